@@ -1,0 +1,5 @@
+module.exports = {
+  preset: 'jest-expo/web',
+  roots: ['<rootDir>/src', '<rootDir>/service'],
+  setupFiles: ['./test/setup.ts'],
+};

@@ -1,0 +1,42 @@
+import { overrides, serviceHost } from './host';
+
+/** Every value that a deployment may change. The server of the browser build can override them in the page. */
+export interface Settings {
+  /** Origin of the REST API, without a trailing slash. */
+  restApi: string;
+  /** Origin of the public detail records. */
+  cdnApi: string;
+  uploadUrl: string;
+  chatSocketUrl: string;
+  wechatAppId: string;
+  /** Needed by the sign-in exchange; a deployment supplies it, the repository holds none. */
+  wechatAppSecret: string;
+  /** Sent with an authorisation request and compared when it returns. */
+  wechatState: string;
+  wechatOAuthHost: string;
+  pushAppKey: string;
+  /** Web pages of the service that the app opens. */
+  pages: { terms: string; privacy: string; about: string; privacyHistory: string };
+  /** Ids of public records that the diagnostics read. */
+  selfTestSamples: { ideas: string; users: string; projects: string };
+}
+
+export const settings: Settings = {
+  restApi: serviceHost,
+  cdnApi: serviceHost,
+  uploadUrl: `${serviceHost}/micro/upload`,
+  chatSocketUrl: `${serviceHost.replace(/^http/, 'ws')}/cable`,
+  wechatAppId: 'wx0000000000000000',
+  wechatAppSecret: '',
+  wechatState: 'kinmora',
+  wechatOAuthHost: serviceHost,
+  pushAppKey: '000000000000000000000000',
+  pages: {
+    terms: `${serviceHost}/pages/terms`,
+    privacy: `${serviceHost}/pages/privacy`,
+    about: `${serviceHost}/pages/about`,
+    privacyHistory: `${serviceHost}/pages/privacy-history`,
+  },
+  selfTestSamples: { ideas: '20001', users: '1001', projects: '50001' },
+  ...overrides,
+};
