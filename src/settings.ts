@@ -19,6 +19,8 @@ export interface Settings {
   pages: { terms: string; privacy: string; about: string; privacyHistory: string };
   /** Ids of public records that the diagnostics read. */
   selfTestSamples: { ideas: string; users: string; projects: string };
+  /** Development: the page's address can sign in a sample member and open any screen. */
+  openByAddress: boolean;
 }
 
 export const settings: Settings = {
@@ -38,5 +40,6 @@ export const settings: Settings = {
     privacyHistory: `${serviceHost}/pages/privacy-history`,
   },
   selfTestSamples: { ideas: '20001', users: '1001', projects: '50001' },
+  openByAddress: __DEV__,
   ...overrides,
 };

@@ -1,0 +1,26 @@
+import { content } from './content';
+import { createService } from './server';
+
+/** Starts the service and tells a newcomer where to go. */
+export async function start({ port, host, app }: { port: number; host: string; app?: string }) {
+  const service = await createService({ app, open: !app, openByAddress: true });
+  await service.http.listen({ port, host });
+  const accounts = content.service.accounts as { phone: string; person: string; shows: string }[];
+  console.log(`\n  ${app ? 'Kinmora' : 'The local service'}: http://localhost:${port}\n`);
+  console.log('  Sample members (password kinmora1; an SMS code is the last 4 digits of the phone number):');
+  for (const { phone, person, shows } of accounts) {
+    console.log(`    ${phone}  ${service.world.member(person).name}  ${shows}`);
+  }
+  console.log('\n  A second member needs a private window, since a browser remembers one.');
+  console.log('  Ctrl-C ends everything.\n');
+  return service;
+}
+
+if (require.main === module) {
+  start({ port: Number(process.env.PORT ?? 8080), host: process.env.HOST ?? '127.0.0.1' }).catch((error) => {
+    console.error(
+      error.code === 'EADDRINUSE' ? `Port ${error.port} is in use; choose another with PORT=…` : error,
+    );
+    process.exit(1);
+  });
+}

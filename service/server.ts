@@ -1,0 +1,170 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import multipart from '@fastify/multipart';
+import staticFiles from '@fastify/static';
+import websocket from '@fastify/websocket';
+import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
+import type { Settings } from '../src/settings';
+import { Faults } from './faults';
+import { parts, routes } from './features';
+import { type Call, decodeQuery, Refusal, type Routes } from './route';
+import type { Member } from './world';
+import { World } from './world';
+
+export interface ServiceOptions {
+  /** The folder of the built app; without it only the API answers. */
+  app?: string;
+  /** Lets pages of other origins call, for the development server. */
+  open?: boolean;
+  /** The page can sign in a sample member and open any screen by its address. */
+  openByAddress?: boolean;
+  now?: number;
+}
+
+/** The running service, as its features and the tests use it. */
+export interface Service {
+  http: FastifyInstance;
+  world: World;
+  faults: Faults;
+  /** The member that a request's token belongs to. */
+  memberOf(request: FastifyRequest): Member | undefined;
+}
+
+const UPLOAD_LIMIT = 200 * 1024 * 1024;
+
+export async function createService(options: ServiceOptions = {}): Promise<Service> {
+  const http = fastify({
+    bodyLimit: UPLOAD_LIMIT,
+    forceCloseConnections: true,
+    // One request of the app ends in a blank.
+    rewriteUrl: (request) => (request.url ?? '/').replace(/(%20)+(?=\?|$)/, ''),
+  });
+  const world = new World(options.now);
+  const faults = new Faults();
+  const service: Service = { http, world, faults, memberOf: (request) => world.tokens.get(tokenOf(request)) };
+
+  http.removeContentTypeParser('application/json');
+  http.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, text, done) => {
+    try {
+      done(null, text ? JSON.parse(String(text)) : undefined);
+    } catch {
+      done(new Refusal(400, { error: '请求格式不正确' }));
+    }
+  });
+  await http.register(multipart, { limits: { fileSize: UPLOAD_LIMIT, files: 1 } });
+  await http.register(websocket, { options: { maxPayload: 8 * 1024 * 1024 } });
+
+  if (options.open) allowOtherOrigins(http);
+  http.addHook('onRequest', async (request, reply) => {
+    const fault = faults.take(`${request.method} ${request.url}`);
+    await fault?.until;
+    if (fault?.drop) {
+      request.raw.socket.destroy();
+      return reply.hijack();
+    }
+    if (fault?.status) return reply.code(fault.status).send(fault.body ?? {});
+    if (tokenOf(request) && !service.memberOf(request)) {
+      return reply.code(401).send({ error: '登录已过期，请重新登录' });
+    }
+  });
+  http.setErrorHandler((error, request, reply) => {
+    if (error instanceof Refusal) return reply.code(error.status).send(error.body);
+    const status = (error as { statusCode?: number }).statusCode ?? 500;
+    if (status >= 500) console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
+    return reply
+      .code(status)
+      .send({ error: status >= 500 ? '服务出了点问题，请稍后再试' : '请求格式不正确' });
+  });
+
+  for (const feature of routes) addRoutes(service, feature);
+  for (const part of parts) await http.register(async () => part(service));
+
+  await http.register(staticFiles, {
+    root: join(__dirname, 'pictures'),
+    prefix: '/pictures/',
+    cacheControl: true,
+    maxAge: '1h',
+  });
+  if (options.app) await serveApp(http, options.app, options);
+  http.setNotFoundHandler((request, reply) => {
+    if (options.app && request.method === 'GET' && request.headers.accept?.includes('text/html')) {
+      return sendPage(reply, options.app, options);
+    }
+    return reply.code(404).send({ error: '接口不存在' });
+  });
+  return service;
+}
+
+function tokenOf(request: FastifyRequest): string {
+  return request.headers.authorization?.replace(/^Bearer /, '') ?? '';
+}
+
+/** The address by which the caller reached the service. */
+export const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
+
+function addRoutes(service: Service, routes: Routes) {
+  for (const [route, answer] of Object.entries(routes)) {
+    const [method = 'GET', url = '/'] = route.split(' ');
+    service.http.route({
+      method,
+      url,
+      handler: async (request, reply) => {
+        const me = service.memberOf(request);
+        const call: Call = {
+          world: service.world,
+          me,
+          member: () => {
+            if (!me) throw new Refusal(401, { error: '请先登录' });
+            return me;
+          },
+          params: request.params as Record<string, string>,
+          query: decodeQuery(request.url.split('?')[1] ?? ''),
+          body: request.body ?? {},
+          url: (path) => `${originOf(request)}${path}`,
+          header: (name, value) => reply.header(name, value),
+        };
+        return (await answer(call)) ?? {};
+      },
+    });
+  }
+}
+
+function allowOtherOrigins(http: FastifyInstance) {
+  http.addHook('onRequest', async (request, reply) => {
+    reply.header('access-control-allow-origin', request.headers.origin ?? '*');
+    reply.header('access-control-expose-headers', 'Age, X-Cache, Via');
+    if (request.method === 'OPTIONS') {
+      reply.header('access-control-allow-methods', 'GET, POST, PUT, DELETE');
+      reply.header('access-control-allow-headers', request.headers['access-control-request-headers'] ?? '*');
+      return reply.code(204).send();
+    }
+  });
+}
+
+async function serveApp(http: FastifyInstance, folder: string, options: ServiceOptions) {
+  http.get('/', (_request, reply) => sendPage(reply, folder, options));
+  await http.register(staticFiles, {
+    root: folder,
+    prefix: '/',
+    decorateReply: false,
+    wildcard: false,
+    index: false,
+    globIgnore: ['index.html*'],
+    preCompressed: true,
+    cacheControl: false,
+    setHeaders: (reply, path) => {
+      const named = /[.-][0-9a-f]{32}\./.test(path);
+      reply.setHeader('cache-control', named ? 'public, max-age=31536000, immutable' : 'no-cache');
+    },
+  });
+}
+
+/** The page carries its settings, so one build serves every port. */
+function sendPage(reply: FastifyReply, folder: string, options: ServiceOptions) {
+  const file = join(folder, 'index.html');
+  if (!existsSync(file)) return reply.code(503).send({ error: 'The app is not built' });
+  const settings: Partial<Settings> = { openByAddress: options.openByAddress ?? false };
+  const script = `<script>globalThis.kinmoraSettings=${JSON.stringify(settings)}</script>`;
+  const page = readFileSync(file, 'utf8').replace('<head>', `<head>${script}`);
+  return reply.type('text/html').header('cache-control', 'no-cache').send(page);
+}
