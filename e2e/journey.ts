@@ -1,0 +1,27 @@
+import { join } from 'node:path';
+import { test as base, expect, type Page } from '@playwright/test';
+import { createService, type Service } from '../service/server';
+
+/**
+ * Each journey has a service of its own with fresh data, in the same process:
+ * a test reads and changes its world and its faults by plain calls.
+ */
+export const test = base.extend<{ service: Service }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the test tool reads the pattern
+  service: async ({}, use) => {
+    const service = await createService({ app: join(__dirname, '../dist'), openByAddress: true });
+    await service.http.listen({ port: 0, host: '127.0.0.1' });
+    await use(service);
+    await service.http.close();
+  },
+  baseURL: ({ service }, use) => use(service.http.listeningOrigin),
+});
+
+/** Opens a screen as a signed-in sample member. */
+export async function open(page: Page, phone: string, route: string, params: Record<string, unknown> = {}) {
+  const query = new URLSearchParams({ as: phone, open: route });
+  for (const [key, value] of Object.entries(params)) query.set(key, JSON.stringify(value));
+  await page.goto(`/?${query}`);
+}
+
+export { expect };

@@ -1,0 +1,72 @@
+// Builds the browser app into dist/, unless it is there and the sources are the same.
+const { createHash } = require('node:crypto');
+const {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} = require('node:fs');
+const { join } = require('node:path');
+const { brotliCompressSync, constants } = require('node:zlib');
+const { bin, root, run } = require('./setup');
+
+const SOURCES = [
+  'index.ts',
+  'src',
+  'public',
+  'app.json',
+  'babel.config.js',
+  'metro.config.js',
+  'package-lock.json',
+];
+
+function* filesIn(path) {
+  if (!existsSync(path)) return;
+  if (statSync(path).isFile()) yield path;
+  else for (const name of readdirSync(path).sort()) yield* filesIn(join(path, name));
+}
+
+function hashOfSources() {
+  const hash = createHash('sha256');
+  for (const source of SOURCES) {
+    for (const file of filesIn(join(root, source))) {
+      if (!/\.test\.tsx?$/.test(file)) hash.update(file.slice(root.length)).update(readFileSync(file));
+    }
+  }
+  return hash.digest('hex');
+}
+
+function compress(folder) {
+  for (const file of filesIn(folder)) {
+    if (!/\.(js|css|json|svg)$/.test(file)) continue;
+    const params = { [constants.BROTLI_PARAM_QUALITY]: 9 };
+    writeFileSync(`${file}.br`, brotliCompressSync(readFileSync(file), { params }));
+  }
+}
+
+async function build() {
+  const target = join(root, 'dist');
+  const mark = join(target, '.built');
+  const hash = hashOfSources();
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === hash) return target;
+  console.log('Building the app …');
+  const fresh = join(root, 'dist.new');
+  rmSync(fresh, { recursive: true, force: true });
+  await run(bin('expo'), ['export', '--platform', 'web', '--output-dir', 'dist.new'], {
+    title: 'Building the app',
+    stdio: ['ignore', process.env.CI ? 'inherit' : 'ignore', 'inherit'],
+    env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
+  });
+  compress(fresh);
+  writeFileSync(join(fresh, '.built'), hash);
+  rmSync(target, { recursive: true, force: true });
+  renameSync(fresh, target);
+  return target;
+}
+
+module.exports = { build };
+
+if (require.main === module) build().catch(require('./setup').fail);

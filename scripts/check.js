@@ -1,0 +1,20 @@
+// npm run check: types for browser, Android and Node.js, format and lint, side by side.
+const { bin, fail, install, run } = require('./setup');
+
+async function check() {
+  await install();
+  const results = await Promise.allSettled([
+    run(bin('biome'), ['check', '.'], { title: 'Lint' }),
+    run(bin('tsc'), ['-p', 'tsconfig.json', '--noEmit'], { title: 'Types for the browser' }),
+    run(bin('tsc'), ['-p', 'tsconfig.android.json', '--noEmit'], { title: 'Types for Android' }),
+    run(bin('tsc'), ['-p', 'tsconfig.node.json', '--noEmit'], {
+      title: 'Types for service, scripts and tests',
+    }),
+  ]);
+  const failures = results.filter((result) => result.status === 'rejected');
+  if (failures.length) throw new Error(failures.map((failure) => failure.reason.message).join('\n'));
+}
+
+module.exports = { check };
+
+if (require.main === module) check().catch(fail);

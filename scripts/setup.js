@@ -1,0 +1,53 @@
+// What every command needs first: the packages of the lock file.
+const { spawn } = require('node:child_process');
+const { existsSync, readFileSync } = require('node:fs');
+const { join } = require('node:path');
+
+const root = join(__dirname, '..');
+const read = (file) => JSON.parse(readFileSync(join(root, file), 'utf8'));
+
+/** Runs a command to its end; Ctrl-C reaches it too. */
+function run(command, args, options = {}) {
+  return new Promise((resolve, reject) => {
+    const child = spawn(command, args, { cwd: root, stdio: 'inherit', ...options });
+    const pass = (signal) => child.kill(signal);
+    process.on('SIGINT', pass);
+    process.on('SIGTERM', pass);
+    child.on('error', reject);
+    child.on('exit', (code, signal) => {
+      process.off('SIGINT', pass);
+      process.off('SIGTERM', pass);
+      if (signal) process.exit(130);
+      if (code === 0) resolve();
+      else reject(new Error(`${options.title ?? [command, ...args].join(' ')} failed`));
+    });
+  });
+}
+
+/** The program of an installed package. */
+const bin = (name) => join(root, 'node_modules/.bin', name);
+
+/** npm notes what it has installed; a broken-off install leaves no such note. */
+function installed() {
+  if (!existsSync(join(root, 'node_modules/.package-lock.json'))) return false;
+  const have = read('node_modules/.package-lock.json').packages;
+  return Object.entries(read('package-lock.json').packages).every(
+    ([path, wanted]) => !path || (have[path] ? have[path].version === wanted.version : wanted.optional),
+  );
+}
+
+async function install() {
+  if (installed()) return;
+  console.log('Installing packages (about half a minute) …');
+  await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+    title: 'Installing the packages',
+  });
+}
+
+/** Ends the command with one clear line. */
+function fail(error) {
+  console.error(`\n${error.message ?? error}`);
+  process.exit(1);
+}
+
+module.exports = { bin, fail, install, root, run };
