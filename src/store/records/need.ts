@@ -1,0 +1,63 @@
+import type { MemberSummary, SkillRecord } from './common';
+import type { FormAnswer, FormField, PickerData } from './form';
+import type { IdeaSummary } from './idea';
+
+/** A partnership need, shown as an opportunity: what a member looks for, offers or hands over. */
+export interface JobDescriptionRecord extends Partial<MemberSummary> {
+  id: number;
+  /** hiring: looks for a partner; seeking: offers to be one; the others hand over something. */
+  type: 'hiring' | 'seeking' | 'asset' | 'trade' | 'service';
+  /** Replaces the title that the card builds from type and role. */
+  title?: string;
+  /** The publisher, whose summary lies beside. */
+  user_id: number;
+  /** Reward and money are tags too, as label and value with a full-width colon. */
+  tags: Pick<SkillRecord, 'name'>[];
+  description: string;
+  images?: string[];
+  role?: string;
+  exp?: string;
+  benefit?: string;
+  money?: string;
+  time?: string;
+  can_remote?: boolean;
+  /** Part-time is possible. */
+  can_pt?: boolean;
+  /** The linked project. */
+  idea?: IdeaSummary;
+  /** Who showed interest; absent where it is not to be shown. */
+  inquiries?: { total: number; data: NeedInquirer[] };
+  /** Passed the review. */
+  approved?: boolean;
+  topped?: boolean;
+  /** Seconds left at the top of the lists. */
+  countdown?: number;
+  /** Marked as urgent. */
+  recruiting?: boolean;
+  /** New interest that the publisher has not looked at. */
+  alert?: boolean;
+  /** The viewer may still show interest. */
+  can_enquire?: boolean;
+  /** Asked of a member who shows interest. */
+  form?: FormField[];
+  edit_form?: FormField[];
+  edit_form_data?: FormAnswer[];
+  /** Which business asset the edit form is for. */
+  asset_type?: string;
+  admin_comment?: string;
+  /** Why the need can't be deleted. */
+  alertTextOnCanNotDeleteJD?: string;
+  created_at?: string;
+}
+
+export interface NeedInquirer {
+  user_id: number;
+  avatar: string;
+  /** Talks go on. */
+  serious?: boolean;
+  /** They became partners. */
+  finalized?: boolean;
+}
+
+/** The choices of the need editor's pickers. */
+export type NeedOptions = Record<'role' | 'exp' | 'benefit' | 'money' | 'time', PickerData>;
