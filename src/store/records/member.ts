@@ -1,4 +1,7 @@
 import type { MemberSummary, SkillRecord } from './common';
+import type { IdeaSummary } from './idea';
+import type { MomentPreview } from './moment';
+import type { JobDescriptionRecord, NeedOptions } from './need';
 
 /** A member as others see it in a list. */
 export interface UserRecord extends MemberSummary {
@@ -46,3 +49,58 @@ export interface SocialAccount {
   /** An app to open after copying. */
   follow_action?: 'weixin';
 }
+
+/**
+ * A member's page. Its public part arrives first, so whatever is absent counts as false or empty;
+ * so do sections in which the member has nothing to show.
+ */
+export interface MemberRecord extends UserRecord {
+  /** The viewer's relation: "waiting" = asked, "pending" = was asked. */
+  friend_status?: 'self' | 'friended' | 'waiting' | 'pending' | 'none';
+  /** The viewer follows the member. */
+  star_status?: boolean;
+  black_listed?: boolean;
+  /** The viewer has reported the member. */
+  user_flagged?: boolean;
+  /** The service found sensitive words in the profile. */
+  admin_flagged?: boolean;
+  /** The viewer has some of today's speed contacts left; `can_add_friend` the same for friend requests. */
+  can_send_intro?: boolean;
+  can_add_friend?: boolean;
+  current_user_role?: ViewerRole;
+  /** Public web page. */
+  share_url?: string;
+  /** Texts of the own profile that the service objects to. */
+  flagging?: { avatar?: boolean; name?: boolean; bio?: boolean };
+  zhima_name_verified?: boolean;
+  zhima_credit_verified?: boolean;
+  gender?: string;
+  industry?: string;
+  sub_industry?: string;
+  /** Years at work, as a label. */
+  experience?: string;
+  province?: string;
+  city?: string;
+  /** Province and city as one text. */
+  location?: string;
+  social_network?: SocialNetwork;
+  /** A topped member shows the accounts to everybody, first on the page. */
+  social_list_card_on_top?: boolean;
+  required_skills?: SkillRecord[];
+  ideas?: IdeaSummary[];
+  job_descriptions?: JobDescriptionRecord[];
+  /** Only on the own profile. */
+  jd_options?: NeedOptions;
+  invest_preference?: { areas?: string[] | string; range?: string[] | string };
+  latest_moment?: MomentPreview;
+  moments_title?: string;
+  total_moments?: number;
+  clubs?: { id: number; name: string; host: boolean; total_members: number }[];
+  professional_experiences?: ExperienceRecord[];
+  educational_experiences?: ExperienceRecord[];
+  /** Members that viewers of this one also looked at. */
+  other_users?: UserRecord[];
+}
+
+/** Decides the texts about daily limits. */
+export type ViewerRole = 'user' | 'verified' | 'trial' | 'vip' | 'rejected';
