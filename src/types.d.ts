@@ -1,3 +1,5 @@
+/// <reference path="./browserProps.d.ts" />
+
 declare const __DEV__: boolean;
 
 declare module '*.png' {

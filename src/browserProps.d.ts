@@ -1,0 +1,23 @@
+import 'react-native';
+
+/** What the browser build understands beyond React Native's own types; the phone ignores it. */
+declare module 'react-native' {
+  interface ViewProps {
+    /** Out of reach for touch, keyboard and screen readers. */
+    inert?: boolean;
+  }
+  interface ViewStyle {
+    userSelect?: 'auto' | 'none' | 'text' | 'contain' | 'all';
+    touchAction?: 'auto' | 'none' | 'pan-x' | 'pan-y' | 'manipulation';
+    overscrollBehaviorY?: 'auto' | 'contain' | 'none';
+    scrollSnapType?: 'x mandatory' | 'y mandatory' | 'none';
+    scrollSnapAlign?: 'start' | 'center' | 'end';
+  }
+  interface TextStyle {
+    fieldSizing?: 'content' | 'fixed';
+    resize?: 'none' | 'vertical';
+  }
+  interface TextInputProps {
+    rows?: number;
+  }
+}

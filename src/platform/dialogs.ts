@@ -1,0 +1,75 @@
+export interface AlertButton {
+  text?: string;
+  onPress?: () => void;
+  style?: 'default' | 'cancel' | 'destructive';
+}
+
+export interface AlertOptions {
+  /** Back, Escape and a tap beside the alert close it; otherwise only its buttons do. */
+  cancelable?: boolean;
+  onDismiss?: () => void;
+}
+
+export interface ActionSheetOptions {
+  title?: string;
+  options: readonly string[];
+  /** The entry that closes the sheet without doing anything; closing it otherwise answers this one too. */
+  cancelButtonIndex?: number;
+  destructiveButtonIndex?: number;
+}
+
+export type Dialog = { id: number; close: () => void } & (
+  | { kind: 'alert'; title: string; message: string; buttons: AlertButton[]; options: AlertOptions }
+  | { kind: 'sheet'; sheet: ActionSheetOptions; pick: (index: number) => void }
+);
+
+let open: readonly Dialog[] = [];
+let lastId = 0;
+const watchers = new Set<() => void>();
+
+function change(next: readonly Dialog[]) {
+  open = next;
+  for (const watcher of watchers) watcher();
+}
+
+/** The dialogs that are open, the newest last. The app's layer host draws them. */
+export const dialogs = {
+  get: () => open,
+  watch(watcher: () => void) {
+    watchers.add(watcher);
+    return () => void watchers.delete(watcher);
+  },
+};
+
+function newDialog() {
+  const id = ++lastId;
+  return { id, close: () => change(open.filter((dialog) => dialog.id !== id)) };
+}
+
+/** A message with buttons; the arguments are those of React Native's `Alert.alert`. */
+export function alert(
+  title: string | null | undefined,
+  message?: string | null,
+  buttons: AlertButton[] = [],
+  options: AlertOptions = {},
+): void {
+  const dialog: Dialog = {
+    ...newDialog(),
+    kind: 'alert',
+    title: title ?? '',
+    message: message ?? '',
+    buttons: buttons.length > 0 ? buttons : [{ text: '确定' }],
+    options,
+  };
+  change([...open, dialog]);
+}
+
+/** A list of actions at the bottom of the screen; answers the index of the chosen entry. */
+export function actionSheet(sheet: ActionSheetOptions, onPick: (index: number) => void): void {
+  const dialog = newDialog();
+  const pick = (index: number) => {
+    dialog.close();
+    onPick(index);
+  };
+  change([...open, { ...dialog, kind: 'sheet', sheet, pick }]);
+}

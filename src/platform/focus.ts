@@ -1,0 +1,12 @@
+import { AccessibilityInfo, Keyboard, type View } from 'react-native';
+
+/** Ends typing before a layer covers the screen; the returned function gives the focus back. */
+export function takeFocus(): () => void {
+  Keyboard.dismiss();
+  return () => {};
+}
+
+/** Leads keyboard and screen reader into a layer that has just opened. */
+export function focusOn(view: View | null): void {
+  if (view) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+}
