@@ -62,6 +62,8 @@ export interface PagedRules {
   ends: '=' | '>=';
   /** Empties the list as soon as page 1 is asked for. */
   emptyOnFirst?: boolean;
+  /** Forgets the failure as soon as a page is asked for; otherwise the next success does. */
+  forgetsError?: boolean;
 }
 
 /**
@@ -96,6 +98,7 @@ export function pagedList<State extends object>(
         refreshing: first,
         noMore: false,
         ...(rules.emptyOnFirst && first ? { list: [] } : undefined),
+        ...(rules.forgetsError ? { error: null } : undefined),
       });
     },
     [`${type}_SUCCESS`]: (state, action) => {

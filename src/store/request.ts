@@ -26,6 +26,11 @@ export interface Paginate {
   per: number;
 }
 
+/** The query of a paged list whose page the reducer reads back. */
+export interface PageQuery extends Query {
+  paginate: Paginate;
+}
+
 export interface RequestMeta {
   detailV2?: DetailV2Request;
   [key: string]: unknown;
