@@ -71,3 +71,13 @@ export interface ConnectionStatus {
   system_notifications: number;
   notifications: number;
 }
+
+/** The unread counters of the whole app: the server's, and those of the chats on this device. */
+export interface UnreadMessage extends Partial<ConnectionStatus> {
+  /** The badge of the connections tab: everything together. */
+  total: number;
+  /** Unread chat messages. */
+  EMUnreadCount: number;
+  /** Unread messages of the customer service. */
+  EMKefuUnreadCount: number;
+}

@@ -1,4 +1,4 @@
-import type { ListBody } from '../request';
+import type { ListBody, ResponseBody } from '../request';
 import type { GlobalAlert, Redirect, SkillRecord } from './common';
 import type { FormAnswer, FormField } from './form';
 import type { IdeaSummary } from './idea';
@@ -184,4 +184,24 @@ export interface RegistrantRecord extends UserRecord {
 export interface RegistrantListBody extends ListBody<RegistrantRecord>, Registration {
   /** Shown instead of a tapped registrant. */
   alert?: Pick<GlobalAlert, 'title' | 'description'>;
+}
+
+/** The things of one family that a member may publish. */
+export interface ComposeBody extends ResponseBody {
+  title?: string;
+  forms: ComposeOption[];
+}
+
+/** `type` names the page that opens; it gets the whole option as its parameters. */
+export interface ComposeOption {
+  type: string;
+  title: string;
+  /** Makes the option a picture card. */
+  image?: { uri: string; border?: string };
+  border?: string;
+  /** Asked before the page opens. */
+  alert?: string;
+  description?: string;
+  form?: FormField[];
+  [parameter: string]: unknown;
 }

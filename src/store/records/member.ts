@@ -104,3 +104,31 @@ export interface MemberRecord extends UserRecord {
 
 /** Decides the texts about daily limits. */
 export type ViewerRole = 'user' | 'verified' | 'trial' | 'vip' | 'rejected';
+
+/** What the service has checked about a member, in its own words. */
+export interface MemberVerification {
+  zhima_name: VerificationCard;
+  zhima_credit: VerificationCard;
+  speed_verify?: SpeedVerify;
+}
+
+export interface VerificationCard {
+  /** Passed. */
+  verification: boolean;
+  header: string;
+  title: string;
+  subtitle: string;
+  footer: string[];
+  tip?: string;
+}
+
+/** The offer of a quick real-name check. */
+export interface SpeedVerify {
+  /** Checks left that cost nothing. */
+  credit: number;
+  /** Yuan for one more. */
+  price: number;
+  /** Picture with instructions. */
+  image: string;
+  product_name: string;
+}

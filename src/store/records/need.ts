@@ -1,3 +1,4 @@
+import type { ListBody } from '../request';
 import type { MemberSummary, SkillRecord } from './common';
 import type { FormAnswer, FormField, PickerData } from './form';
 import type { IdeaSummary } from './idea';
@@ -61,3 +62,10 @@ export interface NeedInquirer {
 
 /** The choices of the need editor's pickers. */
 export type NeedOptions = Record<'role' | 'exp' | 'benefit' | 'money' | 'time', PickerData>;
+
+export interface NeedListBody extends ListBody<JobDescriptionRecord> {
+  /** The choices of the search filters. */
+  options?: { role: string[]; type: string[] };
+  /** The page shows the members' tools and all its lists. */
+  canShowButtons?: boolean;
+}

@@ -1,0 +1,241 @@
+import type {
+  ContactInfoRecord,
+  FriendRequestRecord,
+  IntroductionRecord,
+  NotificationRecord,
+  UnreadMessage,
+} from '../records/connection';
+import type { UserRecord } from '../records/member';
+import { answerOf, createSlice, type Handler, pagedList, patchById, sentWith, withoutId } from '../reducer';
+import type { PageMeta } from '../request';
+import { connectionTypes as types } from '../types/connectionTypes';
+
+export interface ConnectionState {
+  /** Friends. */
+  list: UserRecord[];
+  loading: boolean;
+  refreshing: boolean;
+  meta: Partial<PageMeta>;
+  noMore: boolean;
+  listError: unknown;
+
+  receivedIntrList: IntroductionRecord[];
+  receivedLoading: boolean;
+  receivedMeta: Partial<PageMeta>;
+  receivedNoMore: boolean;
+  receivedError: unknown;
+
+  sentIntrList: IntroductionRecord[];
+  sentLoading: boolean;
+  sentMeta: Partial<PageMeta>;
+  sentNoMore: boolean;
+  sentError: unknown;
+
+  /** Friend requests to the member. */
+  pendingFriendList: FriendRequestRecord[];
+  pendingFriendLoading: boolean;
+  pendingFriendMeta: Partial<PageMeta>;
+  pendingFriendNoMore: boolean;
+  pendingFriendError: unknown;
+
+  /** What other members did. */
+  interMessageList: NotificationRecord[];
+  interMessageLoading: boolean;
+  interMessageMeta: Partial<PageMeta>;
+  interMessageNoMore: boolean;
+  interMessageError: unknown;
+
+  /** Friends found by name. */
+  searchList: UserRecord[];
+  searchLoading: boolean;
+
+  /** For the speed contact being written. */
+  connectionInfo: ContactInfoRecord | null;
+  connectionInfoLoading: boolean;
+  sendConnectionLoading: boolean;
+
+  unreadMessage: UnreadMessage;
+}
+
+const initialState: ConnectionState = {
+  list: [],
+  loading: false,
+  refreshing: false,
+  meta: {},
+  noMore: false,
+  listError: null,
+  receivedIntrList: [],
+  receivedLoading: false,
+  receivedMeta: {},
+  receivedNoMore: false,
+  receivedError: null,
+  sentIntrList: [],
+  sentLoading: false,
+  sentMeta: {},
+  sentNoMore: false,
+  sentError: null,
+  pendingFriendList: [],
+  pendingFriendLoading: false,
+  pendingFriendMeta: {},
+  pendingFriendNoMore: false,
+  pendingFriendError: null,
+  interMessageList: [],
+  interMessageLoading: false,
+  interMessageMeta: {},
+  interMessageNoMore: false,
+  interMessageError: null,
+  searchList: [],
+  searchLoading: false,
+  connectionInfo: null,
+  connectionInfoLoading: false,
+  sendConnectionLoading: false,
+  unreadMessage: { total: 0, EMUnreadCount: 0, EMKefuUnreadCount: 0 },
+};
+
+const set =
+  (values: Partial<ConnectionState>): Handler<ConnectionState> =>
+  (state) => ({ ...state, ...values });
+
+type Rows = { pendingFriendList: FriendRequestRecord; receivedIntrList: IntroductionRecord };
+
+/** Changes the row whose id the action, or the request of a result, carries as `itemId`. */
+const patchRow =
+  <List extends keyof Rows>(list: List, patch: Partial<Rows[List]>): Handler<ConnectionState> =>
+  (state, action) => {
+    const id = action.payload?.itemId ?? sentWith(action).itemId;
+    return { ...state, [list]: patchById<Rows[List]>(state[list] as Rows[List][], id, patch) };
+  };
+
+/** A requester becomes a friend, and the first of the friend list. */
+const befriend: Handler<ConnectionState> = (state, action) => {
+  const id = action.payload?.itemId ?? sentWith(action).itemId;
+  const requester = state.pendingFriendList.find((row) => row.id === id);
+  return {
+    ...state,
+    pendingFriendList: patchById(state.pendingFriendList, id, { state: 'friended' }),
+    list: requester ? [requester, ...state.list] : state.list,
+  };
+};
+
+const countAgain = (state: ConnectionState, counters: Partial<UnreadMessage>): ConnectionState => ({
+  ...state,
+  unreadMessage: { ...state.unreadMessage, ...counters },
+});
+
+export const connectionReducer = createSlice<ConnectionState>(initialState, {
+  ...pagedList<ConnectionState>(
+    types.GET_CONNECTION_DATA,
+    {
+      list: 'list',
+      loading: 'loading',
+      refreshing: 'refreshing',
+      meta: 'meta',
+      noMore: 'noMore',
+      error: 'listError',
+    },
+    { pageFrom: 'request', ends: '>=' },
+  ),
+  [types.REMOVE_FRIEND_SUCCESS]: (state, action) => {
+    const { userId } = sentWith(action);
+    return { ...state, list: withoutId(state.list, userId), searchList: withoutId(state.searchList, userId) };
+  },
+  [types.FETCH_SEARCH_LIST]: set({ searchLoading: true }),
+  [types.FETCH_SEARCH_LIST_SUCCESS]: (state, action) => ({
+    ...state,
+    searchList: answerOf(action).data ?? [],
+    searchLoading: false,
+  }),
+  [types.FETCH_SEARCH_LIST_FAIL]: set({ searchLoading: false }),
+  [types.CLEAN_CONNECTION_SEARCH_DATA]: set({ searchList: [], searchLoading: false }),
+
+  ...pagedList<ConnectionState>(
+    types.GET_PENDING_FRIEND_LIST,
+    {
+      list: 'pendingFriendList',
+      loading: 'pendingFriendLoading',
+      meta: 'pendingFriendMeta',
+      noMore: 'pendingFriendNoMore',
+      error: 'pendingFriendError',
+    },
+    { pageFrom: 'request', ends: '>=', emptyOnFirst: true },
+  ),
+  [types.ACCPET_NEW_FRIEND]: patchRow('pendingFriendList', { accepting: true }),
+  [types.ACCPET_NEW_FRIEND_SUCCESS]: (state, action) => ({ ...befriend(state, action), loading: false }),
+  [types.ACCPET_NEW_FRIEND_FAIL]: patchRow('pendingFriendList', { accepting: false }),
+  [types.ACCPET_FRIEND_LOCAL]: befriend,
+  [types.REFUSE_NEW_FRIEND]: patchRow('pendingFriendList', { refusing: true }),
+  [types.REFUSE_NEW_FRIEND_SUCCESS]: patchRow('pendingFriendList', { state: 'rejected' }),
+  [types.REFUSE_NEW_FRIEND_FAIL]: patchRow('pendingFriendList', { refusing: false }),
+  [types.REFUSE_FRIEND_LOCAL]: patchRow('pendingFriendList', { state: 'rejected' }),
+
+  ...pagedList<ConnectionState>(
+    types.GET_RECEIVE_INTRO_LIST,
+    {
+      list: 'receivedIntrList',
+      loading: 'receivedLoading',
+      meta: 'receivedMeta',
+      noMore: 'receivedNoMore',
+      error: 'receivedError',
+    },
+    { pageFrom: 'request', ends: '=', emptyOnFirst: true },
+  ),
+  [types.ACCEPT_FRIEND_REQUEST]: patchRow('receivedIntrList', { accepting: true }),
+  [types.ACCEPT_FRIEND_REQUEST_SUCCESS]: patchRow('receivedIntrList', {
+    accepting: false,
+    status: 'accepted',
+    can_add_friend: false,
+  }),
+  [types.ACCEPT_FRIEND_REQUEST_FAIL]: patchRow('receivedIntrList', { accepting: false }),
+  [types.REFUSE_FRIEND_REQUEST]: patchRow('receivedIntrList', { refusing: true }),
+  [types.REFUSE_FRIEND_REQUEST_SUCCESS]: patchRow('receivedIntrList', {
+    refusing: false,
+    status: 'rejected',
+    can_add_friend: false,
+  }),
+  [types.REFUSE_FRIEND_REQUEST_FAIL]: patchRow('receivedIntrList', { refusing: false }),
+  ...pagedList<ConnectionState>(
+    types.GET_SENT_INTRO_LIST,
+    {
+      list: 'sentIntrList',
+      loading: 'sentLoading',
+      meta: 'sentMeta',
+      noMore: 'sentNoMore',
+      error: 'sentError',
+    },
+    { pageFrom: 'request', ends: '=', emptyOnFirst: true },
+  ),
+  [types.GET_CONTACT_INFO]: set({ connectionInfoLoading: true }),
+  [types.GET_CONTACT_INFO_SUCCESS]: (state, action) => ({
+    ...state,
+    connectionInfo: answerOf(action).data,
+    connectionInfoLoading: false,
+  }),
+  [types.GET_CONTACT_INFO_FAIL]: set({ connectionInfoLoading: false }),
+  [types.SENT_CONTACT_TO_USER]: set({ sendConnectionLoading: true }),
+  [types.SENT_CONTACT_TO_USER_SUCCESS]: set({ sendConnectionLoading: false }),
+  [types.SENT_CONTACT_TO_USER_FAIL]: set({ sendConnectionLoading: false }),
+
+  ...pagedList<ConnectionState>(
+    types.FETCH_INTERACTION_LIST,
+    {
+      list: 'interMessageList',
+      loading: 'interMessageLoading',
+      meta: 'interMessageMeta',
+      noMore: 'interMessageNoMore',
+      error: 'interMessageError',
+    },
+    { pageFrom: 'request', ends: '=', emptyOnFirst: true },
+  ),
+
+  [types.FETCH_UNREAD_MESSAGE_COUNT_SUCCESS]: (state, action) => {
+    const counts = answerOf(action).data ?? {};
+    // The server doesn't know what is unread in this device's chats.
+    return countAgain(state, { ...counts, total: (counts.total ?? 0) + state.unreadMessage.EMUnreadCount });
+  },
+  [types.UPDATE_UNREAD_MESSAGE]: (state, { payload }) => countAgain(state, payload.unreadObject),
+  [types.FETCH_UNREAD_EM]: (state, { payload }) =>
+    countAgain(state, {
+      EMUnreadCount: payload.unreadCount,
+      total: state.unreadMessage.total + payload.unreadCount,
+    }),
+});
