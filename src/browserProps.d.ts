@@ -5,6 +5,10 @@ declare module 'react-native' {
   interface ViewProps {
     /** Out of reach for touch, keyboard and screen readers. */
     inert?: boolean;
+    onKeyDown?: (event: {
+      nativeEvent: { key: string; shiftKey: boolean; isComposing: boolean };
+      preventDefault: () => void;
+    }) => void;
   }
   interface ViewStyle {
     userSelect?: 'auto' | 'none' | 'text' | 'contain' | 'all';

@@ -1,0 +1,24 @@
+import type { Wheels } from './WheelPicker';
+
+/** One column of values, or records of one key each: a value of the first column with those of the second. */
+export type PickerData<Value extends string | number = string> =
+  readonly Value[] | readonly Readonly<Record<string, readonly Value[]>>[];
+
+/** The wheels for the values that the member turned to. A value that its column lacks gives way to the first. */
+export function pickerWheels<Value extends string | number>(
+  data: PickerData<Value>,
+  turned: readonly Value[] = [],
+): Wheels<Value> {
+  const columns = columnsOf(data, turned[0]);
+  return { columns, values: columns.map((items, column) => valueIn(items, turned[column])) };
+}
+
+function columnsOf<Value extends string | number>(data: PickerData<Value>, first: Value | undefined) {
+  if (typeof data[0] !== 'object') return [data as readonly Value[]];
+  const groups = data.flatMap((record) => Object.entries(record)) as [Value, readonly Value[]][];
+  const [, second = []] = groups.find(([key]) => key === first) ?? groups[0] ?? [];
+  return [groups.map(([key]) => key), second];
+}
+
+const valueIn = <Value>(items: readonly Value[], wish: Value | undefined) =>
+  wish !== undefined && items.includes(wish) ? wish : (items[0] as Value);
