@@ -75,7 +75,8 @@ export function pagedList<State extends object>(
   fields: PagedFields<State>,
   rules: PagedRules,
   /** Page-level fields of the answer, such as an alert; called for every page. */
-  more?: (state: State, body: ResponseBody & Record<string, unknown>, page: number) => Partial<State>,
+  // biome-ignore lint/suspicious/noExplicitAny: the slice names the body that it reads
+  more?: (state: State, body: any, page: number) => Partial<State>,
 ): Record<string, Handler<State>> {
   const set = (state: State, values: Partial<Record<keyof PagedFields<State>, unknown>>): State => {
     const next = { ...state } as Record<PropertyKey, unknown>;

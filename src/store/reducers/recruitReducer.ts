@@ -1,0 +1,112 @@
+import type { MyRecruitRecord, PriceOption, RecruitOptions, RecruitRecord } from '../records/recruit';
+import { answerOf, createSlice, pagedList, patchById, sentWith, withoutId } from '../reducer';
+import type { PageMeta } from '../request';
+import { recruitTypes as types } from '../types/recruitTypes';
+
+export interface RecruitState {
+  /** The member's own listings. */
+  myList: MyRecruitRecord[];
+  myLoading: boolean;
+  myRefreshing: boolean;
+  myMeta: Partial<PageMeta>;
+  myNoMore: boolean;
+  myError: unknown;
+
+  /** The listing loaded last, or a placeholder without an id. */
+  detail: Partial<RecruitRecord>;
+  loading?: boolean;
+  error?: unknown;
+  priceOptions?: PriceOption[];
+  recruitOptions?: RecruitOptions;
+}
+
+const placeholder = {
+  moments: [],
+  momentsLoading: false,
+  momentsMeta: {},
+  momentsNoMore: false,
+  momentsError: undefined,
+  momentsCanDelete: false,
+};
+
+const initial: RecruitState = {
+  myList: [],
+  myLoading: false,
+  myRefreshing: false,
+  myMeta: {},
+  myNoMore: false,
+  myError: null,
+  detail: placeholder,
+};
+
+const withDetail = (state: RecruitState, patch: Partial<RecruitRecord>): RecruitState => ({
+  ...state,
+  detail: { ...state.detail, ...patch },
+});
+
+const withRow = (state: RecruitState, id: unknown, patch: Partial<MyRecruitRecord>): RecruitState => ({
+  ...state,
+  myList: patchById(state.myList, id, patch),
+});
+
+export const recruitReducer = createSlice<RecruitState>(initial, {
+  ...pagedList<RecruitState>(
+    types.FETCH_RECRUIT_MINE,
+    {
+      list: 'myList',
+      meta: 'myMeta',
+      loading: 'myLoading',
+      refreshing: 'myRefreshing',
+      noMore: 'myNoMore',
+      error: 'myError',
+    },
+    { pageFrom: 'answer', ends: '=', forgetsError: true },
+  ),
+  [types.RETOP_RECRUIT_MINE]: (state, { payload }) => withRow(state, payload.recruitId, { retoping: true }),
+  [types.RETOP_RECRUIT_MINE_SUCCESS]: (state, action) =>
+    withRow(state, sentWith(action).recruitId, {
+      action: 'today_lifted',
+      action_formatted: '今日已刷新',
+      retoping: false,
+    }),
+  [types.RETOP_RECRUIT_MINE_FAIL]: (state) => ({
+    ...state,
+    myList: state.myList.map((row) => ({ ...row, retoping: false })),
+  }),
+  [types.REMOVE_RECRUIT_SUCCESS]: (state, action) => ({
+    ...state,
+    myList: withoutId(state.myList, sentWith(action).recruitId),
+  }),
+  [types.UPLOAD_RECRUIT_VIDEO_SUCCESS]: (state, action) => {
+    const { recruitId, video } = sentWith(action);
+    return withRow(state, recruitId, { video: video as string });
+  },
+
+  [types.FETCH_RECRUIT_DETAIL]: (state) => ({ ...state, error: undefined, loading: true }),
+  [types.FETCH_RECRUIT_DETAIL_SUCCESS]: (state, action) => {
+    const { data: fresh = {}, price_options, options } = answerOf(action);
+    const { detail } = state;
+    // Reads answer with different fields; what only an earlier one told about the listing stays.
+    const same = detail.id !== undefined && String(detail.id) === String(fresh.id);
+    const next: RecruitState = {
+      ...state,
+      detail: same ? { ...detail, ...fresh } : fresh,
+      loading: false,
+      priceOptions: price_options ?? state.priceOptions,
+      recruitOptions: options ?? state.recruitOptions,
+    };
+    return sentWith(action).refreshList
+      ? withRow(next, fresh.id, { status: 'active', action: 'lift', action_formatted: '刷新' })
+      : next;
+  },
+  [types.FETCH_RECRUIT_DETAIL_FAIL]: (state, { error }) => ({ ...state, loading: false, error }),
+  [types.SAVE_RECRUIT_OPATIONS]: (state, { payload }) => ({ ...state, recruitOptions: payload }),
+  [`${types.UPDARTE_RECRUIT}_SUCCESS`]: (state, action) => {
+    const { data } = answerOf(action);
+    return sentWith(action).isFromDetail && data?.id ? { ...state, detail: data } : state;
+  },
+  [types.APPLY_RECRUIT_SUCCESS]: (state) =>
+    withDetail(state, { bottom_action: 'applied', bottom_title: '已报名' }),
+  [types.CLEAN_RECRUIT_DETAIL_UNREAD]: (state) => withDetail(state, { new_applys: false }),
+  [types.CLEAN_RECRUIT_MOMENTS_UNREAD]: (state) => withDetail(state, { new_moments: false }),
+});
