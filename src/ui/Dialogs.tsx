@@ -122,7 +122,7 @@ const { TEXT_COLOR, WHITE_COLOR, DIVISION_BACK_COLOR, SELECTABLE_BACK_COLOR } = 
 const hairline = { borderColor: '#eef0f4' };
 
 const styles = StyleSheet.create({
-  alert: { width: 280, maxHeight: '80%', borderRadius: 10, backgroundColor: WHITE_COLOR, overflow: 'hidden' },
+  alert: { width: 280, flexShrink: 1, borderRadius: 10, backgroundColor: WHITE_COLOR, overflow: 'hidden' },
   words: { flexGrow: 0 },
   wordsInside: { paddingHorizontal: 20, paddingVertical: 28, gap: 8 },
   title: { fontSize: 16, lineHeight: 24, fontWeight: 'bold', color: TEXT_COLOR, textAlign: 'center' },
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
   cancel: { color: palette.inkSoft },
   other: { color: palette.confirm },
   sheet: {
-    maxHeight: '100%',
+    flexShrink: 1,
     borderTopLeftRadius: 10,
     borderTopRightRadius: 10,
     backgroundColor: WHITE_COLOR,

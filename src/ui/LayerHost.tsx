@@ -69,7 +69,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
         tabIndex={-1}
         role="dialog"
         aria-label={layer.label}
-        style={[StyleSheet.absoluteFill, styles.dialog]}
+        style={[StyleSheet.absoluteFill, styles.dialog, styles.whole]}
         {...reach(onTop)}
       >
         {layer.children}
@@ -109,7 +109,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
         tabIndex={-1}
         role="dialog"
         aria-label={layer.label}
-        style={[styles.dialog, kind === 'page' && styles.host, moved]}
+        style={[styles.dialog, kind === 'page' && styles.whole, moved]}
         onLayout={(event) => setHeight(event.nativeEvent.layout.height)}
       >
         {layer.children}
@@ -121,7 +121,8 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
 const styles = StyleSheet.create({
   host: { flex: 1 },
   dim: { backgroundColor: 'rgba(0, 0, 0, 0.3)' },
-  dialog: { maxHeight: '100%', outlineWidth: 0 },
+  dialog: { maxHeight: '85%', outlineWidth: 0 },
+  whole: { flex: 1, maxHeight: '100%' },
   page: {},
   sheet: { justifyContent: 'flex-end' },
   alert: { justifyContent: 'center', alignItems: 'center' },
