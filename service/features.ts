@@ -1,8 +1,9 @@
 import type { Routes } from './route';
 import type { Service } from './server';
+import { uploads } from './uploads';
 
 /** The requests of every feature. */
 export const routes: Routes[] = [];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */
-export const parts: ((service: Service) => void | Promise<void>)[] = [];
+export const parts: ((service: Service) => void | Promise<void>)[] = [uploads];

@@ -1,3 +1,4 @@
+import type { FastifyRequest } from 'fastify';
 import type { PageMeta, Paginate } from '../src/store/request';
 import type { Member, World } from './world';
 
@@ -80,3 +81,6 @@ function decodeValue(text: string): unknown {
     return text;
   }
 }
+
+/** The address by which the caller reached the service. */
+export const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;

@@ -7,7 +7,7 @@ import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest }
 import type { Settings } from '../src/settings';
 import { Faults } from './faults';
 import { parts, routes } from './features';
-import { type Call, decodeQuery, Refusal, type Routes } from './route';
+import { type Call, decodeQuery, originOf, Refusal, type Routes } from './route';
 import type { Member } from './world';
 import { World } from './world';
 
@@ -98,9 +98,6 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
 function tokenOf(request: FastifyRequest): string {
   return request.headers.authorization?.replace(/^Bearer /, '') ?? '';
 }
-
-/** The address by which the caller reached the service. */
-export const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
 
 function addRoutes(service: Service, routes: Routes) {
   for (const [route, answer] of Object.entries(routes)) {

@@ -1,0 +1,43 @@
+/** @jest-environment node */
+import { createService, type Service } from './server';
+
+let service: Service;
+let origin: string;
+let token: string;
+
+beforeAll(async () => {
+  service = await createService();
+  await service.http.listen({ port: 0, host: '127.0.0.1' });
+  origin = service.http.listeningOrigin;
+  token = service.world.signIn(service.world.members[0]!);
+});
+afterAll(() => service.http.close());
+
+async function upload(
+  content: string,
+  type: string,
+  headers: HeadersInit = { authorization: `Bearer ${token}` },
+) {
+  const form = new FormData();
+  form.append('file', new Blob([content], { type }), '一份 计划.pdf');
+  const answer = await fetch(`${origin}/micro/upload`, { method: 'POST', body: form, headers });
+  return (await answer.json()) as { url?: string; error?: string };
+}
+
+it('gives a picture back under the answered address', async () => {
+  const { url } = await upload('picture', 'image/jpeg');
+  const answer = await fetch(url!);
+  expect(answer.headers.get('content-type')).toBe('image/jpeg');
+  expect(await answer.text()).toBe('picture');
+});
+
+it('shows a document only to a member', async () => {
+  const { url } = await upload('plan', 'application/pdf');
+  expect((await fetch(url!)).status).toBe(404);
+  expect(await (await fetch(`${url}?private_token=${token}`)).text()).toBe('plan');
+});
+
+it('refuses strangers and files that could run in the page', async () => {
+  expect((await upload('picture', 'image/jpeg', {})).error).toBe('请先登录');
+  expect((await upload('<script>', 'text/html')).error).toBe('不支持这种文件');
+});

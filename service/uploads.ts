@@ -1,0 +1,50 @@
+import { randomBytes } from 'node:crypto';
+import { createWriteStream } from 'node:fs';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { pipeline } from 'node:stream/promises';
+import staticFiles from '@fastify/static';
+import type { FastifyRequest } from 'fastify';
+import { originOf, Refusal } from './route';
+import type { Service } from './server';
+
+/** What the app sends. Nothing else is taken in, since the files are served from the app's own origin. */
+const ENDINGS: Record<string, string> = {
+  'image/jpeg': '.jpg',
+  'image/png': '.png',
+  'video/mp4': '.mp4',
+  'application/pdf': '.pdf',
+};
+
+/** Takes files in and gives them out again as long as the service runs. */
+export async function uploads({ http, world, memberOf }: Service) {
+  const folder = await mkdtemp(join(tmpdir(), 'kinmora-uploads-'));
+  http.addHook('onClose', () => rm(folder, { recursive: true, force: true }));
+
+  http.post('/micro/upload', async (request) => {
+    if (!memberOf(request)) throw new Refusal(401, { error: '请先登录' });
+    const part = await request.file();
+    if (!part) throw new Refusal(400, { error: '没有收到文件' });
+    const ending = ENDINGS[part.mimetype];
+    if (!ending) throw new Refusal(415, { error: '不支持这种文件' });
+    const name = randomBytes(12).toString('hex') + ending;
+    await pipeline(part.file, createWriteStream(join(folder, name)));
+    if (part.file.truncated) {
+      await rm(join(folder, name));
+      throw new Refusal(413, { error: '文件太大了' });
+    }
+    return { url: `${originOf(request)}/uploads/${name}` };
+  });
+
+  // Documents are for members only: their address carries the reader's token.
+  const mayRead = (path: string, request: FastifyRequest) =>
+    !path.endsWith('.pdf') ||
+    world.tokens.has((request.query as { private_token?: string }).private_token ?? '');
+  await http.register(staticFiles, {
+    root: folder,
+    prefix: '/uploads/',
+    decorateReply: false,
+    allowedPath: (path, _root, request) => mayRead(path, request as FastifyRequest),
+  });
+}

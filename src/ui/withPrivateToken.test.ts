@@ -1,0 +1,23 @@
+import { storage } from '../platform/storage';
+import { settings } from '../settings';
+import { withPrivateToken } from './withPrivateToken';
+
+const own = settings.restApi;
+
+it.each([
+  [`${own}/uploads/plan.pdf`, `${own}/uploads/plan.pdf?private_token=T%2B1`],
+  [`${own}/uploads/plan.pdf?v=2#page=3`, `${own}/uploads/plan.pdf?v=2&private_token=T%2B1#page=3`],
+  ['https://elsewhere.example/plan.pdf', 'https://elsewhere.example/plan.pdf'],
+  [`${own}@elsewhere.example/plan.pdf`, `${own}@elsewhere.example/plan.pdf`],
+  [`${own}.elsewhere.example/plan.pdf`, `${own}.elsewhere.example/plan.pdf`],
+  ['blob:plan', 'blob:plan'],
+  ['not an address', 'not an address'],
+])('%s', async (url, expected) => {
+  await storage.set('user_token', 'T+1');
+  expect(await withPrivateToken(url)).toBe(expected);
+});
+
+it('leaves the address as it is for a guest', async () => {
+  await storage.remove('user_token');
+  expect(await withPrivateToken(`${own}/plan.pdf`)).toBe(`${own}/plan.pdf`);
+});
