@@ -51,6 +51,7 @@ export class World {
   readonly listings: Stored<ListingContent>[];
   /** Who a bearer token belongs to. */
   readonly tokens = new Map<string, Member>();
+  private readonly madeAt = Date.now();
   private nextId = FIRST.other;
   private readonly tables = new Map<(world: World) => unknown, unknown>();
 
@@ -130,6 +131,11 @@ export class World {
     const token = randomBytes(18).toString('base64url');
     this.tokens.set(token, member);
     return token;
+  }
+
+  /** The time in this world, which may have been told to start at another one. */
+  now() {
+    return new Date(this.startedAt + Date.now() - this.madeAt);
   }
 
   /** A moment so many hours before the start of the service. */

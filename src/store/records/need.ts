@@ -33,7 +33,7 @@ export interface JobDescriptionRecord extends Partial<MemberSummary> {
   topped?: boolean;
   /** Seconds left at the top of the lists. */
   countdown?: number;
-  /** Marked as urgent. */
+  /** Still open: others may show interest, and the card is marked as hot. */
   recruiting?: boolean;
   /** New interest that the publisher has not looked at. */
   alert?: boolean;

@@ -1,0 +1,120 @@
+import type { MemberSummary, Redirect, SkillRecord } from '../src/store/records/common';
+import type { IdeaSummary } from '../src/store/records/idea';
+import type { UserRecord } from '../src/store/records/member';
+import { content, type OpenContent, type ProjectContent } from './content';
+import type { Call } from './route';
+import type { Member, Stored, World } from './world';
+
+// How the sample world looks to the app: what several features write the same way.
+
+type PictureFolder = 'ads' | 'banners' | 'covers' | 'events' | 'faces' | 'photos' | 'shortcuts';
+
+/** The address of a drawn picture; what a member uploaded has one already. */
+export const picture = (call: Call, folder: PictureFolder, name: string) =>
+  /^https?:/.test(name) ? name : name && call.url(`/pictures/${folder}/${name}.png`);
+
+export const face = (call: Call, member: Member) => member.avatar ?? picture(call, 'faces', member.face);
+
+export const summary = (call: Call, member: Member): MemberSummary => ({
+  name: member.name,
+  avatar: face(call, member),
+  is_vip: member.vip,
+  zhima_verified: member.verified.credit,
+  verified_investor: member.kind === 'investor' && member.verified.role === 'approved',
+  verified: member.verified.role === 'approved',
+  status_role: member.role_text,
+  last_accessed_at: ago(call.world, call.world.hoursAgo(member.active_hours)),
+});
+
+/** A member in a list. */
+export const userRow = (call: Call, member: Member): UserRecord => ({
+  id: member.id,
+  number: member.number,
+  ...summary(call, member),
+  bio: member.bio,
+  skills: skillRecords(call.world, member.skills),
+  seeking: member.seeking,
+});
+
+export const projectSummary = (call: Call, project: Stored<ProjectContent>): IdeaSummary => ({
+  id: project.id,
+  title: project.title,
+  cover: picture(call, 'covers', project.cover),
+  city: project.city,
+  investment: project.invested,
+  team_members: project.team,
+  vertical: project.industry,
+  sub_vertical: project.sub_industry,
+  total_comments: project.comments.length,
+  bp: Boolean(project.plan),
+  created_at: ago(call.world, call.world.hoursAgo(project.days_ago * 24)),
+});
+
+function skillTable(): Map<string, SkillRecord> {
+  const names = new Set([
+    ...(content.service.popular_skills as string[]),
+    ...content.people.flatMap((person) => [...person.skills, ...person.wanted]),
+  ]);
+  return new Map([...names].map((name, index) => [name, { id: 80001 + index, name }]));
+}
+
+/** Every tag that a member has or wants, by name. */
+export const allSkills = (world: World) => world.table(skillTable);
+
+export function skillRecords(world: World, names: string[]): SkillRecord[] {
+  const known = allSkills(world);
+  return names.map((name) => {
+    const skill = known.get(name) ?? { id: world.newId(), name };
+    known.set(name, skill);
+    return skill;
+  });
+}
+
+/** "5分钟前", "3小时前", "12天前". */
+export function ago(world: World, date: Date): string {
+  const minutes = Math.floor((world.now().getTime() - date.getTime()) / 60_000);
+  if (minutes < 5) return '刚刚';
+  if (minutes < 60) return `${minutes}分钟前`;
+  if (minutes < 60 * 24) return `${Math.floor(minutes / 60)}小时前`;
+  return `${Math.floor(minutes / 60 / 24)}天前`;
+}
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** "2026-03-07" */
+export const day = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+
+/** "09:30" */
+export const clock = (date: Date) => `${two(date.getHours())}:${two(date.getMinutes())}`;
+
+/** "2026-03-07 09:30" */
+export const dayAndTime = (date: Date) => `${day(date)} ${clock(date)}`;
+
+/** "3月7日 周六" */
+export const weekday = (date: Date) =>
+  `${date.getMonth() + 1}月${date.getDate()}日 周${'日一二三四五六'[date.getDay()]}`;
+
+const PAGES: Record<string, Redirect> = {
+  groups: { check_verticals: true },
+  introductions: { check_introductions: true },
+  membership: { check_vip_purchase: true },
+  missions: { check_tasks: true },
+  moments: { check_moments: true },
+  people_search: { check_users: true },
+  profile: { check_profile_edit: true },
+  project_search: { check_ideas: true },
+  referral: { check_share: true },
+  through_train: { check_zuzuduvazu_purchase: true },
+  top_card: { check_promo_purchase: true },
+  verification: { check_verification: true },
+};
+
+/** The link behind a sample text. */
+export function link(world: World, open: OpenContent): Redirect {
+  if (open.person) return { check_user: true, user_id: world.member(open.person).id };
+  if (open.project) return { check_idea: true, idea_id: world.project(open.project).id };
+  if (open.event) return { check_events: true, event_id: world.event(open.event).id };
+  if (open.club) return { check_clubs: true, club_id: world.club(open.club).id };
+  if (open.listing) return { check_project: true, project_id: world.listing(open.listing).id };
+  return PAGES[open.page ?? ''] ?? { check_users: true };
+}
