@@ -1,4 +1,4 @@
-import { combineReducers } from '@reduxjs/toolkit';
+import { combineReducers } from 'redux';
 import { connectionReducer } from './reducers/connectionReducer';
 import { eventReducer } from './reducers/eventReducer';
 import { homeReducer } from './reducers/homeReducer';

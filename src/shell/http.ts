@@ -1,0 +1,67 @@
+import axios, { type AxiosError } from 'axios';
+import { storage } from '../platform/storage';
+import { settings } from '../settings';
+import type { Query, ResponseBody } from '../store/request';
+import { DropDownHolder } from './DropDownHolder';
+import { navigationRef } from './navigation';
+import { encodeQuery } from './query';
+import { UserToken } from './UserToken';
+import { userAgent } from './userAgent';
+
+const NO_NETWORK = '请检查当前的网络连接，如果您用的是WIFI，建议切换到4G试一下';
+const NO_ENDPOINT = '接口不存在或未开通';
+
+/** The client of all store requests. */
+export const http = axios.create({
+  baseURL: settings.restApi,
+  allowAbsoluteUrls: false,
+  responseType: 'json',
+  headers: { 'Content-Type': 'application/json', ...userAgent },
+  paramsSerializer: { serialize: (params) => encodeQuery(params as Query) },
+});
+
+http.interceptors.request.use(async (config) => {
+  if (!UserToken.token) {
+    const stored = await storage.get('user_token');
+    if (stored) UserToken.setToken(stored);
+  }
+  if (UserToken.token) config.headers.set('Authorization', bearer(UserToken.token));
+  return config;
+});
+
+http.interceptors.response.use(
+  (response) => {
+    const message = (response.data as ResponseBody | null)?.message;
+    if (message) DropDownHolder.showSuccess('', message);
+    return response;
+  },
+  (failure: AxiosError<ResponseBody | null>) => {
+    tell(failure);
+    throw failure;
+  },
+);
+
+const bearer = (token: string) => `Bearer ${token}`;
+
+function tell({ message, response, config }: AxiosError<ResponseBody | null>) {
+  if (message === 'Network Error') return DropDownHolder.showError('', NO_NETWORK);
+  const { info, error } = response?.data ?? {};
+  if (info) return DropDownHolder.showInfo('', info);
+  if (error) {
+    DropDownHolder.showError('', error);
+    if (response?.status === 401) signOut(config?.headers.get('Authorization')).catch(console.warn);
+    return;
+  }
+  if (response?.status === 404) DropDownHolder.showError('', NO_ENDPOINT);
+}
+
+async function signOut(authorization: unknown) {
+  const current = UserToken.token || (await storage.get('user_token'));
+  // A late answer to an older token must not sign out whoever has signed in since.
+  if (current && authorization !== bearer(current)) return;
+  // In one turn: a request in between would load the stored token again.
+  UserToken.setToken('');
+  await storage.remove('user_token');
+  navigationRef.current?.navigate('Signup');
+  navigationRef.current?.navigate('Login');
+}

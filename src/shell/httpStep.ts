@@ -1,0 +1,30 @@
+import type { Middleware } from 'redux';
+import { fail, success } from '../store/actionTypes';
+import type { RequestAction, ResultAction } from '../store/request';
+import { http } from './http';
+
+/**
+ * Sends a request action after the reducers have seen it, and passes the answer on under the request's type
+ * with `_SUCCESS` or `_FAIL`. The dispatch resolves with that result and never rejects.
+ */
+export const httpStep: Middleware = () => (next) => (action) => {
+  const asked = action as RequestAction;
+  if (!asked.payload?.request) return next(action);
+  // A request without a type concerns no reducer, and the store would refuse it.
+  const pass = (passed: RequestAction | ResultAction) => asked.type && next(passed);
+  pass(asked);
+  return answer(asked).then((result) => {
+    pass(result);
+    return result;
+  });
+};
+
+async function answer(asked: RequestAction): Promise<ResultAction> {
+  const meta = { previousAction: asked };
+  try {
+    const { data, status } = await http.request(asked.payload.request);
+    return { type: success(asked.type), payload: { data, status }, meta };
+  } catch (error) {
+    return { type: fail(asked.type), error, meta };
+  }
+}

@@ -1,0 +1,59 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import type { BranchName, RouteName } from './routeNames';
+
+export type { BranchName, RouteName } from './routeNames';
+
+/** How a screen leads to other screens: always by route name, never by importing them. */
+export interface Navigation {
+  /**
+   * Opens a route where the app stands, or else in the first tab that has it. A page that is open already is
+   * shown again and gets the new parameters, unless it shows another record. For a tab or a branch,
+   * `{ screen, params }` names the route to open inside it. A name that nothing holds changes nothing.
+   */
+  navigate(name: RouteName | BranchName, params?: object): void;
+  /** Always opens a new page. */
+  push(name: RouteName, params?: object): void;
+  goBack(): void;
+  /** Leaves this many pages of the stack at once. */
+  pop(count?: number): void;
+  popToTop(): void;
+  /** Leaves one single page in the stack. */
+  reset(name: RouteName, params?: object): void;
+  /** Lays these over the page's own parameters. */
+  setParams(params: object): void;
+  isFirstRouteInParent(): boolean;
+  isFocused(): boolean;
+  addListener(event: 'focus' | 'blur', listener: () => void): () => void;
+}
+
+/** What every screen receives. Parameters may come from links, so ids can be texts as well as numbers. */
+export interface ScreenProps<Params extends object = object> {
+  navigation: Navigation;
+  route: { key: string; name: RouteName; params: Params };
+}
+
+/** The navigation of the whole app for code outside the screens; empty until the navigator is there. */
+export const navigationRef: { current: Navigation | null } = { current: null };
+
+export interface Header {
+  /** Gives way to a title in the route table. */
+  title?: string;
+  /** Goes before every other title, also when it is empty. */
+  headerTitle?: string;
+  /** The text button at the right. */
+  button?: { title: string; onPress: () => void };
+}
+
+/** Declares what a screen wants to see in the navigator's header. */
+export function useHeader({ title, headerTitle, button }: Header): void {
+  const navigation = useNavigation();
+  const press = useRef(button?.onPress);
+  press.current = button?.onPress;
+  const label = button?.title;
+  useEffect(() => {
+    const own: Header = { title, headerTitle };
+    if (label !== undefined) own.button = { title: label, onPress: () => press.current?.() };
+    navigation.setOptions(own);
+  }, [navigation, title, headerTitle, label]);
+}

@@ -1,0 +1,24 @@
+import { type ComponentType, useEffect, useState } from 'react';
+
+/**
+ * A component whose code is fetched when it is first shown, or earlier through `preload`.
+ * `React.lazy` would hold it back for 300 ms and never try again after a failed load.
+ */
+export function onDemand<Props extends object>(load: () => Promise<{ default: ComponentType<Props> }>) {
+  let ready: ComponentType<Props> | undefined;
+  const preload = async () => {
+    ready ??= (await load()).default;
+  };
+  // biome-ignore lint/correctness/noComponentHookFactories: called once for each module, never while drawing
+  function OnDemand(props: Props) {
+    const [Found, setFound] = useState(() => ready);
+    const [failure, setFailure] = useState<unknown>();
+    useEffect(() => {
+      if (!Found) preload().then(() => setFound(() => ready), setFailure);
+    }, [Found]);
+    // The error boundary around each screen offers another try.
+    if (failure) throw failure;
+    return Found ? <Found {...props} /> : null;
+  }
+  return Object.assign(OnDemand, { preload });
+}

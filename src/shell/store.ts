@@ -1,0 +1,22 @@
+import { useDispatch, useSelector } from 'react-redux';
+import { applyMiddleware, legacy_createStore as createStore } from 'redux';
+import type { PlainAction, RequestAction, ResultAction } from '../store/request';
+import { type RootState, rootReducer } from '../store/rootReducer';
+import { httpStep } from './httpStep';
+
+/** The state of the whole app, for as long as the process lives. */
+export const store = createStore(rootReducer, undefined, applyMiddleware(httpStep));
+
+export interface Send {
+  /** Resolves with the answer or the failure; `bodyOf` takes out the body. */
+  <Body extends object>(action: RequestAction<Body>): Promise<ResultAction<Body>>;
+  <Action extends PlainAction>(action: Action): Action;
+}
+
+export const send: Send = store.dispatch as Send;
+
+/** Sends requests and plain actions from a component. */
+export const useSend = useDispatch as unknown as () => Send;
+
+/** Reads from the store; select single fields, so that a component redraws only for them. */
+export const useAppSelector = useSelector.withTypes<RootState>();

@@ -1,0 +1,2 @@
+/** A page may not change the browser's own header. */
+export const userAgent: Record<string, string> = {};
