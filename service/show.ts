@@ -1,6 +1,8 @@
 import type { MemberSummary, Redirect, SkillRecord } from '../src/store/records/common';
 import type { IdeaSummary } from '../src/store/records/idea';
 import type { UserRecord } from '../src/store/records/member';
+import type { CommentRecord } from '../src/store/records/moment';
+import { type Comment, comments } from './comments';
 import { content, type OpenContent, type ProjectContent } from './content';
 import type { Call } from './route';
 import type { Member, Stored, World } from './world';
@@ -45,9 +47,19 @@ export const projectSummary = (call: Call, project: Stored<ProjectContent>): Ide
   team_members: project.team,
   vertical: project.industry,
   sub_vertical: project.sub_industry,
-  total_comments: project.comments.length,
+  total_comments: comments(call.world).of(project.id).length,
   bp: Boolean(project.plan),
   created_at: ago(call.world, call.world.hoursAgo(project.days_ago * 24)),
+});
+
+export const commentRecord = (call: Call, comment: Comment): CommentRecord => ({
+  id: comment.id,
+  user_id: comment.member.id,
+  name: comment.member.name,
+  avatar: face(call, comment.member),
+  comment: comment.text,
+  created_at_friendly: ago(call.world, comment.at),
+  can_delete: comment.member === call.me,
 });
 
 function skillTable(): Map<string, SkillRecord> {
