@@ -1,0 +1,9 @@
+import Constants from 'expo-constants';
+import { Platform } from 'react-native';
+
+/** Height of the strip at the top of the screen that belongs to the system. */
+export const statusBarHeight = Constants.statusBarHeight;
+
+export const isAndroid = Platform.OS === 'android';
+
+export const isTablet = Platform.OS === 'ios' && Platform.isPad;

@@ -1,0 +1,7 @@
+/** Height of the strip at the top of the screen that belongs to the system; the app draws one itself here. */
+export const statusBarHeight = 24;
+
+/** The browser offers whatever the Android app does. */
+export const isAndroid = true;
+
+export const isTablet = false;

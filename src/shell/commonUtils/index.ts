@@ -1,0 +1,20 @@
+/** What most screens need: measures of the screen, texts, dates, choices of the pickers, small views. */
+export * from './choices';
+export * from './dates';
+export * from './metrics';
+export * from './texts';
+export * from './views';
+
+/** The app's version, sent with every request. */
+export const getCurrentVersion = () => '6.2.2';
+
+const statusOf = (failure: unknown) =>
+  (failure as { response?: { status?: number } } | null)?.response?.status;
+
+export const is401 = (failure: unknown) => statusOf(failure) === 401;
+export const is404 = (failure: unknown) => statusOf(failure) === 404;
+
+export const getUnreadMessage = (count: number) => Math.max(count, 0);
+
+export const hasIntersection = <T>(some: readonly T[], others: readonly T[]) =>
+  others.some((item) => some.includes(item));

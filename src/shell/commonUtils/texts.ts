@@ -1,0 +1,26 @@
+type Text = string | null | undefined;
+
+export const replaceSpaceNewLine = (text: Text) => (text ?? '').replace(/\s/g, '');
+
+export const replaceSpaceBeginEnd = (text: Text) => (text ?? '').trim();
+
+export const stringIsEmpty = (text: Text) => replaceSpaceNewLine(text) === '';
+
+/** Tests the text without its white space. */
+const validator = (rule: RegExp) => (text: Text) => rule.test(replaceSpaceNewLine(text));
+
+export const validateName = validator(/^[\w一-龥]{2,15}$/);
+export const validateTag = validator(/^[a-zA-Z0-9一-龥]{1,5}$/);
+export const validateCompany = validator(/^[\w()（）\-一-龥]{2,30}$/);
+export const validateJob = validator(/^[\w一-龥]{2,30}$/);
+export const validateURL = validator(/^[\w./:一-龥]{3,30}$/);
+
+export const validateWechat = (text: Text) => /^[\w-]{5,20}$/.test(text ?? '');
+
+const ATOM = '[^<>()[\\]\\\\.,;:\\s@"]+';
+const EMAIL = new RegExp(
+  `^(${ATOM}(\\.${ATOM})*|"[^\\n\\r\\u2028\\u2029]+")` +
+    '@(\\[\\d{1,3}\\.\\d{1,3}\\.\\d{1,3}\\.\\d{1,3}\\]|([a-zA-Z\\d-]+\\.)+[a-zA-Z]{2,})$',
+);
+
+export const validateEmail = (text: Text) => EMAIL.test(text ?? '');
