@@ -21,7 +21,7 @@ export const summary = (call: Call, member: Member): MemberSummary => ({
   name: member.name,
   avatar: face(call, member),
   is_vip: member.vip,
-  zhima_verified: member.verified.credit,
+  zhima_verified: member.verified.realname === 'approved',
   verified_investor: member.kind === 'investor' && member.verified.role === 'approved',
   verified: member.verified.role === 'approved',
   status_role: member.role_text,

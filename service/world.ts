@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { OnboardingFlags } from '../src/store/records/signIn';
 import {
   type ClubContent,
   content,
@@ -20,6 +21,10 @@ export interface Member extends Stored<PersonContent> {
   password: string;
   /** An address that was uploaded; the drawn face otherwise. */
   avatar?: string;
+  /** Which steps of the onboarding are done. */
+  steps: OnboardingFlags;
+  /** Who the member is at other services, once linked. */
+  linked: { wechat?: string; apple?: string };
 }
 
 // Ids of different kinds never coincide.
@@ -65,12 +70,60 @@ export class World {
         accounts.find((account) => account.person === person.slug)?.phone ??
         `139${String(index).padStart(8, '0')}`,
       password: 'kinmora1',
+      steps: {
+        phone: true,
+        wechat_linkedin: true,
+        profile: true,
+        skills: person.wanted.length > 0,
+        required_skills: true,
+      },
+      linked: person.joined_days > 30 ? { wechat: person.slug } : {},
     }));
     this.projects = numbered(structuredClone(content.projects), FIRST.project);
     this.events = numbered(structuredClone(content.events), FIRST.event);
     this.clubs = numbered(structuredClone(content.clubs), FIRST.club);
     this.moments = numbered(structuredClone(content.moments), FIRST.moment);
     this.listings = numbered(structuredClone(content.listings), FIRST.listing);
+  }
+
+  /** An account without a profile. */
+  join(account: Pick<Member, 'phone' | 'password' | 'steps' | 'linked'>): Member {
+    const member: Member = {
+      ...account,
+      id: this.newId(),
+      number: FIRST_NUMBER + this.members.length,
+      slug: '',
+      face: '',
+      name: '新会员',
+      gender: 'male',
+      age: 0,
+      province: '',
+      city: '',
+      kind: 'professional',
+      kind_label: '',
+      company: '',
+      position: '',
+      role_text: '',
+      industry: '',
+      sub_industry: '',
+      experience: '',
+      bio: '',
+      seeking: '',
+      skills: [],
+      wanted: [],
+      need: null,
+      education: [],
+      work: [],
+      verified: { realname: 'none', credit: false, role: 'none' },
+      vip: false,
+      active_hours: 0,
+      joined_days: 0,
+      replies: [],
+      flags: [],
+      contacts: {},
+    };
+    this.members.push(member);
+    return member;
   }
 
   /** An id for whatever a member makes. */

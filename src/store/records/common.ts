@@ -42,7 +42,7 @@ export interface MemberSummary {
   name: string;
   avatar: string;
   is_vip?: boolean;
-  /** Real name and credit verified. */
+  /** Real name verified. */
   zhima_verified?: boolean;
   verified_investor?: boolean;
   /** Current job verified. */

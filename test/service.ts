@@ -1,0 +1,60 @@
+import { createService } from '../service/server';
+import type { RequestAction } from '../src/store/request';
+
+/** The local service with fresh data, asked by the store's own requests. */
+export async function startService() {
+  const service = await createService();
+  /** Sends as the member with this sample name, or as a guest; a refusal is thrown with its status. */
+  const as = (slug?: string) => {
+    const token = slug && service.world.signIn(service.world.member(slug));
+    return async <Body extends object>(action: RequestAction<Body>): Promise<Body> => {
+      const { method, url, params = {}, data } = action.payload.request;
+      const answer = await service.http.inject({
+        method,
+        url: `/${url.trim().replace(/^\//, '')}?${encode(params)}`,
+        payload: data,
+        headers: token ? { authorization: `Bearer ${token}` } : {},
+      });
+      const body = answer.body ? answer.json() : undefined;
+      if (answer.statusCode >= 300) {
+        throw Object.assign(new Error(`${method} ${url}: ${answer.statusCode} ${answer.body}`), {
+          status: answer.statusCode,
+          body,
+        });
+      }
+      return body;
+    };
+  };
+  return { service, world: service.world, as };
+}
+
+/** The query as the app's HTTP step writes it. */
+function encode(params: Record<string, unknown>) {
+  const query = new URLSearchParams();
+  for (const [key, value] of Object.entries(params)) {
+    if (Array.isArray(value)) for (const item of value) query.append(`${key}[]`, String(item));
+    else if (value && typeof value === 'object') query.append(key, JSON.stringify(value));
+    else if (value !== undefined && value !== null) query.append(key, String(value));
+  }
+  return query;
+}
+
+/** Of the paths "data[].name login", those that the body lacks; "[]" = in every row, of which there is one. */
+export function missing(body: unknown, paths: string): string[] {
+  const has = (value: unknown, [part, ...rest]: string[]): boolean => {
+    if (!part) return value !== undefined && value !== null;
+    const name = part.replace('[]', '');
+    const inner = (value as Record<string, unknown> | undefined)?.[name];
+    if (!part.endsWith('[]')) return has(inner, rest);
+    return Array.isArray(inner) && inner.length > 0 && inner.every((row) => has(row, rest));
+  };
+  return paths.split(/\s+/).filter((path) => path && !has(body, path.split('.')));
+}
+
+/** For each creator of the module that sends a request: its arguments, and the fields that are read. */
+export type Requests<Module> = {
+  [Name in keyof Module as Module[Name] extends (...args: never[]) => RequestAction<never> ? Name : never]: [
+    args: Module[Name] extends (...args: infer Args) => unknown ? Args : never,
+    fields: string,
+  ];
+};
