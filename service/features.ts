@@ -1,10 +1,20 @@
+import { applicantRoutes } from './applicants';
+import { investorGroupRoutes } from './investorGroups';
+import { listingRoutes } from './listings';
+import { projectRoutes } from './projects';
 import type { Routes } from './route';
 import type { Service } from './server';
 import { signInRoutes } from './signIn';
 import { uploads } from './uploads';
 
 /** The requests of every feature. */
-export const routes: Routes[] = [signInRoutes];
+export const routes: Routes[] = [
+  signInRoutes,
+  projectRoutes,
+  investorGroupRoutes,
+  listingRoutes,
+  applicantRoutes,
+];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */
 export const parts: ((service: Service) => void | Promise<void>)[] = [uploads];

@@ -29,7 +29,10 @@ function sampleGroups(world: World): Group[] {
       const answers = [member.investor?.note ?? '想先去现场看看', '50万-100万'];
       return { member, answers, at: world.hoursAgo(40 + place * 55) };
     });
-    return { id: 61001 + index, project, sample, applicants, buttons: new Map(), seen: !applicants.length };
+    const buttons = new Map<Member, FundersGroupButton>(
+      applicants.map(({ member }) => [member, { action: 'pending', text: '你已加入' }]),
+    );
+    return { id: 61001 + index, project, sample, applicants, buttons, seen: !applicants.length };
   });
 }
 

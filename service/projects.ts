@@ -1,3 +1,4 @@
+import { industries } from '../src/store/industries';
 import type {
   BusinessPlan,
   IdeaBody,
@@ -119,11 +120,11 @@ const orders = () => new Map<Member, string[]>();
 export function categories({ world, me, url }: Call) {
   const order = (me && world.table(orders).get(me)) ?? [];
   const place = (name: string) => (order.indexOf(name) + 1 || order.length + 1) - 1;
-  return (content.service.industries as { name: string }[])
-    .map(({ name }) => ({
-      vertical: name,
-      icon: url(`/pictures/shortcuts/${ICONS[name] ?? 'rocket-launch'}.png`),
-      total: published(world).filter((project) => project.industry === name).length,
+  return industries
+    .map(({ key }) => ({
+      vertical: key,
+      icon: url(`/pictures/shortcuts/${ICONS[key] ?? 'rocket-launch'}.png`),
+      total: published(world).filter((project) => project.industry === key).length,
     }))
     .sort((a, b) => place(a.vertical) - place(b.vertical));
 }
