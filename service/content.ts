@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { SocialAccount, SocialKind } from '../src/store/records/member';
 
 // The sample people and all that they do and say, as written in content/. Records refer to each other by slug.
 
@@ -35,7 +36,7 @@ export interface PersonContent {
   /** Answers to a greeting, one after another. */
   replies: string[];
   flags: string[];
-  contacts: { wechat?: ContactContent; website?: ContactContent };
+  contacts: { [kind in SocialKind]?: ContactContent };
   /** Amounts in units of 10,000 yuan. */
   investor?: { fund: string; areas: string[]; min: number; max: number; note: string };
 }
@@ -44,7 +45,7 @@ export type VerificationState = 'none' | 'pending' | 'approved' | 'rejected';
 
 export interface ContactContent {
   value: string;
-  level: string;
+  level: SocialAccount['level'];
 }
 
 /** `from` and `to` are years ago; `to` 0 = until now. */
@@ -95,7 +96,7 @@ export interface ProjectContent {
   need: NeedContent | null;
   /** Oldest first; `to` = the member who is answered. */
   comments: { by: string; text: string; to?: string }[];
-  plan?: { name: string; permission: string; viewers: number; url?: string };
+  plan?: { name: string; permission: string; viewers: number };
   reviewer_comment?: string;
   reject_reason?: string;
   investor_group?: {

@@ -88,11 +88,12 @@ export class World {
 
   /** An account without a profile. */
   join(account: Pick<Member, 'phone' | 'password' | 'steps' | 'linked'>): Member {
+    const id = this.newId();
     const member: Member = {
       ...account,
-      id: this.newId(),
+      id,
       number: FIRST_NUMBER + this.members.length,
-      slug: '',
+      slug: `member-${id}`,
       face: '',
       name: '新会员',
       gender: 'male',

@@ -1,5 +1,9 @@
 import { createService } from '../service/server';
+import { World } from '../service/world';
 import type { RequestAction } from '../src/store/request';
+
+/** Has the ids that every start gives to the sample records. */
+export const sample = new World();
 
 /** The local service with fresh data, asked by the store's own requests. */
 export async function startService() {
@@ -39,8 +43,8 @@ function encode(params: Record<string, unknown>) {
   return query;
 }
 
-/** Of the paths "data[].name login", those that the body lacks; "[]" = in every row, of which there is one. */
-export function missing(body: unknown, paths: string): string[] {
+/** Of the paths "data[].name login", those that the body lacks; "[]" = in every row, of which there must be one. */
+function missing(body: unknown, paths: string): string[] {
   const has = (value: unknown, [part, ...rest]: string[]): boolean => {
     if (!part) return value !== undefined && value !== null;
     const name = part.replace('[]', '');
@@ -53,8 +57,17 @@ export function missing(body: unknown, paths: string): string[] {
 
 /** For each creator of the module that sends a request: its arguments, and the fields that are read. */
 export type Requests<Module> = {
-  [Name in keyof Module as Module[Name] extends (...args: never[]) => RequestAction<never> ? Name : never]: [
+  [Name in keyof Module as Module[Name] extends (...args: never[]) => RequestAction<object> ? Name : never]: [
     args: Module[Name] extends (...args: infer Args) => unknown ? Args : never,
     fields: string,
   ];
 };
+
+/** Sends each of the requests as this member, each to a service with fresh data, and looks for its fields. */
+export function answersAll<Module>(module: Module, member: string, requests: Requests<Module>) {
+  test.each(Object.entries<[unknown[], string]>(requests))('%s', async (name, [args, fields]) => {
+    const create = module[name as keyof Module] as (...args: unknown[]) => RequestAction<object>;
+    const { as } = await startService();
+    expect(missing(await as(member)(create(...args)), fields)).toEqual([]);
+  });
+}

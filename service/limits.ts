@@ -1,0 +1,33 @@
+import type { ViewerRole } from '../src/store/records/member';
+import { Refusal } from './route';
+import { day } from './show';
+import type { Member, World } from './world';
+
+/** How often members may do something in one day. */
+const DAILY = {
+  introductions: { free: 3, vip: 20, refusal: '今日极速联系次数已达上限' },
+  friends: { free: 5, vip: 30, refusal: '今日添加好友次数已达上限' },
+};
+
+type Limited = keyof typeof DAILY;
+
+const noUses = () => new Map<string, number>();
+
+const today = (world: World, member: Member, what: Limited) => `${member.id} ${what} ${day(world.now())}`;
+
+export function allowed(world: World, member: Member, what: Limited): boolean {
+  const limit = DAILY[what][member.vip ? 'vip' : 'free'];
+  return (world.table(noUses).get(today(world, member, what)) ?? 0) < limit;
+}
+
+/** Counts one use, or refuses it. */
+export function use(world: World, member: Member, what: Limited) {
+  if (!allowed(world, member, what)) throw new Refusal(422, { info: DAILY[what].refusal });
+  const uses = world.table(noUses);
+  const key = today(world, member, what);
+  uses.set(key, (uses.get(key) ?? 0) + 1);
+}
+
+/** Which texts about limits the member reads. */
+export const roleOf = (member: Member): ViewerRole =>
+  member.vip ? 'vip' : member.verified.realname === 'approved' ? 'verified' : 'user';

@@ -1,0 +1,66 @@
+import type { Redirect } from '../src/store/records/common';
+import { content, type OpenContent } from './content';
+import { link } from './show';
+import type { Member, World } from './world';
+
+interface Notice {
+  id: number;
+  to: Member;
+  text: string;
+  at: Date;
+  viewed: boolean;
+  redirect?: Redirect;
+}
+
+/** An announcement of the service; the others tell what a member did. */
+interface Announcement extends Notice {
+  title: string;
+}
+
+interface NoticeContent {
+  text: string;
+  hours_ago: number;
+  viewed: boolean;
+  open?: OpenContent;
+}
+
+function sampleNotices(world: World) {
+  let id = 95001;
+  const notice = (to: Member, { text, hours_ago, viewed, open }: NoticeContent): Notice => ({
+    id: id++,
+    to,
+    text,
+    at: world.hoursAgo(hours_ago),
+    viewed,
+    redirect: open && link(world, open),
+  });
+  const newestFirst = (a: Notice, b: Notice) => b.at.getTime() - a.at.getTime();
+  const announcements = content.service.system_notices as (NoticeContent & { title: string })[];
+  const interactions = content.service.interaction_notices as (NoticeContent & { to: string })[];
+  const first = world.member('lin-zhixia');
+  return {
+    // Those that open something are about the first member; the others reach whoever was there by then.
+    announcements: world.members
+      .flatMap((to) =>
+        announcements
+          .filter((one) => to === first || (!one.open && one.hours_ago < to.joined_days * 24))
+          .map((one): Announcement => ({ ...notice(to, one), title: one.title })),
+      )
+      .sort(newestFirst),
+    interactions: interactions.map((one) => notice(world.member(one.to), one)).sort(newestFirst),
+  };
+}
+
+export const notices = (world: World) => world.table(sampleNotices);
+
+/** Tells a member what another one did: "{name} 关注了你". */
+export function notify(world: World, to: Member, text: string, redirect?: Redirect) {
+  notices(world).interactions.unshift({
+    id: world.newId(),
+    to,
+    text,
+    at: world.now(),
+    viewed: false,
+    redirect,
+  });
+}

@@ -1,2 +1,0 @@
-/** After a drag by mouse the browser still sends a click to what lies under it; a phone doesn't. */
-export function swallowClick(): void {}
