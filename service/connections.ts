@@ -155,7 +155,7 @@ function status({ world, member }: Call): ResponseBody<ConnectionStatus> {
   return { data: { ...counts, total: Object.values(counts).reduce((sum, count) => sum + count) } };
 }
 
-export const connections: Routes = {
+export const connectionRoutes: Routes = {
   'GET /users/friends': (call) => {
     const { data, meta } = paged(relations(call.world).friendsOf(call.member()), call.query);
     return { data: data.map((friend) => userRow(call, friend)), meta };

@@ -96,7 +96,7 @@ export interface ProjectContent {
   need: NeedContent | null;
   /** Oldest first; `to` = the member who is answered. */
   comments: { by: string; text: string; to?: string }[];
-  plan?: { name: string; permission: string; viewers: number };
+  plan?: { name: string; permission: string; viewers: number; url?: string };
   reviewer_comment?: string;
   reject_reason?: string;
   investor_group?: {

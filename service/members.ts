@@ -180,7 +180,7 @@ const verification = (call: Call, member: Member): MemberVerification => {
 
 const mine = (call: Call) => ({ me: call.member(), other: memberById(call), known: relations(call.world) });
 
-export const members: Routes = {
+export const memberRoutes: Routes = {
   'GET /users/:id': (call) => {
     const { world, me, params, query } = call;
     const found = query.number ? world.memberByNumber(params.id ?? '') : world.memberById(params.id ?? '');

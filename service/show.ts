@@ -1,4 +1,4 @@
-import type { MemberSummary, Redirect, SkillRecord } from '../src/store/records/common';
+import type { GlobalAlert, MemberSummary, Redirect, SkillRecord } from '../src/store/records/common';
 import type { IdeaSummary } from '../src/store/records/idea';
 import type { UserRecord } from '../src/store/records/member';
 import type { CommentRecord } from '../src/store/records/moment';
@@ -80,6 +80,31 @@ export function skillRecords(world: World, names: string[]): SkillRecord[] {
     known.set(name, skill);
     return skill;
   });
+}
+
+/** Whether a city passes a region filter: its own name, or a province's with "全省". */
+export function inRegion(city: string, region?: string): boolean {
+  if (!region || region === city) return true;
+  const province = content.people.find((person) => person.city === city)?.province;
+  return region === `${province}全省`;
+}
+
+/** Members with a flagged profile read this first, whatever row they tap. */
+export function gate({ me }: Call): { alert?: GlobalAlert; flaggedText?: string } {
+  if (!me?.flags.includes('flagged')) return {};
+  const { alerts, flagged_text } = content.service.prompts;
+  const { title, text, buttons } = alerts.find((one: { slug: string }) => one.slug === 'flagged-profile');
+  return {
+    alert: {
+      title,
+      description: text,
+      buttons: buttons.map((button: { title: string; open: string }) => ({
+        title: button.title,
+        redirect: PAGES[button.open],
+      })),
+    },
+    flaggedText: flagged_text,
+  };
 }
 
 /** "5分钟前", "3小时前", "12天前". */

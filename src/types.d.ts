@@ -14,3 +14,20 @@ declare module '*.gif' {
   const picture: number;
   export default picture;
 }
+
+declare module '@react-native/assets-registry/registry' {
+  interface Asset {
+    name: string;
+    type: string;
+    httpServerLocation: string;
+    scales: number[];
+    width?: number;
+    height?: number;
+  }
+  export function getAssetByID(id: number): Asset | undefined;
+}
+
+/** Draws an element of the browser with React Native's styles. */
+declare module 'react-native-web/dist/exports/createElement' {
+  export default function createElement(element: string, props: object): import('react').ReactElement;
+}

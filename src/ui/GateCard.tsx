@@ -1,18 +1,12 @@
 import type { ReactNode } from 'react';
-import {
-  Image,
-  type ImageSourcePropType,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { Image, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from 'react-native';
 import closeIcon from '../image/modal_close.png';
 import mark from '../image/modal_tip.png';
+import { screenWidth } from '../shell/commonUtils/metrics';
 import { themeConstants } from '../theme';
+import { ImageButton } from './ImageButton';
 import { Layer } from './Layer';
+import { TextButton } from './TextButton';
 
 interface GateCardProps {
   title?: string;
@@ -24,46 +18,38 @@ interface GateCardProps {
   onClose?: () => void;
 }
 
-/** The width of a gate card's content on this screen. */
-export function useGateWidth() {
-  return (useWindowDimensions().width * 295) / 375 - 30;
-}
-
 /** The card that says what a member lacks for an action, and the way there. */
 export function GateCard({ title, description, icon, children, buttons, onClose }: GateCardProps) {
-  const width = useGateWidth();
   return (
-    <View style={[styles.card, { width: width + 30 }]}>
+    <View style={styles.card}>
       <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
-        <Text style={[styles.title, { width }]} role="heading">
+        <Text style={styles.title} role="heading">
           {title}
         </Text>
-        <Text style={[styles.description, { width }]}>{description}</Text>
-        {icon ? <Image source={icon} style={[styles.picture, { width, height: (width * 36) / 53 }]} /> : null}
+        <Text style={styles.description}>{description}</Text>
+        {icon ? <Image source={icon} style={styles.picture} /> : null}
         {children}
       </ScrollView>
       <View style={styles.buttons}>
         {buttons.map((button, index) => (
-          <Pressable
+          <TextButton
             // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a card never change their places
             key={index}
-            role="button"
-            style={({ pressed }) => [styles.button, index > 0 && styles.second, pressed && styles.pressed]}
+            title={button.title}
+            titleStyle={[styles.buttonTitle, index === buttons.length - 1 && styles.leading]}
+            buttonStyle={[styles.button, index > 0 && styles.second]}
             onPress={button.onPress}
-          >
-            <Text
-              numberOfLines={1}
-              style={[styles.buttonTitle, index === buttons.length - 1 && styles.leading]}
-            >
-              {button.title}
-            </Text>
-          </Pressable>
+          />
         ))}
       </View>
       <Image source={mark} style={styles.mark} />
-      <Pressable role="button" aria-label="关闭" style={styles.close} onPress={onClose}>
-        <Image source={closeIcon} style={styles.closeIcon} />
-      </Pressable>
+      <ImageButton
+        image={closeIcon}
+        imageStyle={styles.closeIcon}
+        buttonStyle={styles.close}
+        label="关闭"
+        onPress={onClose}
+      />
     </View>
   );
 }
@@ -85,22 +71,31 @@ export function Gate({ visible, label, onRequestClose, children }: GateProps) {
   );
 }
 
+/** The width of a card's content. */
+export const GATE_WIDTH = (screenWidth * 295) / 375 - 30;
+
 const { DIVISION_BACK_COLOR, MAIN_COLOR, TEXT_COLOR } = themeConstants;
 
 const styles = StyleSheet.create({
   dim: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.3)' },
-  card: { maxHeight: '90%', borderRadius: 10, backgroundColor: themeConstants.WHITE_COLOR },
+  card: {
+    width: GATE_WIDTH + 30,
+    maxHeight: '90%',
+    borderRadius: 10,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
   scroller: { flexGrow: 0, flexShrink: 1 },
   content: { alignItems: 'center', paddingTop: 40, paddingBottom: 20 },
-  title: { fontSize: 20, lineHeight: 26, color: TEXT_COLOR, textAlign: 'center' },
+  title: { width: GATE_WIDTH, fontSize: 20, lineHeight: 26, color: TEXT_COLOR, textAlign: 'center' },
   description: {
+    width: GATE_WIDTH,
     marginTop: 10,
     fontSize: themeConstants.SMALLTITLE_FONT,
     lineHeight: 20,
     color: TEXT_COLOR,
     textAlign: 'center',
   },
-  picture: { marginTop: 20 },
+  picture: { width: GATE_WIDTH, height: (GATE_WIDTH * 36) / 53, marginTop: 20 },
   buttons: { flexDirection: 'row' },
   button: {
     flex: 1,
@@ -111,7 +106,6 @@ const styles = StyleSheet.create({
     borderColor: DIVISION_BACK_COLOR,
   },
   second: { borderLeftWidth: 1 },
-  pressed: { opacity: 0.9 },
   buttonTitle: { fontSize: themeConstants.TEXT_FONT, color: MAIN_COLOR, textAlign: 'center' },
   leading: { fontWeight: 'bold' },
   mark: { position: 'absolute', top: -8, left: 15, width: 33, height: 35 },

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { bottomSafeHeight } from '../shell/commonUtils/metrics';
 import { themeConstants } from '../theme';
 import { Layer } from './Layer';
 import { WHEEL_HEIGHT, WHEEL_ROW, Wheel } from './Wheel';
@@ -105,6 +106,7 @@ const styles = StyleSheet.create({
     backgroundColor: themeConstants.WHITE_COLOR,
     borderTopLeftRadius: 10,
     borderTopRightRadius: 10,
+    paddingBottom: bottomSafeHeight,
   },
   bar: {
     flexDirection: 'row',

@@ -1,8 +1,10 @@
 import type { Wheels } from './WheelPicker';
 
 /** One column of values, or records of one key each: a value of the first column with those of the second. */
-export type PickerData<Value extends string | number = string> =
-  readonly Value[] | readonly Readonly<Record<string, readonly Value[]>>[];
+export type PickerData<Value extends string | number = string> = readonly (
+  | Value
+  | { readonly [first: string]: readonly Value[] }
+)[];
 
 /** The wheels for the values that the member turned to. A value that its column lacks gives way to the first. */
 export function pickerWheels<Value extends string | number>(
@@ -15,7 +17,7 @@ export function pickerWheels<Value extends string | number>(
 
 function columnsOf<Value extends string | number>(data: PickerData<Value>, first: Value | undefined) {
   if (typeof data[0] !== 'object') return [data as readonly Value[]];
-  const groups = data.flatMap((record) => Object.entries(record)) as [Value, readonly Value[]][];
+  const groups = data.flatMap((record) => Object.entries(record)) as unknown as [Value, readonly Value[]][];
   const [, second = []] = groups.find(([key]) => key === first) ?? groups[0] ?? [];
   return [groups.map(([key]) => key), second];
 }

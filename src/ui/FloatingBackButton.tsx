@@ -1,0 +1,20 @@
+import { StyleSheet } from 'react-native';
+import white from '../image/navigation_back.png';
+import black from '../image/navigation_back_black.png';
+import { statusBarHeight } from '../shell/commonUtils/metrics';
+import { Picture } from './Picture';
+import { Touch } from './Touch';
+
+/** The back arrow of full-screen pages that have no navigation bar. */
+export function FloatingBackButton(props: { onPress?: () => void; black?: boolean }) {
+  return (
+    <Touch label="返回" style={styles.button} onPress={props.onPress}>
+      <Picture source={props.black ? black : white} resizeMode="center" style={styles.arrow} />
+    </Touch>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { position: 'absolute', left: 0, top: statusBarHeight - 30, zIndex: 1000 },
+  arrow: { width: 60, height: 45 },
+});

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { themeConstants } from '../theme';
+import { CloudLoading } from './CloudLoading';
+import { PageError } from './PageError';
+import type { PictureSource } from './pictureProps';
+import { Skeleton } from './Skeleton';
+
+interface LoadingErrorViewProps {
+  loading?: boolean;
+  loaded?: boolean;
+  error?: unknown;
+  onRetry?: () => void;
+  skeletonImage?: PictureSource;
+  /** Of the loading and the error view. */
+  containerStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/**
+ * Shows a single record once it is there. To keep it on the screen while it loads anew,
+ * pass `loading` only as long as nothing is `loaded`.
+ */
+export function LoadingErrorView(props: LoadingErrorViewProps) {
+  const { loading, loaded, error, skeletonImage, containerStyle } = props;
+  if (loading) {
+    if (skeletonImage) return <Skeleton source={skeletonImage} />;
+    return (
+      <View style={[styles.container, containerStyle]}>
+        <CloudLoading />
+      </View>
+    );
+  }
+  if (error) return <PageError onRetry={props.onRetry} style={[styles.container, containerStyle]} />;
+  return loaded ? props.children : null;
+}
+
+const styles = StyleSheet.create({
+  container: {
+    flex: 1,
+    width: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+});

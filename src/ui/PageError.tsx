@@ -1,0 +1,35 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import picture from '../image/page_error.png';
+import { NAVIGATION_BAR_HEIGHT } from '../shell/commonUtils/metrics';
+import { themeConstants } from '../theme';
+import { Picture } from './Picture';
+import { RoundButton } from './RoundButton';
+
+interface PageErrorProps {
+  onRetry?: () => void;
+  loading?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** In place of a page or list that could not be loaded. */
+export function PageError({ onRetry, loading, style }: PageErrorProps) {
+  return (
+    <View style={[styles.container, style]}>
+      <Picture source={picture} label="加载失败" style={styles.picture} />
+      <RoundButton title="点我重试" buttonStyle={styles.button} loading={loading} onPress={onRetry} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { width: '100%', alignItems: 'center', justifyContent: 'center' },
+  picture: { width: 230, height: 230, marginTop: -NAVIGATION_BAR_HEIGHT },
+  /** Moves up into the part of the picture that was kept free for it. */
+  button: {
+    width: 120,
+    height: 40,
+    marginTop: -30,
+    borderRadius: 10,
+    backgroundColor: themeConstants.MAIN_COLOR,
+  },
+});

@@ -1,0 +1,22 @@
+import { Image, type ImageContentFit } from 'expo-image';
+import { Image as System } from 'react-native';
+import { labelOf, type PictureProps } from './pictureProps';
+
+const fits: Record<string, ImageContentFit> = { stretch: 'fill', center: 'scale-down' };
+
+/** Every picture of the app; one that was seen before is not loaded again. */
+export function Picture({ source, style, resizeMode = 'cover', label, onError }: PictureProps) {
+  const own = typeof source === 'number' ? System.resolveAssetSource(source) : undefined;
+  const text = label ?? labelOf(source);
+  return (
+    <Image
+      source={typeof source === 'number' ? source : { uri: source.uri ?? undefined }}
+      style={[own && { width: own.width, height: own.height }, style]}
+      contentFit={fits[resizeMode] ?? (resizeMode as ImageContentFit)}
+      recyclingKey={typeof source === 'number' ? null : source.uri}
+      accessible={!!text}
+      accessibilityLabel={text}
+      onError={onError}
+    />
+  );
+}

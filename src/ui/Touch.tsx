@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+import { type Insets, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+export interface TouchProps {
+  onPress?: () => void;
+  onLongPress?: () => void;
+  /** Swallows presses; the look stays as it is. */
+  disabled?: boolean;
+  /** Opacity while pressed; most of the kit keeps its look. */
+  dim?: number;
+  /** How far beyond its edges it can be pressed: small pictures and texts need 44 points in all. */
+  hitSlop?: number | Insets;
+  /** Needed where the content has no words of its own. */
+  label?: string;
+  role?: 'button' | 'link' | 'tab' | 'checkbox' | 'radio' | 'switch' | 'menuitem';
+  selected?: boolean;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** Whatever can be pressed: one place for touch, mouse, keyboard and screen reader. */
+export function Touch(props: TouchProps) {
+  const { disabled, dim = 1, hitSlop, style, children } = props;
+  return (
+    <Pressable
+      role={props.role ?? 'button'}
+      aria-label={props.label}
+      aria-selected={props.selected}
+      testID={props.testID}
+      disabled={disabled}
+      hitSlop={hitSlop}
+      onPress={props.onPress}
+      onLongPress={props.onLongPress}
+      style={dim === 1 ? style : ({ pressed }) => [style, pressed && { opacity: dim }]}
+    >
+      {hitSlop === undefined ? null : <View style={[styles.over, beyond(hitSlop)]} />}
+      {children}
+      {disabled ? <View style={styles.shield} onStartShouldSetResponder={swallow} /> : null}
+    </Pressable>
+  );
+}
+
+/** A disabled `Pressable` would hand the press on to the row around it. */
+const swallow = () => true;
+
+/** The browser knows no `hitSlop`; there an empty block reaches out instead. */
+function beyond(slop: number | Insets): ViewStyle {
+  if (typeof slop === 'number') return { top: -slop, right: -slop, bottom: -slop, left: -slop };
+  const { top = 0, right = 0, bottom = 0, left = 0 } = slop;
+  return { top: -top, right: -right, bottom: -bottom, left: -left };
+}
+
+const over = { position: 'absolute' } as const;
+const styles = StyleSheet.create({
+  over,
+  shield: { ...over, top: 0, right: 0, bottom: 0, left: 0 },
+});
