@@ -1,6 +1,5 @@
 import type { ReactNode, Ref } from 'react';
 import {
-  Pressable,
   type StyleProp,
   StyleSheet,
   Text,
@@ -11,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { themeConstants } from '../theme';
+import { Touch } from './Touch';
 
 export type CellConfig = Omit<TextInputProps, 'onChangeText' | 'style'>;
 
@@ -45,14 +45,13 @@ export function CellRow({
 }: CellRowProps) {
   if (!isSelector) return <View style={style}>{children}</View>;
   return (
-    <Pressable
-      role="button"
-      aria-label={[title, selectorValue || config?.placeholder].filter(Boolean).join(' ')}
+    <Touch
+      label={[title, selectorValue || config?.placeholder].filter(Boolean).join(' ')}
       style={style}
       onPress={() => onChange?.('')}
     >
       {children}
-    </Pressable>
+    </Touch>
   );
 }
 

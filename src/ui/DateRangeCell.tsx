@@ -1,5 +1,6 @@
-import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { themeConstants } from '../theme';
+import { Touch } from './Touch';
 
 interface DateRangeCellProps {
   title?: string;
@@ -48,11 +49,11 @@ interface EndProps {
 
 function End({ value, holder, label, onPress }: EndProps) {
   return (
-    <Pressable role="button" aria-label={`${label} ${value || holder}`} style={styles.end} onPress={onPress}>
+    <Touch label={`${label} ${value || holder}`} style={styles.end} onPress={onPress}>
       <Text numberOfLines={1} style={value ? styles.value : styles.holder}>
         {value || holder}
       </Text>
-    </Pressable>
+    </Touch>
   );
 }
 

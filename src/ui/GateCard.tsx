@@ -1,18 +1,19 @@
 import type { ReactNode } from 'react';
-import { Image, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import closeIcon from '../image/modal_close.png';
 import mark from '../image/modal_tip.png';
 import { screenWidth } from '../shell/commonUtils/metrics';
 import { themeConstants } from '../theme';
 import { ImageButton } from './ImageButton';
 import { Layer } from './Layer';
+import { Picture } from './Picture';
 import { TextButton } from './TextButton';
 
 interface GateCardProps {
   title?: string;
   description?: string;
   /** The picture, or whatever stands in its place. */
-  icon?: ImageSourcePropType;
+  icon?: number;
   children?: ReactNode;
   buttons: { title?: string; onPress?: () => void }[];
   onClose?: () => void;
@@ -27,7 +28,7 @@ export function GateCard({ title, description, icon, children, buttons, onClose 
           {title}
         </Text>
         <Text style={styles.description}>{description}</Text>
-        {icon ? <Image source={icon} style={styles.picture} /> : null}
+        {icon ? <Picture source={icon} style={styles.picture} /> : null}
         {children}
       </ScrollView>
       <View style={styles.buttons}>
@@ -42,7 +43,7 @@ export function GateCard({ title, description, icon, children, buttons, onClose 
           />
         ))}
       </View>
-      <Image source={mark} style={styles.mark} />
+      <Picture source={mark} style={styles.mark} />
       <ImageButton
         image={closeIcon}
         imageStyle={styles.closeIcon}

@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { themeConstants } from '../theme';
+import { Touch } from './Touch';
 
 interface SelectableTagChipProps {
   tag: { name: string; selected?: boolean };
@@ -11,17 +12,11 @@ interface SelectableTagChipProps {
 export const SelectableTagChip = memo(function SelectableTagChip({ tag, onPress }: SelectableTagChipProps) {
   const { name, selected = false } = tag;
   return (
-    <Pressable
-      role="checkbox"
-      aria-label={name}
-      aria-checked={selected}
-      style={styles.touch}
-      onPress={onPress}
-    >
+    <Touch role="checkbox" label={name} checked={selected} style={styles.touch} onPress={onPress}>
       <View style={[styles.chip, selected && styles.selectedChip]}>
         <Text style={[styles.name, selected && styles.selectedName]}>{name}</Text>
       </View>
-    </Pressable>
+    </Touch>
   );
 });
 

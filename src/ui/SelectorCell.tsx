@@ -1,28 +1,20 @@
-import {
-  Image,
-  type ImageSourcePropType,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import check from '../image/check.png';
 import { themeConstants } from '../theme';
+import { Picture } from './Picture';
+import { Touch } from './Touch';
 
 interface SelectorCellProps {
   title: string;
   titleStyle?: StyleProp<TextStyle>;
-  leftIcon?: ImageSourcePropType;
+  leftIcon?: number;
   hasBottomBorder?: boolean;
   selectorCellStyle?: StyleProp<ViewStyle>;
   selected?: boolean;
   onPress?: () => void;
   /** The marks of a chosen and an unchosen row; without them only the chosen one has a tick. */
-  selectedAccIcon?: ImageSourcePropType;
-  accIcon?: ImageSourcePropType;
+  selectedAccIcon?: number;
+  accIcon?: number;
 }
 
 /** One row of a choice. */
@@ -30,19 +22,19 @@ export function SelectorCell(props: SelectorCellProps) {
   const { title, leftIcon, hasBottomBorder = true, selected = false, selectedAccIcon, accIcon } = props;
   const mark = selectedAccIcon ? (selected ? selectedAccIcon : accIcon) : selected ? check : undefined;
   return (
-    <Pressable
+    <Touch
       role="radio"
-      aria-label={title}
-      aria-checked={selected}
+      label={title}
+      checked={selected}
       style={[styles.row, hasBottomBorder && styles.line, props.selectorCellStyle]}
       onPress={props.onPress}
     >
       <View style={styles.left}>
-        {leftIcon ? <Image source={leftIcon} style={styles.icon} /> : null}
+        {leftIcon ? <Picture source={leftIcon} style={styles.icon} /> : null}
         <Text style={[styles.title, props.titleStyle]}>{title}</Text>
       </View>
-      {mark ? <Image source={mark} style={selectedAccIcon ? styles.mark : styles.tick} /> : null}
-    </Pressable>
+      {mark ? <Picture source={mark} style={selectedAccIcon ? styles.mark : styles.tick} /> : null}
+    </Touch>
   );
 }
 

@@ -1,9 +1,8 @@
-import type { ImageSourcePropType } from 'react-native';
 import { Gate, GateCard } from './GateCard';
 import type { GateModalProps } from './VipRequiredModal';
 
 interface TipModalContentProps extends Omit<GateModalProps, 'visible'> {
-  icon?: ImageSourcePropType;
+  icon?: number;
   buttonTitle?: string;
 }
 

@@ -14,6 +14,8 @@ export interface TouchProps {
   label?: string;
   role?: 'button' | 'link' | 'tab' | 'checkbox' | 'radio' | 'switch' | 'menuitem';
   selected?: boolean;
+  /** For a checkbox, radio or switch. */
+  checked?: boolean;
   testID?: string;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -27,6 +29,7 @@ export function Touch(props: TouchProps) {
       role={props.role ?? 'button'}
       aria-label={props.label}
       aria-selected={props.selected}
+      aria-checked={props.checked}
       testID={props.testID}
       disabled={disabled}
       hitSlop={hitSlop}

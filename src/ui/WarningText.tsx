@@ -1,6 +1,7 @@
-import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import warnIcon from '../image/warn_icon.png';
 import { themeConstants } from '../theme';
+import { Picture } from './Picture';
 
 interface WarningTextProps {
   warningText?: string | null;
@@ -12,7 +13,7 @@ export function WarningText({ warningText, warningStyle }: WarningTextProps) {
   if (!warningText) return null;
   return (
     <View style={[styles.row, warningStyle]} role="alert">
-      <Image source={warnIcon} style={styles.icon} />
+      <Picture source={warnIcon} style={styles.icon} />
       <Text style={styles.text}>{warningText}</Text>
     </View>
   );

@@ -1,0 +1,9 @@
+import { StyleSheet } from 'react-native';
+import { CELL } from './gridOrder';
+
+/** What the fields of a form have in common. */
+export const formFieldStyles = StyleSheet.create({
+  field: { width: '100%', marginTop: 18 },
+  tile: { width: CELL, height: CELL },
+  tileFrame: { alignSelf: 'flex-start', marginTop: 10 },
+});

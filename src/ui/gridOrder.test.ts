@@ -1,0 +1,22 @@
+import { CELL, cellAt, moved, placeOf, ROW_HEIGHT } from './gridOrder';
+
+it('lays three cells to a row', () => {
+  expect([0, 2, 3, 4].map((index) => placeOf(index, 3))).toEqual([
+    { x: 0, y: 10 },
+    { x: 2 * (CELL + 5), y: 10 },
+    { x: 0, y: 10 + ROW_HEIGHT },
+    { x: CELL + 5, y: 10 + ROW_HEIGHT },
+  ]);
+});
+
+it('finds the cell under a dragged one, also beyond the edges', () => {
+  const { x, y } = placeOf(4, 3);
+  expect(cellAt({ x: x + 20, y: y - 20 }, 6, 3)).toBe(4);
+  expect(cellAt({ x: -90, y: -90 }, 6, 3)).toBe(0);
+  expect(cellAt({ x: 9999, y: 9999 }, 5, 3)).toBe(4);
+});
+
+it('moves one entry and keeps the order of the others', () => {
+  expect(moved(['a', 'b', 'c', 'd'], 0, 2)).toEqual(['b', 'c', 'a', 'd']);
+  expect(moved(['a', 'b', 'c', 'd'], 3, 1)).toEqual(['a', 'd', 'b', 'c']);
+});
