@@ -6,3 +6,11 @@ globalThis.ResizeObserver ??= class {
 
 // The service's tests run without a page, yet the store's settings ask for its address.
 globalThis.location ??= new URL('http://localhost') as unknown as Location;
+
+// A page without layout has no size; the app measures its window once at the start.
+if (globalThis.document) {
+  Object.defineProperties(document.documentElement, {
+    clientWidth: { value: 390 },
+    clientHeight: { value: 844 },
+  });
+}

@@ -105,6 +105,6 @@ export function DragSortImageGrid(props: DragSortImageGridProps) {
 const styles = StyleSheet.create({
   grid: { width: screenWidth - 15, userSelect: 'none' },
   cell: { position: 'absolute', width: CELL, height: CELL },
-  held: { zIndex: 1, opacity: 0.9, boxShadow: '0 4px 14px rgba(27, 42, 80, 0.2)' },
+  held: { zIndex: 1, boxShadow: '0 4px 14px rgba(27, 42, 80, 0.2)' },
   picture: { width: CELL, height: CELL, borderRadius: 3, backgroundColor: themeConstants.TAG_BACK_COLOR },
 });
