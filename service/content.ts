@@ -137,6 +137,8 @@ export interface EventContent {
   venue: { name: string; address: string; features: string[]; photos: string[] };
   /** Days from the start of the service; negative = past. */
   in_days: number;
+  /** The title names this day of the week (0 = Sunday): the next one counts. */
+  weekday?: number;
   start: string;
   end: string;
   max_users: number;
@@ -148,6 +150,10 @@ export interface EventContent {
   share?: string;
   can_rsvp?: boolean;
   form?: FormFieldContent[];
+  /** Pictures that stand for the whole page. */
+  posters?: string[];
+  /** Yuan for a place. */
+  price?: number;
   alerts?: { seeking: string; hiring: string };
   checkin_code?: string;
   hint?: string;

@@ -1,10 +1,15 @@
 import { applicantRoutes } from './applicants';
+import { clubRoutes } from './clubs';
 import { composeRoutes } from './compose';
 import { connectionRoutes } from './connections';
+import { eventRoutes } from './events';
+import { groupRoutes } from './groups';
 import { homeRoutes } from './home';
 import { investorGroupRoutes } from './investorGroups';
 import { listingRoutes } from './listings';
 import { memberRoutes } from './members';
+import { momentNotificationRoutes } from './momentNotifications';
+import { momentRoutes } from './moments';
 import { opportunityRoutes } from './opportunities';
 import { projectRoutes } from './projects';
 import type { Routes } from './route';
@@ -25,6 +30,11 @@ export const routes: Routes[] = [
   projectRoutes,
   investorGroupRoutes,
   listingRoutes,
+  eventRoutes,
+  clubRoutes,
+  groupRoutes,
+  momentRoutes,
+  momentNotificationRoutes,
   applicantRoutes,
 ];
 

@@ -10,6 +10,7 @@ import type {
 } from '../src/store/records/recruit';
 import { type Applicant, applicant, applicantList } from './applicants';
 import { content, type ListingContent } from './content';
+import { needsOf } from './needs';
 import { postPreview, postsAbout } from './posts';
 import { tabFields } from './projects';
 import { type Call, notFound, orNotFound, paged, Refusal, type Routes } from './route';
@@ -51,6 +52,8 @@ export interface Listing {
   applicants: Applicant[];
   /** The owner has looked at everybody who applied. */
   seen: boolean;
+  /** What the reviewers ask to change. */
+  note?: string;
 }
 
 export const listings = (world: World): Listing[] => world.table(sampleListings);
@@ -88,6 +91,7 @@ function sampleListings(world: World): Listing[] {
         status: listing.status as RecruitStatus,
         liftedAt: world.hoursAgo((listing.lifted_days_ago ?? 0) * 24 + 1),
         views: listing.views ?? 0,
+        note: listing.note,
         applicants,
         seen: !applicants.length,
       };
@@ -149,7 +153,7 @@ export const myListingRow = (call: Call, listing: Listing): MyRecruitRecord => (
   ...row(call, listing),
   project: true,
   status: listing.status,
-  status_formatted: STATUS_TEXTS[listing.status],
+  status_formatted: [STATUS_TEXTS[listing.status], listing.note].filter(Boolean).join('：'),
   ...action(call.world, listing),
 });
 
@@ -165,7 +169,8 @@ function recommended(call: Call): RecruitListBody {
     .sort((a, b) => topped(b) - topped(a) || lifted(b) - lifted(a))
     .map((listing) => row(call, listing));
   const seeksPartner =
-    me?.need?.kind === 'hiring' || !world.projects.some((project) => project.owner === me?.slug);
+    needsOf(world).some(({ owner, type }) => owner === me && type === 'hiring') ||
+    !world.projects.some((project) => project.owner === me?.slug);
   return {
     ...paged(rows, call.query),
     ...tabFields(call),
@@ -278,7 +283,7 @@ export function listingRecord(call: Call, listing: Listing): RecruitRecord {
   };
 }
 
-function listingById(world: World, id: unknown) {
+export function listingById(world: World, id: unknown) {
   return orNotFound(
     listings(world).find((listing) => listing.id === Number(id)),
     '招募',
@@ -305,6 +310,7 @@ function take(listing: Listing, body: RecruitBody) {
     banner: body.onepagers[0],
     bp: body.bp && { ...body.bp, uploaded_at_formatted: body.bp.uploaded_at_formatted ?? day(new Date()) },
     status: 'pending_approve',
+    note: undefined,
   });
 }
 

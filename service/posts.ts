@@ -1,7 +1,8 @@
-import type { MomentPreview } from '../src/store/records/moment';
+import type { MomentPreview, MomentRecord } from '../src/store/records/moment';
+import { comments } from './comments';
 import type { MomentContent } from './content';
 import type { Call } from './route';
-import { link, picture } from './show';
+import { ago, link, picture, summary } from './show';
 import type { Member, World } from './world';
 
 /** A moment: a short post, often about a project, a listing or a member. */
@@ -81,3 +82,61 @@ export const postPreview = (call: Call, post: Post): MomentPreview => ({
   images: post.photos.map((name) => picture(call, 'photos', name)),
   attached_link: post.link && { text: post.link.text, redirect: link(call.world, post.link) },
 });
+
+const TYPES = {
+  project: 'fund_raising',
+  member: 'user_recommendation',
+  article: 'article',
+  promotion: 'advertisement',
+  note: undefined,
+} as const;
+
+/** The tab of the feed that holds a post; the app adds a new one to it by this. */
+export const TABS = {
+  project: 'Idea',
+  member: 'User',
+  article: 'Article',
+  promotion: null,
+  note: null,
+} as const;
+
+/** The member whom a post is about, directly or by a project. */
+function subjectOf(world: World, { about }: Post): Member | undefined {
+  if (about?.type === 'User') return world.memberById(about.id);
+  const project = about?.type === 'Idea' && world.projects.find(({ id }) => id === about.id);
+  return project ? world.member(project.owner) : undefined;
+}
+
+const voters = (post: Post, vote: 1 | -1) =>
+  [...post.votes].filter(([, cast]) => cast === vote).map(([member]) => member);
+
+export function momentRecord(call: Call, post: Post): MomentRecord {
+  const { world, me } = call;
+  const subject = subjectOf(world, post);
+  const written = comments(world).of(post.id);
+  const upvoters = post.up + voters(post, 1).length;
+  const downvoters = post.down + voters(post, -1).length;
+  return {
+    ...postPreview(call, post),
+    type: TYPES[post.kind],
+    momentable_type: TABS[post.kind],
+    momentable_info:
+      subject && subject !== post.by
+        ? { id: subject.id, user_id: subject.id, ...summary(call, subject) }
+        : undefined,
+    author_info: { id: post.by.id, ...summary(call, post.by) },
+    comment_info: [
+      ...(upvoters ? [{ name: '顶', text: `${upvoters}人顶过` }] : []),
+      ...(downvoters ? [{ name: '踩', text: `${downvoters}人踩过` }] : []),
+      ...written.slice(0, 3).map(({ id, member, text }) => ({ id, name: member.name, text })),
+    ],
+    upvoters,
+    downvoters,
+    commenters: written.length,
+    vote_status: (me && post.votes.get(me)) ?? null,
+    can_delete: post.by === me,
+    show_button: true,
+    topped_at: post.topped ? ago(world, post.at) : null,
+    created_at_friendly: ago(world, post.at),
+  };
+}

@@ -64,7 +64,7 @@ export function decodeQuery(search: string): Query {
   for (const [key, text] of new URLSearchParams(search)) {
     if (key.endsWith('[]')) {
       const name = key.slice(0, -2);
-      query[name] = [...(query[name] ?? []), text];
+      query[name] = [...(query[name] ?? []), decodeValue(text)];
     } else {
       query[key] = decodeValue(text);
     }
