@@ -16,6 +16,8 @@ declare module 'react-native' {
     overscrollBehaviorY?: 'auto' | 'contain' | 'none';
     scrollSnapType?: 'x mandatory' | 'y mandatory' | 'none';
     scrollSnapAlign?: 'start' | 'center' | 'end';
+    visibility?: 'visible' | 'hidden';
+    contentVisibility?: 'visible' | 'hidden' | 'auto';
   }
   interface TextStyle {
     fieldSizing?: 'content' | 'fixed';

@@ -1,5 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { createContext, useContext, useEffect, useRef } from 'react';
 import type { BranchName, RouteName } from './routeNames';
 
 export type { BranchName, RouteName } from './routeNames';
@@ -20,6 +19,8 @@ export interface Navigation {
   popToTop(): void;
   /** Leaves one single page in the stack. */
   reset(name: RouteName, params?: object): void;
+  /** Opens a page in place of this one. */
+  replace(name: RouteName, params?: object): void;
   /** Lays these over the page's own parameters. */
   setParams(params: object): void;
   isFirstRouteInParent(): boolean;
@@ -43,17 +44,21 @@ export interface Header {
   headerTitle?: string;
   /** The text button at the right. */
   button?: { title: string; onPress: () => void };
+  /** The colour of the page's top, for the strip behind the status bar; white unless given. */
+  statusColor?: string;
 }
 
-/** Declares what a screen wants to see in the navigator's header. */
-export function useHeader({ title, headerTitle, button }: Header): void {
-  const navigation = useNavigation();
+/** The page that a screen stands on takes the header from here. */
+export const HeaderContext = createContext<(header: Header) => void>(() => {});
+
+/** Declares what a screen wants to see above itself. */
+export function useHeader({ title, headerTitle, button, statusColor }: Header): void {
+  const setHeader = useContext(HeaderContext);
   const press = useRef(button?.onPress);
   press.current = button?.onPress;
   const label = button?.title;
   useEffect(() => {
-    const own: Header = { title, headerTitle };
-    if (label !== undefined) own.button = { title: label, onPress: () => press.current?.() };
-    navigation.setOptions(own);
-  }, [navigation, title, headerTitle, label]);
+    const own = label === undefined ? undefined : { title: label, onPress: () => press.current?.() };
+    setHeader({ title, headerTitle, button: own, statusColor });
+  }, [setHeader, title, headerTitle, label, statusColor]);
 }

@@ -1,0 +1,56 @@
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import backArrow from '../image/navigation_back_black.png';
+import type { Header } from '../shell/navigation';
+import { themeConstants } from '../theme';
+
+interface PageHeaderProps {
+  title: string;
+  button?: Header['button'];
+  /** Without it there is nothing to go back to. */
+  onBack?: () => void;
+}
+
+/** The bar of every page that doesn't draw its own. */
+export function PageHeader({ title, button, onBack }: PageHeaderProps) {
+  return (
+    <View style={styles.bar}>
+      <View style={styles.side}>
+        {onBack ? (
+          <Pressable role="button" aria-label="返回" style={styles.back} onPress={onBack}>
+            <Image source={backArrow} style={styles.arrow} tintColor="#333" />
+          </Pressable>
+        ) : null}
+      </View>
+      <Text role="heading" style={styles.title} numberOfLines={1}>
+        {title}
+      </Text>
+      <View style={[styles.side, styles.right]}>
+        {button ? (
+          <Pressable role="button" style={styles.button} onPress={button.onPress}>
+            <Text style={styles.label} numberOfLines={1}>
+              {button.title}
+            </Text>
+          </Pressable>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const HEIGHT = 44;
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: HEIGHT,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  side: { flexGrow: 1, flexBasis: 0, minWidth: HEIGHT, alignItems: 'flex-start' },
+  right: { alignItems: 'flex-end' },
+  back: { height: HEIGHT, paddingHorizontal: 15, justifyContent: 'center' },
+  arrow: { width: 22, height: 22 },
+  title: { flexShrink: 1, color: '#333', fontSize: 18, lineHeight: 24, fontWeight: 'bold' },
+  button: { height: HEIGHT, paddingHorizontal: 15, justifyContent: 'center' },
+  label: { color: themeConstants.MAIN_COLOR, fontSize: 14, lineHeight: 20 },
+});

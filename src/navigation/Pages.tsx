@@ -1,0 +1,88 @@
+import { type ComponentType, memo, useEffect, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { statusBarHeight } from '../platform/device';
+import { type Header, HeaderContext, type RouteName, type ScreenProps } from '../shell/navigation';
+import { type Navigator, type Page, type RouteRules, type StackName, stacks } from '../shell/navigator';
+import { themeConstants } from '../theme';
+import { Cover, Covers } from './Cover';
+import { PageHeader } from './PageHeader';
+import { pageNavigation } from './pageNavigation';
+import { ScreenBoundary } from './ScreenBoundary';
+
+export interface Route extends RouteRules {
+  // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
+  screen: ComponentType<ScreenProps<any>>;
+  /** The title of the bar in each stack; nothing where the screen declares it. Without `bar` the screen draws its own. */
+  bar?: { title?: Partial<Record<StackName, string>> };
+}
+
+export type Routes = Record<RouteName, Route>;
+
+/** Every page that stands open, with the one in front visible. */
+export function Pages({ navigator, routes }: { navigator: Navigator; routes: Routes }) {
+  const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
+  const front = navigator.top();
+  return (
+    <Covers>
+      {(Object.keys(stacks) as StackName[]).flatMap((stack) =>
+        (place.pages[stack] ?? []).map((page, index) => (
+          <OpenPage
+            key={page.key}
+            navigator={navigator}
+            route={routes[page.name]}
+            stack={stack}
+            page={page}
+            first={index === 0}
+            focused={page === front}
+          />
+        )),
+      )}
+    </Covers>
+  );
+}
+
+interface OpenPageProps {
+  navigator: Navigator;
+  route: Route;
+  stack: StackName;
+  page: Page;
+  first: boolean;
+  focused: boolean;
+}
+
+const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, focused }: OpenPageProps) {
+  const [{ navigation, setFocused }] = useState(() => pageNavigation(navigator.steps(page.key)));
+  const [declared, setHeader] = useState<Header>({});
+  // After the screen's own effects, so that it hears of its first showing.
+  useEffect(() => setFocused(focused), [setFocused, focused]);
+
+  const Screen = route.screen;
+  const title = declared.headerTitle ?? route.bar?.title?.[stack] ?? declared.title ?? '';
+  return (
+    <Cover visible={focused}>
+      <View style={styles.page}>
+        <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
+        {route.bar ? (
+          <PageHeader
+            title={title}
+            button={declared.button}
+            onBack={first ? undefined : () => navigation.goBack()}
+          />
+        ) : null}
+        <View style={styles.screen}>
+          <HeaderContext value={setHeader}>
+            <ScreenBoundary>
+              <Screen navigation={navigation} route={page} />
+            </ScreenBoundary>
+          </HeaderContext>
+        </View>
+      </View>
+    </Cover>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+  status: { height: statusBarHeight },
+  screen: { flex: 1 },
+});

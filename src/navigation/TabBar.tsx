@@ -1,0 +1,64 @@
+import type { ComponentType } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Navigation } from '../shell/navigation';
+import type { StackName } from '../shell/navigator';
+import { UserToken } from '../shell/UserToken';
+
+export interface Tab {
+  name: Extract<StackName, 'Home' | 'Idea' | 'VIPRoom' | 'Connection' | 'Profile'>;
+  label: string;
+  icon: ComponentType<{ active: boolean }>;
+  /** A guest is led to the sign-in instead. */
+  membersOnly?: boolean;
+}
+
+interface TabBarProps {
+  tabs: readonly Tab[];
+  active: StackName;
+  navigation: Pick<Navigation, 'navigate'>;
+}
+
+/** The floating bar over the first page of each tab. */
+export function TabBar({ tabs, active, navigation }: TabBarProps) {
+  return (
+    <View style={styles.bar} role="tablist">
+      {tabs.map(({ name, label, icon: Icon, membersOnly }) => (
+        <Pressable
+          key={name}
+          role="tab"
+          aria-selected={name === active}
+          aria-label={label}
+          style={styles.tab}
+          onPress={() => navigation.navigate(membersOnly && !UserToken.token ? 'Signup' : name)}
+        >
+          <Icon active={name === active} />
+          <Text style={styles.label}>{label}</Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+/** The icon of a tab that only has a picture. */
+export function tabIcon(active: number, resting: number) {
+  return (props: { active: boolean }) => (
+    <Image source={props.active ? active : resting} style={styles.icon} />
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    left: 20,
+    right: 20,
+    bottom: 20,
+    height: 58,
+    flexDirection: 'row',
+    paddingHorizontal: 10,
+    borderRadius: 10,
+    backgroundColor: 'rgba(17, 17, 17, 0.85)',
+  },
+  tab: { flex: 1, alignItems: 'center', paddingTop: 8, paddingBottom: 3 },
+  icon: { width: 25, height: 25 },
+  label: { marginTop: 4, color: '#fff', fontSize: 10, lineHeight: 14 },
+});

@@ -1,0 +1,37 @@
+import type { Navigation } from '../shell/navigation';
+
+/** The navigation object of one page, and the function that tells it whether the page is in front. */
+export function pageNavigation(steps: Omit<Navigation, 'addListener'>) {
+  const listeners = { focus: new Set<() => void>(), blur: new Set<() => void>() };
+  let focused = false;
+  let told = false;
+
+  function tellFocus() {
+    if (!focused || told || listeners.focus.size === 0) return;
+    told = true;
+    for (const listener of [...listeners.focus]) listener();
+  }
+
+  const navigation: Navigation = {
+    ...steps,
+    addListener(event, listener) {
+      // One function may listen twice, and each time end on its own.
+      const own = () => listener();
+      listeners[event].add(own);
+      // The code of a screen may arrive after its page has come to the front.
+      if (event === 'focus') queueMicrotask(tellFocus);
+      return () => void listeners[event].delete(own);
+    },
+  };
+
+  return {
+    navigation,
+    setFocused(now: boolean) {
+      if (now === focused) return;
+      focused = now;
+      told = false;
+      if (now) tellFocus();
+      else for (const listener of [...listeners.blur]) listener();
+    },
+  };
+}
