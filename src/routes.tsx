@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import Launch from './account/Launch';
 import handshake from './image/handshake.png';
 import handshake0 from './image/handshake0.png';
 import home from './image/tabbar_home.png';
@@ -12,7 +13,7 @@ import profile from './image/tabbar_profile.png';
 import profileSelected from './image/tabbar_profile_selected.png';
 import type { Route, Routes } from './navigation/Pages';
 import { type Tab, tabIcon } from './navigation/TabBar';
-import type { RouteName, ScreenProps } from './shell/navigation';
+import type { ScreenProps } from './shell/navigation';
 import type { StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
 import { palette } from './theme';
@@ -34,6 +35,7 @@ const ownTitle = 'ownTitle';
 /** Nobody has built the screen yet. */
 const standIn = async () => ({ default: StandIn });
 
+// biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
 type Load = () => Promise<{ default: ComponentType<ScreenProps<any>> }>;
 
 const stacksOf = (those: string) => [...those].map((letter) => letters[letter as keyof typeof letters]);
@@ -48,13 +50,15 @@ function at(those: string, title: string | Record<string, string>, load: Load, .
   if (title === ownTitle) return { ...route, bar: {} };
   const titles = typeof title === 'string' ? { [those]: title } : title;
   const titleOf: Partial<Record<StackName, string>> = {};
-  for (const [some, text] of Object.entries(titles)) for (const stack of stacksOf(some)) titleOf[stack] = text;
+  for (const [some, text] of Object.entries(titles))
+    for (const stack of stacksOf(some)) titleOf[stack] = text;
   return { ...route, bar: { title: titleOf } };
 }
 
 /** Every screen of the app. */
 export const routes: Routes = {
-  Launch: { stacks: ['Launch'], screen: onDemand(() => import('./account/Launch')) },
+  // In place at once: it follows the logo that the page itself draws.
+  Launch: { stacks: ['Launch'], screen: Launch },
 
   // Sign-in and account
   AboutKinmora: at('P', '关于Kinmora', standIn),

@@ -1,7 +1,8 @@
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import backArrow from '../image/navigation_back_black.png';
 import type { Header } from '../shell/navigation';
 import { themeConstants } from '../theme';
+import { Picture } from '../ui/Picture';
 
 interface PageHeaderProps {
   title: string;
@@ -17,7 +18,7 @@ export function PageHeader({ title, button, onBack }: PageHeaderProps) {
       <View style={styles.side}>
         {onBack ? (
           <Pressable role="button" aria-label="返回" style={styles.back} onPress={onBack}>
-            <Image source={backArrow} style={styles.arrow} tintColor="#333" />
+            <Picture source={backArrow} style={styles.arrow} />
           </Pressable>
         ) : null}
       </View>

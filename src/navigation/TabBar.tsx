@@ -1,8 +1,9 @@
 import type { ComponentType } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Navigation } from '../shell/navigation';
 import type { StackName } from '../shell/navigator';
 import { UserToken } from '../shell/UserToken';
+import { Picture } from '../ui/Picture';
 
 export interface Tab {
   name: Extract<StackName, 'Home' | 'Idea' | 'VIPRoom' | 'Connection' | 'Profile'>;
@@ -42,7 +43,7 @@ export function TabBar({ tabs, active, navigation }: TabBarProps) {
 /** The icon of a tab that only has a picture. */
 export function tabIcon(active: number, resting: number) {
   return (props: { active: boolean }) => (
-    <Image source={props.active ? active : resting} style={styles.icon} />
+    <Picture source={props.active ? active : resting} style={styles.icon} />
   );
 }
 

@@ -1,7 +1,7 @@
-import type { Navigation } from '../shell/navigation';
+import type { Navigation, Steps } from '../shell/navigation';
 
 /** The navigation object of one page, and the function that tells it whether the page is in front. */
-export function pageNavigation(steps: Omit<Navigation, 'addListener'>) {
+export function pageNavigation(steps: Steps) {
   const listeners = { focus: new Set<() => void>(), blur: new Set<() => void>() };
   let focused = false;
   let told = false;
@@ -19,7 +19,7 @@ export function pageNavigation(steps: Omit<Navigation, 'addListener'>) {
       const own = () => listener();
       listeners[event].add(own);
       // The code of a screen may arrive after its page has come to the front.
-      if (event === 'focus') queueMicrotask(tellFocus);
+      if (event === 'focus') Promise.resolve().then(tellFocus);
       return () => void listeners[event].delete(own);
     },
   };

@@ -3,8 +3,8 @@ import type { BranchName, RouteName } from './routeNames';
 
 export type { BranchName, RouteName } from './routeNames';
 
-/** How a screen leads to other screens: always by route name, never by importing them. */
-export interface Navigation {
+/** How the app is led to other screens: always by route name, never by importing them. */
+export interface Steps {
   /**
    * Opens a route where the app stands, or else in the first tab that has it. A page that is open already is
    * shown again and gets the new parameters, unless it shows another record. For a tab or a branch,
@@ -25,6 +25,11 @@ export interface Navigation {
   setParams(params: object): void;
   isFirstRouteInParent(): boolean;
   isFocused(): boolean;
+}
+
+/** The navigation object of one screen. */
+export interface Navigation extends Steps {
+  /** Tells when the page comes to the front and when another covers it; the answer ends that. */
   addListener(event: 'focus' | 'blur', listener: () => void): () => void;
 }
 
@@ -35,7 +40,7 @@ export interface ScreenProps<Params extends object = object> {
 }
 
 /** The navigation of the whole app for code outside the screens; empty until the navigator is there. */
-export const navigationRef: { current: Navigation | null } = { current: null };
+export const navigationRef: { current: Steps | null } = { current: null };
 
 export interface Header {
   /** Gives way to a title in the route table. */

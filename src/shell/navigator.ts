@@ -1,4 +1,4 @@
-import type { BranchName, Navigation, RouteName } from './navigation';
+import type { BranchName, RouteName, Steps } from './navigation';
 
 /** The stacks in their order, each with its branch and first page. Leaving a branch discards its pages. */
 export const stacks = {
@@ -93,9 +93,7 @@ export function createNavigator(
   /** Whether a page shows the record that the parameters name. Links bring ids as texts, lists as numbers. */
   const shows = (page: Page, params: Params) =>
     (routes[page.name].id ?? []).every(
-      (key) =>
-        params[key] === undefined ||
-        String(page.params[key]) === String(params[key]),
+      (key) => params[key] === undefined || String(page.params[key]) === String(params[key]),
     );
 
   /** Goes back to the page that shows this, or opens one. */
@@ -163,7 +161,7 @@ export function createNavigator(
     },
 
     /** The steps as one page takes them; without a key as the page in front does. */
-    steps(key?: string): Omit<Navigation, 'addListener'> {
+    steps(key?: string): Steps {
       const own = () => key ?? top().key;
       return {
         navigate,

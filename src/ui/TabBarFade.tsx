@@ -8,7 +8,12 @@ import { themeConstants } from '../theme';
  */
 export function TabBarFade({ color = themeConstants.WHITE_COLOR }: { color?: string }) {
   return (
-    <LinearGradient pointerEvents="none" style={styles.fade} colors={[`${color}00`, color]} locations={[0, 0.44]} />
+    <LinearGradient
+      pointerEvents="none"
+      style={styles.fade}
+      colors={[`${color}00`, color]}
+      locations={[0, 0.44]}
+    />
   );
 }
 

@@ -1,4 +1,6 @@
 /** What most screens need: measures of the screen, texts, dates, choices of the pickers, small views. */
+import { appConstants } from '../../appConstants';
+
 export * from './choices';
 export * from './dates';
 export * from './metrics';
@@ -6,7 +8,7 @@ export * from './texts';
 export * from './views';
 
 /** The app's version, sent with every request. */
-export const getCurrentVersion = () => '6.2.2';
+export const getCurrentVersion = () => appConstants.APP_VERSION;
 
 const statusOf = (failure: unknown) =>
   (failure as { response?: { status?: number } } | null)?.response?.status;

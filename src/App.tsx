@@ -1,0 +1,53 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { Pages } from './navigation/Pages';
+import { TabBar } from './navigation/TabBar';
+import { onBack } from './platform/backHandler';
+import { routes, tabs } from './routes';
+import { NotificationHandler } from './shell/NotificationHandler';
+import { navigationRef } from './shell/navigation';
+import { createNavigator } from './shell/navigator';
+import { store } from './shell/store';
+import type { Redirect } from './store/records/common';
+import { DropDownBanner } from './ui/DropDownBanner';
+import { GlobalAlertModal } from './ui/GlobalAlertModal';
+import { LayerHost } from './ui/LayerHost';
+
+const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
+const steps = navigator.steps();
+navigationRef.current = steps;
+
+const follow = (redirect?: Redirect) =>
+  NotificationHandler.handleNotification({ redirect, navigator: steps, needPopToTop: true });
+
+export default function App() {
+  return (
+    <SafeAreaProvider>
+      <Provider store={store}>
+        <Root />
+      </Provider>
+    </SafeAreaProvider>
+  );
+}
+
+function Root() {
+  const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
+  const { bottom } = useSafeAreaInsets();
+  useEffect(() => onBack(navigator.back), []);
+
+  const tabRoot = tabs.some(({ name }) => name === place.stack) && place.pages[place.stack]?.length === 1;
+  return (
+    <View style={[styles.root, { paddingBottom: bottom }]}>
+      <LayerHost>
+        <Pages navigator={navigator} routes={routes} />
+        {tabRoot ? <TabBar tabs={tabs} active={place.stack} navigation={steps} /> : null}
+      </LayerHost>
+      <DropDownBanner />
+      <GlobalAlertModal onPress={follow} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

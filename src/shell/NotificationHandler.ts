@@ -1,0 +1,140 @@
+import { openURL } from '../platform/links';
+import type { Redirect } from '../store/records/common';
+import type { BranchName, RouteName, Steps } from './navigation';
+
+export interface Link {
+  /** A redirect or its JSON text. It may come from outside: what makes no sense leads nowhere. */
+  redirect?: Redirect | string | null;
+  /** A screen's own navigation, or that of the app. */
+  navigator?: Steps | null;
+  /** The caller's tab, `Launch`, or the name of another screen. */
+  currentRoute?: string;
+  needPopToTop?: boolean;
+  /** The launch screen is about to leave: the step waits for that. */
+  fromLaunch?: boolean;
+}
+
+interface Journey extends Link {
+  redirect: Redirect;
+  navigator: Steps;
+}
+
+const LAUNCH_DELAY = 400;
+
+/** The routes that open in the caller's own tab, although another tab is named for them. */
+const allowed: Record<string, string> = {
+  Home: `HomeDetail HomeReport HomeContactHistory VerificationDetail WebPage SearchUser Contact IdeaDetail Moments
+    MomentDetail IdeaReport MyIdea HomeRegisterList IdeaRegisterList VerificationRole VerificationStatus
+    VerificationName Chat ImageEvent SourceList PositionDetail`,
+  VIPRoom: 'PositionIndex PositionDetail',
+  Idea: `IdeaDetail MomentDetail Contact IdeaReport IdeaRegisterList HomeRegisterList MyIdea AddTag IdeaComment
+    EditIdea HomeDetail Chat HomeReport HomeContactHistory SearchIdea ComposeIdea VerificationName
+    VerificationDetail VerificationRole VerificationStatus ImageEvent EventRegister`,
+  Connection: `Event EventDetail AddEditEvent CancelEvent ReviewEvent Scanner EventAllUsers EventAllIdeas Group
+    GroupDetail SystemMessage HomeDetail IdeaRegisterList HomeRegisterList Chat HomeReport HomeContactHistory
+    NewFriend InteractionMessage MyIdea ContactHistory Contact ConnectionSearch FriendDetail IdeaDetail
+    MomentDetail IdeaReport WebPage BusCheckIn BusHistory PaymentResult BusUserList VerificationDetail
+    VerificationName Conversation Routine ImageEvent VerificationRole VerificationStatus`,
+  Profile: `BusUserList BlockList PaymentResult HomeDetail Chat HomeReport HomeContactHistory VerificationDetail
+    ChooseTag CurrentProfile EditBaseInfo EditSocial EditTag AddTag BusIntroduction BusCheckIn BusTicket
+    BusHistory EliteHistory VerificationList VerificationRole VerificationStatus VerificationName MyIdea Setting
+    ResetPhone ResetPassword SocialBind ReminderSetting AboutKinmora Elite Help Coupon Contact EditIdea RoleList
+    AddEditRole AddEditEdu FollowingUser FollowerUser VisitorUser HelpDetail WebPage IdeaDetail MomentDetail
+    ComposeIdea IdeaReport Mission MissionDetail Invitation InvitationHistory InvitationShare AddEntNeed NeedList
+    HomeRegisterList IdeaRegisterList`,
+};
+
+const isAllowed = (tab: string | undefined, route: RouteName) =>
+  tab !== undefined && Object.hasOwn(allowed, tab) && allowed[tab]!.split(/\s+/).includes(route);
+
+function lead(journey: Journey, tab: string | undefined, route: RouteName, own: object = {}) {
+  const { redirect, navigator, currentRoute, needPopToTop, fromLaunch } = journey;
+  const params = redirect.pid === undefined ? own : { ...own, pid: redirect.pid };
+  const go = (switchFirst: boolean) => {
+    if (switchFirst) navigator.navigate(tab as BranchName);
+    navigator.navigate(route, params);
+  };
+  const elsewhere = tab !== currentRoute;
+  if (fromLaunch) {
+    setTimeout(go, LAUNCH_DELAY, tab !== undefined && elsewhere && tab !== 'Home');
+    return;
+  }
+  const staysHere = isAllowed(currentRoute, route);
+  const hasList = currentRoute !== undefined && Object.hasOwn(allowed, currentRoute);
+  if (needPopToTop || (elsewhere && hasList && !staysHere)) navigator.popToTop();
+  go(tab !== undefined && elsewhere && !staysHere);
+}
+
+/** A key that opens this route of this tab. */
+const to =
+  (tab: string | undefined, route: RouteName, params?: (redirect: Redirect) => object) =>
+  (journey: Journey) =>
+    lead(journey, tab, route, params?.(journey.redirect));
+
+const anywhere = undefined;
+
+/** What each key does. The first that a redirect carries decides, in this order and whatever its value. */
+const keys: Record<string, (journey: Journey) => void> = {
+  check_idea: to('Idea', 'IdeaDetail', ({ idea_id }) => ({ ideaId: idea_id })),
+  check_moment: to('Home', 'Moments'),
+  check_user: to('Home', 'HomeDetail', ({ user_id }) => ({ userId: user_id })),
+  check_event_group: to('Home', 'SourceList', ({ event_id }) => ({ sourceId: event_id })),
+  check_friend_request: to('Connection', 'HomeDetail', ({ user_id }) => ({ userId: user_id })),
+  check_clubs: to('Connection', 'GroupDetail', ({ club_id }) => ({ groupId: club_id })),
+  check_events(journey) {
+    const pictures = Object.hasOwn(journey.redirect, 'one_pager');
+    const params = { eventId: journey.redirect.event_id };
+    lead(journey, 'Connection', pictures ? 'ImageEvent' : 'EventDetail', params);
+  },
+  check_messages: to(anywhere, 'Connection'),
+  check_notifications: to('Connection', 'InteractionMessage'),
+  check_official_notifications: to('Connection', 'SystemMessage'),
+  check_introductions: to('Connection', 'ContactHistory'),
+  check_vip_purchase: to('Profile', 'Elite'),
+  check_promo_purchase: to('Profile', 'Elite', () => ({ version: 'user_top_card' })),
+  check_zuzuduvazu_purchase: to('Profile', 'BusIntroduction'),
+  check_my_ideas: (journey) =>
+    lead(journey, 'Profile', 'MyIdea', journey.currentRoute === 'Home' ? { showEdit: true } : {}),
+  check_tasks: to('Profile', 'Mission'),
+  check_ads: () => {},
+  check_share: to('Profile', 'Invitation'),
+  check_job_descriptions: to('Profile', 'NeedList', () => ({ isEditMode: false, noButton: true })),
+  check_wechat: to('Profile', 'SocialBind'),
+  check_verification: to('Profile', 'VerificationList'),
+  check_profile_edit: to('Profile', 'CurrentProfile', ({ user_id }) => ({ userId: user_id })),
+  check_project: (journey) =>
+    lead(journey, journey.currentRoute, 'RecruitDetail', { recruitId: journey.redirect.project_id }),
+  check_web: to(anywhere, 'WebPage', ({ web_url }) => ({ uri: web_url })),
+  check_zuzuduvazu_create: to(anywhere, 'BusHistory'),
+  check_projects({ redirect: { pid }, navigator, fromLaunch }) {
+    const go = () => navigator.navigate('Idea', { screen: 'Idea', params: { pid } });
+    if (fromLaunch) setTimeout(go, LAUNCH_DELAY);
+    else go();
+  },
+  check_users: to(anywhere, 'Home'),
+  check_ideas: to(anywhere, 'Idea'),
+  check_moments: to('Home', 'Moments'),
+  check_verticals: to('Home', 'SourceType'),
+  check_kf({ redirect: { url } }) {
+    if (url) openURL(url).catch(console.warn);
+  },
+  check_jd: to(anywhere, 'PositionDetail', ({ jd_id }) => ({ id: jd_id })),
+};
+
+function parse(redirect: Link['redirect']): Redirect | undefined {
+  try {
+    const record = typeof redirect === 'string' ? JSON.parse(redirect) : redirect;
+    return record && typeof record === 'object' ? record : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+export const NotificationHandler = {
+  /** Goes where a link of the server leads. */
+  handleNotification({ redirect: given, navigator, ...rest }: Link): void {
+    const redirect = parse(given);
+    const key = redirect && Object.keys(keys).find((name) => Object.hasOwn(redirect, name));
+    if (redirect && key && navigator) keys[key]?.({ ...rest, redirect, navigator });
+  },
+};

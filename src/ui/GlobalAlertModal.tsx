@@ -1,0 +1,94 @@
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import close from '../image/modal_close.png';
+import { useAppSelector, useSend } from '../shell/store';
+import { showHideAlert } from '../store/actions/loginActions';
+import type { Redirect } from '../store/records/common';
+import { themeConstants } from '../theme';
+import { ImageButton } from './ImageButton';
+import { Layer } from './Layer';
+import { TextButton } from './TextButton';
+import { WidePicture } from './WidePicture';
+
+/** The dialog that a server answer described. `onPress` learns where the pressed button leads. */
+export function GlobalAlertModal({ onPress }: { onPress?: (redirect?: Redirect) => void }) {
+  const send = useSend();
+  const visible = useAppSelector((state) => state.Login.showAlert);
+  const { title, description, image, buttons = [] } = useAppSelector((state) => state.Login.alert);
+  const width = useWindowDimensions().width * (295 / 375);
+  const inner = { width: width - 30 };
+  const hide = () => send(showHideAlert(false));
+
+  return (
+    <Layer visible={visible} kind="alert" label={title}>
+      <View style={[styles.card, { width }]}>
+        <Text role="heading" style={[styles.title, inner]}>
+          {title}
+        </Text>
+        <Text style={[styles.description, inner]}>{description}</Text>
+        {image ? <WidePicture uri={image} width={inner.width} style={styles.picture} /> : null}
+        <View style={styles.buttons}>
+          {buttons.map((button, index) => {
+            const cancel = button.type === 'cancel';
+            return (
+              <TextButton
+                // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of an alert never change their places
+                key={index}
+                title={button.title}
+                titleStyle={[styles.label, cancel && styles.cancelLabel]}
+                buttonStyle={[styles.button, cancel && styles.cancel]}
+                onPress={() => {
+                  hide();
+                  onPress?.(button.redirect);
+                }}
+              />
+            );
+          })}
+        </View>
+        <ImageButton
+          image={close}
+          label="关闭"
+          imageStyle={styles.closeIcon}
+          buttonStyle={styles.close}
+          onPress={hide}
+        />
+      </View>
+    </Layer>
+  );
+}
+
+const BUTTON_HEIGHT = 50;
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  close: { position: 'absolute', top: 8, right: 10 },
+  closeIcon: { width: 22, height: 22 },
+  title: {
+    marginTop: 35,
+    color: themeConstants.TEXT_COLOR,
+    fontSize: 20,
+    lineHeight: 25,
+    textAlign: 'center',
+  },
+  description: {
+    marginTop: 10,
+    color: themeConstants.TEXT_COLOR,
+    fontSize: themeConstants.SMALLTITLE_FONT,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+  picture: { marginTop: 10, marginBottom: 15 },
+  buttons: { flexDirection: 'row', alignSelf: 'stretch', height: BUTTON_HEIGHT },
+  button: { flex: 1, backgroundColor: themeConstants.MAIN_COLOR },
+  label: { color: themeConstants.WHITE_COLOR, lineHeight: BUTTON_HEIGHT, textAlign: 'center' },
+  cancel: {
+    borderTopWidth: 1,
+    borderTopColor: themeConstants.MAIN_COLOR,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  cancelLabel: { color: themeConstants.MAIN_COLOR },
+});
