@@ -4,6 +4,7 @@ import { type Insets, Pressable, type StyleProp, StyleSheet, View, type ViewStyl
 export interface TouchProps {
   onPress?: () => void;
   onLongPress?: () => void;
+  onFocus?: () => void;
   /** Swallows presses; the look stays as it is. */
   disabled?: boolean;
   /** Opacity while pressed; most of the kit keeps its look. */
@@ -35,6 +36,7 @@ export function Touch(props: TouchProps) {
       hitSlop={hitSlop}
       onPress={props.onPress}
       onLongPress={props.onLongPress}
+      onFocus={props.onFocus}
       style={dim === 1 ? style : ({ pressed }) => [style, pressed && { opacity: dim }]}
     >
       {hitSlop === undefined ? null : <View style={[styles.over, beyond(hitSlop)]} />}

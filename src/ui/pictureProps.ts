@@ -16,6 +16,15 @@ export interface PictureProps {
 
 /** What the words in the app's own pictures say, by file name. */
 const labels: Record<string, string> = {
+  'vip-card': 'VIP会员',
+  check: '已实名认证',
+  home_verification_investor: '投资人',
+  tabbar_home_job_verification: '工作已认证',
+  tabbar_home_job_verification_gold: '工作已认证',
+  ztc_label: '直通车',
+  hot_hire: '招募中',
+  idea_vip_corner: 'VIP',
+  idea_bp_icon: '有商业计划书',
   eMessage_empty_holder: '还没有对话，看到合适的人，先打个招呼',
   search_empty_holder: '没有找到，换个词，或者少选一个条件',
   friend_empty_holder: '还没有好友，看到合适的人，先加个好友',

@@ -1,0 +1,33 @@
+import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+import arrow from '../image/tabbar_home_acc.png';
+import warn from '../image/warn_icon.png';
+import { themeConstants } from '../theme';
+import { Picture } from './Picture';
+import { Touch } from './Touch';
+
+interface EditLinkProps {
+  /** Anything that isn't empty shows the warning mark. */
+  hasWarning?: unknown;
+  onPress?: () => void;
+  buttonStyle?: StyleProp<ViewStyle>;
+  title?: string;
+  titleStyle?: StyleProp<TextStyle>;
+}
+
+/** Leads to where a section is edited. */
+export function EditLink({ hasWarning, onPress, buttonStyle, title, titleStyle }: EditLinkProps) {
+  return (
+    <Touch hitSlop={12} style={[styles.link, buttonStyle]} onPress={onPress}>
+      {hasWarning ? <Picture source={warn} label="需要修改" style={styles.warning} /> : null}
+      <Text style={[styles.title, titleStyle]}>{title || '编辑'}</Text>
+      <Picture source={arrow} style={styles.arrow} />
+    </Touch>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { flexDirection: 'row', alignItems: 'center' },
+  warning: { width: 16, height: 16, marginRight: 3 },
+  title: { fontSize: themeConstants.SUNTEXT_FONT, lineHeight: 20, color: themeConstants.MAIN_COLOR },
+  arrow: { width: 8, height: 8, marginLeft: 4 },
+});

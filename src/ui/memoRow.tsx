@@ -1,0 +1,23 @@
+import { type ComponentType, memo, useRef } from 'react';
+
+type Call = (...args: never[]) => unknown;
+
+/**
+ * A row that draws anew only when one of its values changes. Screens may hand in new functions each time;
+ * the row keeps one of each, which calls the latest.
+ */
+export function memoRow<Props extends object>(Row: ComponentType<Props>): ComponentType<Props> {
+  const Still = memo(Row) as unknown as ComponentType<Props>;
+  return function MemoRow(props: Props) {
+    const latest = useRef(props);
+    latest.current = props;
+    const kept = useRef<Record<string, Call>>({}).current;
+    const given = { ...props } as Record<string, unknown>;
+    for (const [name, value] of Object.entries(props)) {
+      if (typeof value !== 'function') continue;
+      kept[name] ??= (...args) => (latest.current as Record<string, Call | undefined>)[name]?.(...args);
+      given[name] = kept[name];
+    }
+    return <Still {...(given as Props)} />;
+  };
+}
