@@ -8,6 +8,7 @@ import type {
   Promotion,
 } from '../src/store/records/home';
 import { content, type OpenContent } from './content';
+import { unseenNotifications } from './momentNotifications';
 import { needsOf } from './needs';
 import { relations } from './relations';
 import type { Call, Routes } from './route';
@@ -177,7 +178,7 @@ const reminders = ({ world }: Call, me: Member) => ({
   wechat_subscribe_remind: !me.linked.wechat,
   incompleteProfileText: me.bio ? undefined : (content.service.prompts.profile_incomplete as string),
   jdAlert: me.kind === 'founder' && !needsOf(world).some((need) => need.owner === me),
-  unread_moment_notifications: 0,
+  unread_moment_notifications: unseenNotifications(world, me),
 });
 
 function firstPage(call: Call): HomeFeedPage {

@@ -1,0 +1,51 @@
+import { answered, failed, stateAfter } from '../../../test/results';
+import * as actions from '../actions/eventActions';
+import { eventReducer } from './eventReducer';
+
+const club = answered(actions.fetchGroupDetail(1), { id: 1, member: false, host_application_pending: false });
+
+test.each([
+  { change: actions.joinLeaveGroup(false, 1), answer: {}, result: { member: true } },
+  { change: actions.applyGroupHost(1, []), answer: {}, result: { host_application_pending: true } },
+  {
+    change: actions.composeGroupNotice(1, '周六见'),
+    answer: { last_broadcasted_message: '周六见' },
+    result: { last_broadcasted_message: '周六见' },
+  },
+])('$change.type changes the open club', ({ change, answer, result }) => {
+  const state = stateAfter(eventReducer, club, change, answered(change, answer));
+  expect(state).toMatchObject({ groupDetail: result, memberLoading: false });
+});
+
+test('a club that is no longer open is not made up by a late answer', () => {
+  const late = answered(actions.joinLeaveGroup(false, 1), {});
+  expect(stateAfter(eventReducer, club, actions.deleteGroupDetail(), late).groupDetail).toBeUndefined();
+});
+
+test.each([
+  { name: 'club', ask: actions.fetchGroupDetail(1), error: 'groupDetailError', answer: { id: 1 } },
+  {
+    name: 'picture event',
+    ask: actions.fetchImageEventDetail(1),
+    error: 'detailError',
+    answer: { data: { id: 1 } },
+  },
+] as const)('a good retry clears the failure of the $name', ({ ask, error, answer }) => {
+  const broken = stateAfter(eventReducer, ask, failed(ask));
+  expect(broken[error]).toBeInstanceOf(Error);
+  const retried = eventReducer(broken, ask);
+  expect(retried[error] ?? null).toBeNull();
+  expect(eventReducer(retried, answered(ask, answer))[error] ?? null).toBeNull();
+});
+
+test('a paid picture event is signed up for and keeps its answers', () => {
+  const event = answered(actions.fetchImageEventDetail(1), { data: { id: 1, status: 'recruiting' } });
+  const answers = [{ title: '忌口', answer: '没有' }];
+  const state = stateAfter(
+    eventReducer,
+    event,
+    actions.addEventAnswers(answers),
+    actions.changeEventStatus(),
+  );
+  expect(state.detail).toEqual({ id: 1, status: 'rsvped', status_formatted: '已经报名', form_data: answers });
+});
