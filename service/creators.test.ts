@@ -1,14 +1,79 @@
 /** @jest-environment node */
 import * as connectionActions from '../src/store/actions/connectionActions';
+import * as homeActions from '../src/store/actions/homeActions';
 import * as loginActions from '../src/store/actions/loginActions';
 import { answersAll, sample } from '../test/service';
+import { needsOf } from './needs';
 
 // Every request that the app can send is answered with the fields that its screens read.
 
 const id = (slug: string) => sample.member(slug).id;
+const ownNeed = needsOf(sample).find((need) => need.owner.slug === 'lin-zhixia')!.id;
 const paginate = { page: 1, per: 10 };
 const member = 'data[].id data[].number data[].name data[].avatar data[].status_role';
 const page = 'meta.current_page meta.total_pages';
+
+describe('partners', () => {
+  answersAll(homeActions, 'lin-zhixia', {
+    fetchUserList: [
+      [1],
+      `data[].id login salute subtitle total_user_count notice_text project.id project.title
+       navs[].title navs[].icon.uri navs[].route banners[].cover banners[].redirect
+       hot_searches[] top_search investor_searches.fund[] investor_searches.area[] investor_searches.range[]
+       skill_details.popular_skills[].id skill_details.current_skills[].id skill_details.lack_of_skills
+       personal_info_complete_notice.question personal_info_complete_notice.answer
+       personal_info_complete_notice.button_text personal_info_complete_notice.button_link
+       wechat_subscribe_remind jdAlert unread_moment_notifications`,
+    ],
+    fetchNextUserList: [[2], 'data[].id more_data wechat_subscribe_remind unread_moment_notifications'],
+    ignoreUser: [[id('luo-jiheng'), '不感兴趣'], ''],
+    fetchNewUserList: [[{ paginate }], `${member} ${page}`],
+    fetchUserDetail: [
+      [id('he-jingchuan')],
+      `data.id data.number data.name data.avatar data.is_vip data.share_url data.friend_status data.star_status
+       data.black_listed data.user_flagged data.can_send_intro data.can_add_friend data.current_user_role
+       data.industry data.experience data.status_role data.bio data.location data.last_accessed_at
+       data.zhima_name_verified data.verified_investor data.social_network.wechat.value
+       data.invest_preference.areas[] data.invest_preference.range[] data.total_moments
+       data.skills[].name data.required_skills[].name data.professional_experiences[].company
+       data.educational_experiences[].school data.other_users[].id`,
+    ],
+    fetchVerification: [
+      [id('he-jingchuan')],
+      `data.zhima_name.verification data.zhima_name.header data.zhima_name.title data.zhima_name.subtitle
+       data.zhima_name.footer[] data.zhima_credit.title data.zhima_credit.footer[]
+       data.speed_verify.price data.speed_verify.product_name`,
+    ],
+    followUser: [[id('he-jingchuan')], ''],
+    unfollowUser: [[id('he-jingchuan')], ''],
+    addFriendRequest: [[id('qin-yu')], ''],
+    accpetNewFriend: [[id('han-yu')], ''],
+    blockUser: [[id('qin-yu')], ''],
+    unblockUser: [[id('lou-xiangrong')], ''],
+    reportUser: [[{ category: '发布假冒信息' }, id('qin-yu')], ''],
+    fetchSearchList: [[{ query: '上海', paginate }], `${member} ${page} meta.total_count`],
+    fetchSeekersInCollection: [[paginate, 'hardware'], `${member} ${page}`],
+    fetchHirersInCollection: [[paginate, 'hardware'], `data[].id data[].title data[].cover ${page}`],
+    fetchSourcesList: [
+      [{ paginate }],
+      `data[].id data[].title data[].subtitle data[].thumbnail data[].description descriptions[] form event_id
+       ${page}`,
+    ],
+    fetchSourceUserList: [
+      [63001, { paginate }],
+      `data[].user_id data[].form_data[].title data[].name status status_formatted form ${page}`,
+    ],
+    fetchForms: [[{ type: 'jd' }], 'title forms[].type forms[].title forms[].form'],
+    fetchHomeNeeds: [
+      [{ paginate, select: 'hiring' }],
+      `data[].id data[].type data[].user_id data[].tags[].name data[].description data[].inquiries.total
+       options.role[] options.type[] canShowButtons ${page}`,
+    ],
+    fetchHomeNeed: [[ownNeed], 'id user_id description tags[].name form inquiries'],
+    topMyJD: [[ownNeed], ''],
+    recruitMyJD: [[{ ujids: [ownNeed] }], ''],
+  });
+});
 
 describe('connections', () => {
   answersAll(connectionActions, 'lin-zhixia', {

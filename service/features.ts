@@ -12,6 +12,7 @@ import { momentNotificationRoutes } from './momentNotifications';
 import { momentRoutes } from './moments';
 import { opportunityRoutes } from './opportunities';
 import { projectRoutes } from './projects';
+import { publicDetailRoutes } from './publicDetails';
 import type { Routes } from './route';
 import { searchRoutes } from './search';
 import type { Service } from './server';
@@ -35,6 +36,7 @@ export const routes: Routes[] = [
   groupRoutes,
   momentRoutes,
   momentNotificationRoutes,
+  publicDetailRoutes,
   applicantRoutes,
 ];
 

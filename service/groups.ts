@@ -96,7 +96,9 @@ export function joinGroup(call: Call): object | undefined {
 export const groupRoutes: Routes = {
   'GET /events/groups': (call): GroupListBody => ({
     ...paged(
-      groups(call.world).map((group) => row(call, group)),
+      groups(call.world)
+        .filter(({ title }) => !call.query.local || title.includes('同城'))
+        .map((group) => row(call, group)),
       call.query,
     ),
     descriptions: ['和同行坐在一起', '先介绍自己，再看看群里都有谁'],

@@ -8,6 +8,7 @@ import type {
   Promotion,
 } from '../src/store/records/home';
 import { content, type OpenContent } from './content';
+import { listingRecord, listings } from './listings';
 import { unseenNotifications } from './momentNotifications';
 import { needsOf } from './needs';
 import { relations } from './relations';
@@ -98,19 +99,13 @@ function feedRows(call: Call, page: number): PartnerRow[] {
 function promotedListing(call: Call): PromotedListing | undefined {
   const { world } = call;
   const slug = (content.service.promoted as OpenContent[]).find((one) => one.listing)?.listing;
-  if (!slug) return undefined;
-  const listing = world.listing(slug);
+  const listing = slug && listings(world).find((one) => one.id === world.listing(slug).id);
+  if (!listing) return undefined;
+  const { video, ...record } = listingRecord(call, listing);
   return {
-    id: listing.id,
-    avatar: face(call, world.member(listing.owner)),
-    title: listing.title,
-    vertical: listing.industry ?? '',
-    sub_vertical: listing.sub_industry,
-    partner_model: listing.partner_model ?? '',
-    partner_geo: listing.partner_geo ?? '',
-    total_views: listing.views ?? 0,
-    total_applys: listing.applicants_total ?? 0,
-    highlights: listing.highlights ?? '',
+    ...record,
+    avatar: face(call, listing.owner),
+    video: video ? { cover: record.banner, url: video } : undefined,
   };
 }
 

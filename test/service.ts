@@ -1,21 +1,26 @@
-import { createService } from '../service/server';
+import { createService, type Service } from '../service/server';
 import { World } from '../service/world';
+import { encodeQuery } from '../src/shell/query';
 import type { RequestAction } from '../src/store/request';
 
 /** Has the ids that every start gives to the sample records. */
 export const sample = new World();
 
+const started: Service[] = [];
+afterEach(() => Promise.all(started.splice(0).map((service) => service.http.close())));
+
 /** The local service with fresh data, asked by the store's own requests. */
 export async function startService() {
   const service = await createService();
-  /** Sends as the member with this sample name, or as a guest; a refusal is thrown with its status. */
-  const as = (slug?: string) => {
-    const token = slug && service.world.signIn(service.world.member(slug));
-    return async <Body extends object>(action: RequestAction<Body>): Promise<Body> => {
+  started.push(service);
+  /** Sends as whom the token belongs to, or as a guest; a refusal is thrown with its status. */
+  const withToken =
+    (token?: string) =>
+    async <Body extends object>(action: RequestAction<Body>): Promise<Body> => {
       const { method, url, params = {}, data } = action.payload.request;
       const answer = await service.http.inject({
         method,
-        url: `/${url.trim().replace(/^\//, '')}?${encode(params)}`,
+        url: `/${url.trim().replace(/^\//, '')}?${encodeQuery(params)}`,
         payload: data,
         headers: token ? { authorization: `Bearer ${token}` } : {},
       });
@@ -28,19 +33,9 @@ export async function startService() {
       }
       return body;
     };
-  };
-  return { service, world: service.world, as };
-}
-
-/** The query as the app's HTTP step writes it. */
-function encode(params: Record<string, unknown>) {
-  const query = new URLSearchParams();
-  for (const [key, value] of Object.entries(params)) {
-    if (Array.isArray(value)) for (const item of value) query.append(`${key}[]`, String(item));
-    else if (value && typeof value === 'object') query.append(key, JSON.stringify(value));
-    else if (value !== undefined && value !== null) query.append(key, String(value));
-  }
-  return query;
+  /** Signs in the member with this sample name. */
+  const as = (slug?: string) => withToken(slug && service.world.signIn(service.world.member(slug)));
+  return { service, world: service.world, as, withToken };
 }
 
 /** Of the paths "data[].name login", those that the body lacks; "[]" = in every row, of which there must be one. */
