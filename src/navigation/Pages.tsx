@@ -1,7 +1,14 @@
 import { type ComponentType, memo, useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { statusBarHeight } from '../platform/device';
-import { type Header, HeaderContext, type RouteName, type ScreenProps } from '../shell/navigation';
+import {
+  FocusedContext,
+  type Header,
+  HeaderContext,
+  HeaderShownContext,
+  type RouteName,
+  type ScreenProps,
+} from '../shell/navigation';
 import { type Navigator, type Page, type RouteRules, type StackName, stacks } from '../shell/navigator';
 import { themeConstants } from '../theme';
 import { Cover, Covers } from './Cover';
@@ -71,9 +78,13 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
         ) : null}
         <View style={styles.screen}>
           <HeaderContext value={setHeader}>
-            <ScreenBoundary>
-              <Screen navigation={navigation} route={page} />
-            </ScreenBoundary>
+            <HeaderShownContext value={!!route.bar}>
+              <FocusedContext value={focused}>
+                <ScreenBoundary>
+                  <Screen navigation={navigation} route={page} />
+                </ScreenBoundary>
+              </FocusedContext>
+            </HeaderShownContext>
           </HeaderContext>
         </View>
       </View>

@@ -53,8 +53,14 @@ export interface Header {
   statusColor?: string;
 }
 
-/** The page that a screen stands on takes the header from here. */
+/** Hands what the screen declares to the page that it stands on. */
 export const HeaderContext = createContext<(header: Header) => void>(() => {});
+
+/** Whether the page has a header of the navigator. */
+export const HeaderShownContext = createContext(false);
+
+/** Whether the page is in front, for widgets that rest while it isn't. */
+export const FocusedContext = createContext(true);
 
 /** Declares what a screen wants to see above itself. */
 export function useHeader({ title, headerTitle, button, statusColor }: Header): void {

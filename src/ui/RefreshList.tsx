@@ -1,4 +1,3 @@
-import { HeaderShownContext } from '@react-navigation/elements';
 import {
   cloneElement,
   type ReactElement,
@@ -20,6 +19,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { NAVIGATION_BAR_HEIGHT, screenWidth, tabScreenHeight } from '../shell/commonUtils/metrics';
+import { HeaderShownContext } from '../shell/navigation';
 import { themeConstants } from '../theme';
 import { PageError } from './PageError';
 import { Picture } from './Picture';
