@@ -1,4 +1,3 @@
-import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import {
   Animated,
@@ -14,6 +13,7 @@ import placeholder from '../image/image.png';
 import { motionReduced, nativeDriver } from '../platform/motion';
 import { swallowClick } from '../platform/swallowClick';
 import { screenWidth } from '../shell/commonUtils/metrics';
+import { FocusedContext } from '../shell/navigation';
 import type { Banner } from '../store/records/home';
 import { themeConstants } from '../theme';
 import { FallbackImage } from './FallbackImage';
@@ -42,7 +42,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   const count = entries.length;
   const [page, setPage] = useState(0);
   const current = count ? page % count : 0;
-  const navigation = useContext(NavigationContext);
+  const inFront = useContext(FocusedContext);
 
   const [offset] = useState(() => new Animated.Value(0));
   const width = useRef(0);
@@ -70,12 +70,12 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   latestTurn.current = turn;
 
   useEffect(() => {
-    if (!autoplay || count < 2) return;
+    if (!autoplay || count < 2 || !inFront) return;
     const timer = setInterval(() => {
-      if (!held.current && navigation?.isFocused() !== false) latestTurn.current(1);
+      if (!held.current) latestTurn.current(1);
     }, 4000);
     return () => clearInterval(timer);
-  }, [autoplay, count, navigation]);
+  }, [autoplay, count, inFront]);
 
   const [pan] = useState(() => {
     const end = (dx: number, speed: number) => {
