@@ -11,6 +11,7 @@ import { memberRoutes } from './members';
 import { momentNotificationRoutes } from './momentNotifications';
 import { momentRoutes } from './moments';
 import { opportunityRoutes } from './opportunities';
+import { pages } from './pages';
 import { projectRoutes } from './projects';
 import { publicDetailRoutes } from './publicDetails';
 import type { Routes } from './route';
@@ -41,4 +42,4 @@ export const routes: Routes[] = [
 ];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */
-export const parts: ((service: Service) => void | Promise<void>)[] = [uploads];
+export const parts: ((service: Service) => void | Promise<void>)[] = [uploads, pages];

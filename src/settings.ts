@@ -17,6 +17,8 @@ export interface Settings {
   pushAppKey: string;
   /** Web pages of the service that the app opens. */
   pages: { terms: string; privacy: string; about: string; privacyHistory: string };
+  /** Host name of the mobile site; links into it lead to screens of the app. */
+  mobileSite: string;
   /** Ids of public records that the diagnostics read. */
   selfTestSamples: { ideas: string; users: string; projects: string };
   /** Development: the page's address can sign in a sample member and open any screen. */
@@ -39,6 +41,7 @@ export const settings: Settings = {
     about: `${serviceHost}/pages/about`,
     privacyHistory: `${serviceHost}/pages/privacy-history`,
   },
+  mobileSite: serviceHost.replace(/^https?:\/\//, ''),
   selfTestSamples: { ideas: '20001', users: '1001', projects: '50001' },
   openByAddress: __DEV__,
   ...overrides,

@@ -1,0 +1,80 @@
+import { content } from './content';
+import { orNotFound } from './route';
+import type { Service } from './server';
+
+interface Section {
+  title: string;
+  text: string;
+}
+
+const escaped = (text: string) =>
+  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');
+
+/** A small page of the service, as the app shows it in its web page. */
+export const htmlPage = (title: string, body: string) => `<!doctype html>
+<html lang="zh-CN">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${escaped(title)}</title>
+<style>
+  body { margin: 0 auto; padding: 10px 20px 60px; max-width: 640px; background: #fff; color: #1f2126;
+    font: 15px/24px system-ui, "Noto Sans SC", sans-serif; }
+  h1 { margin: 10px 0 20px; font-size: 24px; line-height: 32px; }
+  h2 { margin: 24px 0 6px; font-size: 16px; line-height: 22px; }
+  p { margin: 0; color: #5c6173; }
+  a { display: block; margin-top: 10px; padding: 12px 15px; border-radius: 5px; background: #f2f6ff;
+    color: #2f66db; text-decoration: none; }
+</style>
+<h1>${escaped(title)}</h1>
+${body}
+<script>
+  // Inside the app a link to the mobile site is the app's to follow.
+  if (parent !== self) addEventListener('click', (event) => {
+    const link = event.target.closest('a');
+    if (!link) return;
+    if (link.pathname === '/') event.preventDefault();
+    parent.postMessage({ address: link.href }, '*');
+  });
+</script>
+</html>`;
+
+const sectionsOf = (sections: Section[]) =>
+  sections.map(({ title, text }) => `<h2>${escaped(title)}</h2><p>${escaped(text)}</p>`).join('\n');
+
+/** Links into the mobile site, which carry what they lead to. */
+const link = (text: string, target: Record<string, string | number>) =>
+  `<a href="/?${new URLSearchParams(Object.entries(target).map(([key, value]) => [key, String(value)]))}">${escaped(text)}</a>`;
+
+const { agreement, privacy, about } = content.service as unknown as Record<
+  'agreement' | 'privacy',
+  { title: string; sections: Section[] }
+> & { about: string };
+
+const changes: Section[] = [
+  { title: '第三版', text: '写清楚了聊天内容只有在你举报时才会被查看。' },
+  { title: '第二版', text: '注销以后，资料在三十天内删除。' },
+  { title: '第一版', text: '写明我们收集什么、用来做什么。' },
+];
+
+/** The pages that the app opens from its settings, its notices and its sign-in. */
+export function pages({ http, world }: Service) {
+  const all: Record<string, () => string> = {
+    terms: () => htmlPage(agreement.title, sectionsOf(agreement.sections)),
+    privacy: () => htmlPage(privacy.title, sectionsOf(privacy.sections)),
+    'privacy-history': () => htmlPage('隐私协议的修改记录', sectionsOf(changes)),
+    about: () => {
+      const project = world.projects[0]!;
+      const event = world.events[0]!;
+      const links = [
+        link(`看看大家在做的项目：${project.title}`, { check_idea: 1, idea_id: project.id }),
+        link(`参加一场活动：${event.title}`, { check_events: 1, event_id: event.id }),
+      ];
+      return htmlPage('关于Kinmora', `<p>${escaped(about)}</p>\n${links.join('\n')}`);
+    },
+  };
+  http.get<{ Params: { name: string } }>('/pages/:name', (request, reply) => {
+    const { name } = request.params;
+    const page = orNotFound(Object.hasOwn(all, name) ? all[name] : undefined, '页面');
+    return reply.type('text/html; charset=utf-8').send(page());
+  });
+}
