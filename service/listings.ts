@@ -11,6 +11,7 @@ import type {
 import { type Applicant, applicant, applicantList } from './applicants';
 import { content, type ListingContent } from './content';
 import { needsOf } from './needs';
+import { notify } from './notices';
 import { postPreview, postsAbout } from './posts';
 import { tabFields } from './projects';
 import { type Call, notFound, orNotFound, paged, Refusal, type Routes } from './route';
@@ -376,6 +377,10 @@ export const listingRoutes: Routes = {
     }
     listing.applicants.unshift(applicant(call, call.body.form_data));
     listing.seen = false;
+    notify(call.world, listing.owner, `${call.member().name} 报名了你的快招募`, {
+      check_project: true,
+      project_id: listing.id,
+    });
   },
   'GET /projects/:id/partners': (call) => {
     const listing = ownListing(call);

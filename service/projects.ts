@@ -12,6 +12,7 @@ import { comments, deleteComment, writeComment } from './comments';
 import { content, type ProjectContent } from './content';
 import { groupRecord } from './investorGroups';
 import { needRecord, needsOf } from './needs';
+import { notify } from './notices';
 import { type Call, notFound, orNotFound, paged, type Query, Refusal, type Routes } from './route';
 import {
   ago,
@@ -337,13 +338,33 @@ function create({ world, member, body }: Call) {
   return { after_click: { action: 'idea_create_page' } };
 }
 
-function follow({ world, member, params }: Call, on: boolean) {
+function follow(call: Call, on: boolean) {
+  const { world, member, params } = call;
   const project = projectById(world, params.id);
   const followed = readers(world).followed(member());
   if (followed.has(project.id) === on) return;
   if (on) followed.add(project.id);
   else followed.delete(project.id);
   project.followers += on ? 1 : -1;
+  if (on) tellOwner(call, project, '关注了你的项目');
+}
+
+/** Tells a project's owner what the member did. */
+function tellOwner(call: Call, project: Project, what: string) {
+  const member = call.member();
+  const owner = call.world.member(project.owner);
+  if (owner === member) return;
+  notify(call.world, owner, `${member.name} ${what}“${project.title}”`, {
+    check_idea: true,
+    idea_id: project.id,
+  });
+}
+
+function comment(call: Call, text: unknown, to?: unknown) {
+  const project = projectById(call.world, call.params.id);
+  const written = writeComment(call, project.id, text, to);
+  tellOwner(call, project, '评论了你的项目');
+  return { data: commentRecord(call, written) };
 }
 
 export const projectRoutes: Routes = {
@@ -373,15 +394,8 @@ export const projectRoutes: Routes = {
       call.query,
     );
   },
-  'POST /ideas/:id/comment': (call) => {
-    const project = projectById(call.world, call.params.id);
-    return { data: commentRecord(call, writeComment(call, project.id, call.body.comment)) };
-  },
-  'POST /ideas/:id/recomment': (call) => {
-    const project = projectById(call.world, call.params.id);
-    const { comment, comment_id } = call.body;
-    return { data: commentRecord(call, writeComment(call, project.id, comment, comment_id)) };
-  },
+  'POST /ideas/:id/comment': (call) => comment(call, call.body.comment),
+  'POST /ideas/:id/recomment': (call) => comment(call, call.body.comment, call.body.comment_id),
   'DELETE /ideas/:id/uncomment': (call) => {
     deleteComment(call, call.body.comment_id);
   },

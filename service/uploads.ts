@@ -17,7 +17,7 @@ const ENDINGS: Record<string, string> = {
   'application/pdf': '.pdf',
 };
 
-/** Takes files in and gives them out again as long as the service runs. */
+/** Takes files in and gives them out again as long as the service runs, beside the sample's business plans. */
 export async function uploads({ http, world, memberOf }: Service) {
   const folder = await mkdtemp(join(tmpdir(), 'kinmora-uploads-'));
   http.addHook('onClose', () => rm(folder, { recursive: true, force: true }));
@@ -41,10 +41,13 @@ export async function uploads({ http, world, memberOf }: Service) {
   const mayRead = (path: string, request: FastifyRequest) =>
     !path.endsWith('.pdf') ||
     world.tokens.has((request.query as { private_token?: string }).private_token ?? '');
-  await http.register(staticFiles, {
-    root: folder,
-    prefix: '/uploads/',
-    decorateReply: false,
-    allowedPath: (path, _root, request) => mayRead(path, request as FastifyRequest),
-  });
+  const files = { '/uploads/': folder, '/plans/': join(__dirname, 'plans') };
+  for (const [prefix, root] of Object.entries(files)) {
+    await http.register(staticFiles, {
+      root,
+      prefix,
+      decorateReply: false,
+      allowedPath: (path, _root, request) => mayRead(path, request as FastifyRequest),
+    });
+  }
 }
