@@ -1,3 +1,4 @@
+import { lists } from './lists';
 import { sizes } from './size';
 import { print, type Row } from './table';
 
@@ -8,7 +9,7 @@ export interface Bench {
   browserPath: string;
 }
 
-const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = { sizes };
+const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = { sizes, lists };
 
 /** Runs all parts, or those named on the command line, and prints one table. */
 export async function measure({ only, ...bench }: Bench & { only: string[] }) {

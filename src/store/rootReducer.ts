@@ -7,7 +7,7 @@ import { loginReducer } from './reducers/loginReducer';
 import { momentReducer } from './reducers/momentReducer';
 import { recruitReducer } from './reducers/recruitReducer';
 
-export const rootReducer = combineReducers({
+const slices = combineReducers({
   Home: homeReducer,
   Event: eventReducer,
   Idea: ideaReducer,
@@ -16,5 +16,13 @@ export const rootReducer = combineReducers({
   Recruit: recruitReducer,
   Moment: momentReducer,
 });
+
+const RESET_STORE = 'kinmora_rn/RESET_STORE';
+
+/** Forgets everything that the previous member has read: for when another one signs in. */
+export const resetStore = () => ({ type: RESET_STORE });
+
+export const rootReducer: typeof slices = (state, action) =>
+  slices(action.type === RESET_STORE ? undefined : state, action);
 
 export type RootState = ReturnType<typeof rootReducer>;
