@@ -2,10 +2,16 @@ import { useDispatch, useSelector } from 'react-redux';
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import type { PlainAction, RequestAction, ResultAction } from '../store/request';
 import { type RootState, rootReducer } from '../store/rootReducer';
+import { detailV2Middleware } from './detailV2Middleware';
 import { httpStep } from './httpStep';
+import { pageCacheMiddleware, pageCacheResults } from './pageCacheMiddleware';
 
 /** The state of the whole app, for as long as the process lives. */
-export const store = createStore(rootReducer, undefined, applyMiddleware(httpStep));
+export const store = createStore(
+  rootReducer,
+  undefined,
+  applyMiddleware(pageCacheMiddleware, detailV2Middleware, httpStep, pageCacheResults),
+);
 
 export interface Send {
   /** Resolves with the answer or the failure; `bodyOf` takes out the body. */

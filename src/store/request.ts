@@ -53,7 +53,7 @@ export interface PageCacheTicket {
   token: string;
   page: string;
   variant: string;
-  revision: number;
+  revision: string;
 }
 
 /** The server's envelope. */

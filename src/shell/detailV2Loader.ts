@@ -1,0 +1,216 @@
+import { appConstants } from '../appConstants';
+import { storage } from '../platform/storage';
+import { settings } from '../settings';
+import type { DetailV2Request } from '../store/request';
+import { isDetailV2Enabled } from './detailV2Gate';
+import { type DetailV2LogEntry, pushDetailV2Log } from './detailV2Log';
+
+export const DETAIL_V2_MODE = { LEGACY: 'legacy', V2: 'v2' } as const;
+
+type Resource = DetailV2Request['resource'];
+type Json = Record<string, unknown>;
+
+export interface DetailV2Response {
+  ok: boolean;
+  /** 0 when no response arrived. */
+  status: number;
+  body?: unknown;
+  headers?: Headers;
+  latency_ms: number;
+  error?: unknown;
+}
+
+export interface DetailV2LoadResult {
+  mode: (typeof DETAIL_V2_MODE)[keyof typeof DETAIL_V2_MODE];
+  reason: string;
+  staticStatus?: number;
+  staticData?: Json;
+  contextData?: Json;
+  contextStatus?: number;
+  merged?: Json;
+}
+
+interface ReadOptions {
+  /** Who reads: a detail page ("user") or the diagnostics ("selftest"). */
+  source?: string;
+}
+
+export async function getCurrentUserIds(): Promise<{ id?: string; number?: string }> {
+  try {
+    const { user_id, user_number } = await storage.multiGet(['user_id', 'user_number']);
+    return { id: user_id ?? undefined, number: user_number ?? undefined };
+  } catch {
+    return {};
+  }
+}
+
+/** The part that everybody may see, from the CDN and without a token. */
+export const fetchDetailStatic = (
+  resource: Resource,
+  id: number | string,
+  { source = 'user' }: ReadOptions = {},
+) =>
+  timedGet(`${settings.cdnApi}/v2/${resource}/${encodeURIComponent(id)}/static`, false, {
+    source,
+    resource,
+    kind: 'static',
+    id: String(id),
+  });
+
+/** What concerns the member who looks: follow state, contact rights and the like. */
+export const fetchDetailContext = (
+  resource: Resource,
+  id: number | string,
+  { source = 'user' }: ReadOptions = {},
+) =>
+  timedGet(`${settings.restApi}/v2/${resource}/${encodeURIComponent(id)}/context`, true, {
+    source,
+    resource,
+    kind: 'context',
+    id: String(id),
+  });
+
+export function buildLegacyUrl(
+  resource: Resource,
+  id: number | string,
+  { isNumber, pid }: { isNumber?: boolean; pid?: string } = {},
+): string {
+  const query = [
+    ...(resource === 'users' && isNumber ? ['number=true'] : []),
+    ...(pid ? [`pid=${encodeURIComponent(pid)}`] : []),
+  ];
+  return `/${resource}/${id}${query.length ? `?${query.join('&')}` : ''}`;
+}
+
+/** The whole record in one read, for comparison. The token goes to the service only. */
+export function fetchDetailLegacy(path: string, { source = 'selftest' }: ReadOptions = {}) {
+  const url = path.startsWith('http') ? path : settings.restApi + path;
+  const own = url.startsWith(`${settings.restApi}/`);
+  return timedGet(url, own, source ? { source, resource: null, kind: 'legacy', id: null } : undefined);
+}
+
+async function timedGet(
+  url: string,
+  withToken: boolean,
+  log?: Pick<DetailV2LogEntry, 'source' | 'resource' | 'kind' | 'id'>,
+): Promise<DetailV2Response> {
+  const token = withToken ? await storage.get('user_token').catch(() => null) : null;
+  const note = (entry: Partial<DetailV2LogEntry>) =>
+    log && pushDetailV2Log({ ...log, url: url.replace(/^https?:\/\/[^/]+/, ''), ...entry });
+  const start = Date.now();
+  try {
+    const response = await fetch(url, {
+      headers: {
+        Accept: 'application/json',
+        'User-Agent': `Kinmora/${appConstants.DETAIL_V2_APP_VERSION} (detailV2)`,
+        ...(token ? { Authorization: `Bearer ${token}` } : undefined),
+      },
+    });
+    const latency_ms = Date.now() - start;
+    const body = parse(await response.text());
+    const { ok, status, headers } = response;
+    const cacheStatus = headers.get('X-Cache') ?? headers.get('Via');
+    note({ ok, status, latency_ms, cacheAge: headers.get('Age'), cacheStatus, note: null });
+    return { ok, status, body, headers, latency_ms };
+  } catch (error) {
+    const latency_ms = Date.now() - start;
+    const message = (error as Error)?.message || 'Network Error';
+    note({ ok: false, status: 0, latency_ms, cacheAge: null, cacheStatus: null, note: message });
+    return { ok: false, status: 0, latency_ms, error };
+  }
+}
+
+function parse(text: string): unknown {
+  if (!text) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return { _raw: text };
+  }
+}
+
+const isRecord = (value: unknown): value is Json =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The record inside an answer. */
+export const unwrapData = (body: unknown): unknown =>
+  isRecord(body) && Object.hasOwn(body, 'data') ? body.data : body;
+
+/** A page, a list or an empty answer is no record and must not be shown as one. */
+function recordOf(body: unknown): Json | undefined {
+  const data = unwrapData(body);
+  return isRecord(data) && !Object.hasOwn(data, '_raw') ? data : undefined;
+}
+
+/** Lays the viewer's part over the public one; what the viewer's part leaves open stays. */
+export function deepMergeDetail(base: unknown, overlay: unknown): unknown {
+  if (overlay === undefined || overlay === null) return base;
+  if (!isRecord(base) || !isRecord(overlay)) return overlay;
+  const merged: Json = { ...base };
+  for (const [key, value] of Object.entries(overlay)) {
+    if (value === undefined || value === null) continue;
+    merged[key] = isRecord(value) && isRecord(merged[key]) ? deepMergeDetail(merged[key], value) : value;
+  }
+  return merged;
+}
+
+function ownerOf(resource: Resource, record: Json): string | undefined {
+  const owner =
+    resource === 'ideas'
+      ? (record.publisher as Json | undefined)?.id
+      : resource === 'projects'
+        ? record.user_id
+        : record.id;
+  return owner === undefined || owner === null ? undefined : String(owner);
+}
+
+interface LoadRequest extends Pick<DetailV2Request, 'resource' | 'id' | 'isSelf' | 'forceLegacy'> {
+  /** Receives the public part as soon as it is there. */
+  onStatic?: (record: Json) => void;
+}
+
+/** Reads a detail page in two parts, or says why it has to be read in one. */
+export async function loadDetailV2(request: LoadRequest): Promise<DetailV2LoadResult> {
+  const { resource, id, isSelf, forceLegacy, onStatic } = request;
+  const legacy = (reason: string, more?: Partial<DetailV2LoadResult>): DetailV2LoadResult => ({
+    mode: DETAIL_V2_MODE.LEGACY,
+    reason,
+    ...more,
+  });
+
+  if (forceLegacy) return legacy('force_legacy');
+  if (!(await isDetailV2Enabled())) return legacy('gate_off');
+  const viewer = await getCurrentUserIds();
+  if (isSelf === true) return legacy('is_self_hint');
+  if (resource === 'users' && String(id) === viewer.id) return legacy('viewing_self_user');
+  if (resource === 'users' && String(id) === viewer.number) return legacy('viewing_self_number');
+
+  const { ok, status: staticStatus, body } = await fetchDetailStatic(resource, id);
+  const staticData = ok ? recordOf(body) : undefined;
+  if (!staticData) return legacy(`static_${staticStatus}`, { staticStatus });
+  const owner = ownerOf(resource, staticData);
+  if (owner !== undefined && owner === viewer.id) return legacy('owner_after_static', { staticData });
+  try {
+    onStatic?.(staticData);
+  } catch (error) {
+    console.warn('The public part of a detail page cannot be shown:', error);
+  }
+
+  let contextStatus: number | undefined;
+  let contextData: Json | undefined;
+  if (await storage.get('user_token').catch(() => null)) {
+    const context = await fetchDetailContext(resource, id);
+    contextStatus = context.status;
+    if (context.ok) contextData = recordOf(context.body);
+  }
+  const merged = deepMergeDetail(staticData, contextData ?? {}) as Json;
+  return {
+    mode: DETAIL_V2_MODE.V2,
+    reason: 'ok',
+    staticStatus,
+    staticData,
+    contextData,
+    contextStatus,
+    merged,
+  };
+}

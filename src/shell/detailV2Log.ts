@@ -1,0 +1,183 @@
+import { appConstants } from '../appConstants';
+import { storage } from '../platform/storage';
+
+/** One read of a detail page's parts. */
+export interface DetailV2LogEntry {
+  ts: string;
+  ts_ms: number;
+  source?: string | null;
+  resource?: string | null;
+  kind?: string;
+  id?: string | null;
+  /** Path and query only. */
+  url?: string;
+  ok?: boolean;
+  /** 0 when no response arrived. */
+  status?: number;
+  latency_ms?: number;
+  cacheAge?: string | null;
+  cacheStatus?: string | null;
+  note?: string | null;
+  /** Stands for a read that was not made. */
+  skipped?: boolean;
+}
+
+export interface DetailV2LogSummary {
+  total: number;
+  ok: number;
+  fail: number;
+  ok_rate: number | null;
+  by_kind: Record<'static' | 'context' | 'legacy' | 'other', number>;
+  by_source: Record<'selftest' | 'user' | 'other', number>;
+  latency_ms: {
+    count: number;
+    avg: number | null;
+    p50: number | null;
+    p95: number | null;
+    max: number | null;
+  };
+  cdn_static: {
+    total: number;
+    hit: number;
+    miss: number;
+    unknown: number;
+    hit_rate_known: number | null;
+    hit_rate_all: number | null;
+  };
+}
+
+const { DETAIL_V2_LOG_PERSIST_KEY, DETAIL_V2_LOG_RING_SIZE, DETAIL_V2_LOG_PERSIST_SIZE } = appConstants;
+const SAVE_AFTER = 400;
+
+let ring: DetailV2LogEntry[] = [];
+let saving: ReturnType<typeof setTimeout> | undefined;
+
+export function pushDetailV2Log(entry: Partial<DetailV2LogEntry>): DetailV2LogEntry {
+  const now = new Date();
+  const stamped = { ts: formatLocalTs(now), ts_ms: now.getTime(), ...entry };
+  ring = [...ring, stamped].slice(-DETAIL_V2_LOG_RING_SIZE);
+  if (!saving)
+    saving = setTimeout(() => {
+      saving = undefined;
+      const newest = JSON.stringify(ring.slice(-DETAIL_V2_LOG_PERSIST_SIZE));
+      storage.set(DETAIL_V2_LOG_PERSIST_KEY, newest).catch(() => {});
+    }, SAVE_AFTER);
+  return stamped;
+}
+
+export const getDetailV2Logs = () => [...ring];
+
+export const getDetailV2LogsJson = (pretty = true) => JSON.stringify(ring, null, pretty ? 2 : undefined);
+
+/** Brings back what an earlier run has saved, as long as this one has logged nothing. */
+export async function hydrateDetailV2Logs(): Promise<DetailV2LogEntry[]> {
+  if (!ring.length) {
+    try {
+      const saved = JSON.parse((await storage.get(DETAIL_V2_LOG_PERSIST_KEY)) ?? 'null');
+      // What was logged while the storage was read is newer.
+      if (Array.isArray(saved)) ring = [...saved, ...ring].slice(-DETAIL_V2_LOG_RING_SIZE);
+    } catch {
+      // An unreadable copy is no loss.
+    }
+  }
+  return getDetailV2Logs();
+}
+
+export function clearDetailV2Logs() {
+  ring = [];
+  storage.remove(DETAIL_V2_LOG_PERSIST_KEY).catch(() => {});
+}
+
+const share = (part: number, whole: number) => (whole ? part / whole : null);
+
+export function summarizeDetailV2Logs(list?: DetailV2LogEntry[]): DetailV2LogSummary {
+  const entries = Array.isArray(list) ? list : ring;
+  const made = entries.filter((entry) => !entry.skipped);
+  const countOf = (key: 'kind' | 'source', value: string) =>
+    entries.filter((entry) => entry[key] === value).length;
+  const kinds = {
+    static: countOf('kind', 'static'),
+    context: countOf('kind', 'context'),
+    legacy: countOf('kind', 'legacy'),
+  };
+  const sources = { selftest: countOf('source', 'selftest'), user: countOf('source', 'user') };
+  const ok = entries.filter((entry) => entry.ok === true).length;
+
+  const latencies = made
+    .map((entry) => entry.latency_ms)
+    .filter((latency): latency is number => typeof latency === 'number' && Number.isFinite(latency))
+    .sort((a, b) => a - b);
+  const count = latencies.length;
+  const percentile = (p: number) =>
+    latencies[Math.min(count, Math.max(1, Math.ceil((p / 100) * count))) - 1] ?? null;
+
+  const verdicts = made.filter((entry) => entry.kind === 'static').map(classifyCdnCache);
+  const hit = verdicts.filter((verdict) => verdict === 'hit').length;
+  const miss = verdicts.filter((verdict) => verdict === 'miss').length;
+
+  return {
+    total: entries.length,
+    ok,
+    fail: made.filter((entry) => entry.ok !== true).length,
+    ok_rate: share(ok, entries.length),
+    by_kind: { ...kinds, other: entries.length - kinds.static - kinds.context - kinds.legacy },
+    by_source: { ...sources, other: entries.length - sources.selftest - sources.user },
+    latency_ms: {
+      count,
+      avg: count ? Math.round(latencies.reduce((sum, latency) => sum + latency, 0) / count) : null,
+      p50: percentile(50),
+      p95: percentile(95),
+      max: latencies[count - 1] ?? null,
+    },
+    cdn_static: {
+      total: verdicts.length,
+      hit,
+      miss,
+      unknown: verdicts.length - hit - miss,
+      hit_rate_known: share(hit, hit + miss),
+      hit_rate_all: share(hit, verdicts.length),
+    },
+  };
+}
+
+/** What the headers say about the CDN's cache; some only give the age of their copy. */
+export function classifyCdnCache({
+  cacheStatus,
+  cacheAge,
+}: Partial<DetailV2LogEntry>): 'hit' | 'miss' | 'unknown' {
+  const status = cacheStatus ?? '';
+  if (/\b(MISS|EXPIRED)\b/i.test(status)) return 'miss';
+  if (/\b(HIT|REFRESH_HIT)\b/i.test(status)) return 'hit';
+  const age = Number.parseInt(cacheAge ?? '', 10);
+  return age > 0 || (age === 0 && status) ? 'hit' : 'unknown';
+}
+
+export function formatDetailV2StatsLines(summary?: DetailV2LogSummary | null): string[] {
+  if (!summary?.total) return ['暂无日志'];
+  const { by_kind: kind, by_source: source, latency_ms: latency, cdn_static: cdn } = summary;
+  const ms = (value: number | null) => (value === null ? '—' : `${value}ms`);
+  return [
+    `条数 ${summary.total} · 成功 ${summary.ok} · 失败 ${summary.fail} · 成功率 ${rate(summary.ok_rate)}`,
+    `类型 static ${kind.static} / context ${kind.context} / legacy ${kind.legacy}`,
+    `来源 自测 ${source.selftest} / 用户 ${source.user}`,
+    `延迟 avg ${ms(latency.avg)} · p50 ${ms(latency.p50)} · p95 ${ms(latency.p95)} · max ${ms(latency.max)}`,
+    `CDN static 命中 ${cdn.hit}/${cdn.total}（已知命中率 ${rate(cdn.hit_rate_known)} · 含未知 ${rate(cdn.hit_rate_all)}）`,
+    `CDN miss ${cdn.miss} · 无头/未知 ${cdn.unknown}`,
+  ];
+}
+
+const rate = (value: number | null) =>
+  value === null || Number.isNaN(value) ? '—' : `${Math.round(value * 1000) / 10}%`;
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** Local time with its offset, such as 2024-06-10 14:03:05 GMT+08:00. */
+export function formatLocalTs(time: Date | number | string = new Date()): string {
+  const date = new Date(time);
+  if (Number.isNaN(date.getTime())) return String(time);
+  const east = -date.getTimezoneOffset();
+  const offset = `${two(Math.floor(Math.abs(east) / 60))}:${two(Math.abs(east) % 60)}`;
+  const day = `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+  const clock = `${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`;
+  return `${day} ${clock} GMT${east < 0 ? '-' : '+'}${offset}`;
+}

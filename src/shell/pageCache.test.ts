@@ -1,0 +1,125 @@
+import { storage } from '../platform/storage';
+import type { RequestAction } from '../store/request';
+import { homeTypes } from '../store/types/homeTypes';
+import { ideaTypes } from '../store/types/ideaTypes';
+import { profileTypes } from '../store/types/profileTypes';
+import { formatBytes, pageCache, utf8Length } from './pageCache';
+import { cachePlace, pageCacheMiddleware, pageCacheResults } from './pageCacheMiddleware';
+
+const signIn = (id: string, token = `token-${id}`) => storage.multiSet({ user_id: id, user_token: token });
+const get = (url: string, params?: object, payload?: object, type = homeTypes.GET_HOME_DATA) =>
+  ({ type, payload: { ...payload, request: { method: 'GET', url, params } } }) as unknown as RequestAction;
+const firstHome = get('/users', {}, { currentPage: 1 });
+
+beforeEach(async () => {
+  jest.restoreAllMocks();
+  await storage.multiRemove(await storage.keys());
+});
+
+test('keeps the answers of each member apart and forgets them after a day', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(1_000_000);
+  await signIn('42');
+  const ticket = await pageCache.begin('home');
+  await pageCache.write(ticket, { data: ['林知夏'] });
+  expect(await pageCache.read(ticket)).toEqual({ data: ['林知夏'] });
+
+  await signIn('43');
+  expect(await pageCache.read(ticket)).toBeUndefined();
+  expect(await pageCache.read(await pageCache.begin('home'))).toBeUndefined();
+
+  await signIn('42');
+  now.mockReturnValue(1_000_000 + 86_400_000);
+  expect(await pageCache.read(ticket)).toBeUndefined();
+  expect((await pageCache.inventory())[0]).toMatchObject({ id: 'home', entries: 1, expired: true });
+});
+
+test('an expiry voids the tickets that are on their way', async () => {
+  const ticket = await pageCache.begin('projects', 'list');
+  await pageCache.write(ticket, 'old');
+  await pageCache.expire('projects');
+  await pageCache.write(ticket, 'late');
+  expect(await pageCache.read(await pageCache.begin('projects', 'list'))).toBeUndefined();
+  expect((await pageCache.inventory())[1]).toMatchObject({ entries: 0, expired: true });
+});
+
+test.each([
+  ['a guest has no own profile', 'profile', {}, false],
+  ['a guest has a home list', 'home', {}, true],
+  ['a token without a member', 'home', { user_token: 't' }, false],
+  ['a member id that is none', 'home', { user_token: 't', user_id: '007' }, false],
+] as const)('%s', async (_, page, stored, current) => {
+  await storage.multiSet(stored);
+  expect(await pageCache.current(await pageCache.begin(page))).toBe(current);
+});
+
+test('leaves out what is too large for the device', async () => {
+  const ticket = await pageCache.begin('home');
+  await pageCache.write(ticket, '人'.repeat(500_000));
+  expect(await pageCache.read(ticket)).toBeUndefined();
+  expect(utf8Length('aé人😀')).toBe(Buffer.byteLength('aé人😀'));
+  expect([1023, 1024, 1_048_576].map(formatBytes)).toEqual(['1023 B', '1.0 KB', '1.0 MB']);
+});
+
+const ideas = (params: object, type = ideaTypes.GET_IDEA_DATA, url = '/ideas') => get(url, params, {}, type);
+test.each([
+  ['home, first page', firstHome, 'home'],
+  ['home, second page', get('/users/next_users', {}, { currentPage: 2 }), undefined],
+  ['own profile', get('/users/profile', {}, {}, profileTypes.GET_PROFILE_DATA), 'profile'],
+  [
+    'own profile for the own projects',
+    get('/users/profile', {}, { fromMyIdea: true }, profileTypes.GET_PROFILE_DATA),
+    undefined,
+  ],
+  ['projects', ideas({ scaling: false, show_collection: true, paginate: { page: 1, per: 10 } }), 'projects'],
+  ['projects, second page', ideas({ paginate: { page: 2, per: 10 } }), undefined],
+  ['projects of a search', ideas({ query: '茶' }), undefined],
+  [
+    'recommended projects',
+    ideas({ rank: 'recommend' }, ideaTypes.GET_IDEA_REC_DATA, '/projects'),
+    'projects',
+  ],
+  ['a rank on another list', ideas({ rank: 'recommend' }), undefined],
+])('%s', (_, action, page) => expect(cachePlace(action)?.page).toBe(page));
+
+/** The two steps with a server in between, and what the reducers see of it. */
+function chain(answer: () => unknown) {
+  const seen: { type: string; payload?: { data?: unknown }; pageCacheHydration?: boolean }[] = [];
+  const toReducers = pageCacheResults({} as never)((action) => {
+    seen.push(action as never);
+    return action;
+  });
+  const server = async (action: unknown) => {
+    const asked = action as RequestAction;
+    if (!asked.payload?.request) return toReducers(action);
+    toReducers(asked);
+    const data = await answer();
+    return toReducers({ type: `${asked.type}_SUCCESS`, payload: { data }, meta: { previousAction: asked } });
+  };
+  const send = pageCacheMiddleware({} as never)((action) =>
+    (action as RequestAction).payload?.request ? server(action) : toReducers(action),
+  );
+  return { send, seen };
+}
+
+test('shows the cached page first, then the fresh one', async () => {
+  await signIn('42');
+  await chain(() => ({ data: ['old'] })).send(firstHome);
+  const { send, seen } = chain(() => ({ data: ['new'] }));
+  await send(firstHome);
+  expect(seen.map(({ payload, pageCacheHydration }) => [payload?.data, pageCacheHydration])).toEqual([
+    [{ data: ['old'] }, true],
+    [undefined, undefined],
+    [{ data: ['new'] }, undefined],
+  ]);
+});
+
+test('an answer for somebody who has left is neither shown nor kept', async () => {
+  await signIn('42');
+  const { send, seen } = chain(async () => {
+    await signIn('43');
+    return { data: ['of 42'] };
+  });
+  await send(firstHome);
+  expect(seen).toHaveLength(1);
+  expect((await pageCache.inventory())[0]?.entries).toBe(0);
+});

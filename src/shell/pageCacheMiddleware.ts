@@ -1,0 +1,102 @@
+import type { Middleware } from 'redux';
+import { success } from '../store/actionTypes';
+import type { PageCacheTicket, RequestAction, ResponseBody, ResultAction } from '../store/request';
+import { homeTypes } from '../store/types/homeTypes';
+import { ideaTypes } from '../store/types/ideaTypes';
+import { profileTypes } from '../store/types/profileTypes';
+import { applyClientFlagsFromProfile } from './detailV2Gate';
+import { type CachedPage, pageCache } from './pageCache';
+
+const PROJECT_LISTS = [ideaTypes.GET_IDEA_DATA, ideaTypes.GET_SCALING_IDEA_DATA, ideaTypes.GET_IDEA_REC_DATA];
+const PROJECT_QUERY = ['scaling', 'paginate', 'page', 'per', 'show_collection', 'collection_channel', 'rank'];
+
+/** Where the answer to a request is kept; nothing for a request that isn't a page's first one. */
+export function cachePlace(
+  action: Partial<RequestAction>,
+): { page: CachedPage; variant: string } | undefined {
+  const { type, payload } = action;
+  if (!type || payload?.request?.method !== 'GET') return undefined;
+  if (type === homeTypes.GET_HOME_DATA) {
+    return payload.currentPage === 1 ? { page: 'home', variant: 'main' } : undefined;
+  }
+  if (type === profileTypes.GET_PROFILE_DATA) {
+    return payload.fromMyIdea ? undefined : { page: 'profile', variant: 'main' };
+  }
+  return PROJECT_LISTS.includes(type) && isFirstProjectPage(type, payload.request)
+    ? { page: 'projects', variant: type }
+    : undefined;
+}
+
+function isFirstProjectPage(type: string, { url, params = {} }: RequestAction['payload']['request']) {
+  if (url !== '/ideas' && url !== '/projects') return false;
+  if (Object.keys(params).some((key) => !PROJECT_QUERY.includes(key))) return false;
+  if ('rank' in params && !(type === ideaTypes.GET_IDEA_REC_DATA && params.rank === 'recommend'))
+    return false;
+  const paginate = params.paginate as { page?: unknown } | undefined;
+  return (!paginate || paginate.page === 1) && (!params.page || params.page === 1);
+}
+
+/** The first step of the chain: shows the cached answer of a first page at once and marks its request. */
+export const pageCacheMiddleware: Middleware = () => (next) => (action) => {
+  const asked = action as RequestAction;
+  const place = cachePlace(asked);
+  return place ? showCached(asked, place, next) : next(action);
+};
+
+async function showCached(
+  asked: RequestAction,
+  { page, variant }: { page: CachedPage; variant: string },
+  next: (action: unknown) => unknown,
+) {
+  let ticket: PageCacheTicket | undefined;
+  try {
+    ticket = await pageCache.begin(page, variant);
+    const cached = await pageCache.read(ticket);
+    if (!(await pageCache.current(ticket))) {
+      // Asked by a member who has left meanwhile: nobody waits for the answer.
+      if (!pageCache.same(ticket, await pageCache.identity())) return asked;
+      ticket = undefined;
+    } else if (cached !== undefined) {
+      const hydration: ResultAction = {
+        type: success(asked.type),
+        payload: { data: cached as ResponseBody },
+        meta: { previousAction: asked },
+        pageCacheHydration: true,
+      };
+      next(hydration);
+    }
+  } catch (error) {
+    console.warn('The page cache cannot be read:', error);
+  }
+  return next(ticket ? { ...asked, pageCacheTicket: ticket } : asked);
+}
+
+/**
+ * The last step before the reducers: drops answers that were asked for by another member and keeps fresh first
+ * pages. It alone sees the cached and the fresh profile, so the server's switches are taken over here.
+ */
+export const pageCacheResults: Middleware = () => (next) => (action) => {
+  const result = action as ResultAction;
+  const ticket = result.meta?.previousAction?.pageCacheTicket;
+  const isResult = /_(SUCCESS|FAIL)$/.test(result.type ?? '');
+  if (!ticket || !isResult) {
+    takeOverFlags(result);
+    return next(action);
+  }
+  return keepFresh(result, ticket, next);
+};
+
+async function keepFresh(result: ResultAction, ticket: PageCacheTicket, next: (action: unknown) => unknown) {
+  if (!pageCache.same(ticket, await pageCache.identity())) return result;
+  const body = result.payload?.data;
+  if (body !== undefined && (await pageCache.current(ticket))) pageCache.write(ticket, structuredCopy(body));
+  takeOverFlags(result);
+  return next(result);
+}
+
+/** The reducers get the original; nothing they do may reach the cache. */
+const structuredCopy = (body: object): unknown => JSON.parse(JSON.stringify(body));
+
+function takeOverFlags({ type, payload }: ResultAction) {
+  if (type === success(profileTypes.GET_PROFILE_DATA)) applyClientFlagsFromProfile(payload?.data?.data);
+}
