@@ -1,11 +1,12 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Linking, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { Pages } from './navigation/Pages';
 import { TabBar } from './navigation/TabBar';
 import { onBack } from './platform/backHandler';
 import { routes, tabs } from './routes';
+import { settings } from './settings';
 import { NotificationHandler } from './shell/NotificationHandler';
 import { navigationRef } from './shell/navigation';
 import { createNavigator } from './shell/navigator';
@@ -22,6 +23,14 @@ navigationRef.current = steps;
 const follow = (redirect?: Redirect) =>
   NotificationHandler.handleNotification({ redirect, navigator: steps, needPopToTop: true });
 
+/** In development the app's own address can name a member and a page. */
+async function followAddress() {
+  const query = settings.openByAddress && (await Linking.getInitialURL())?.split('?')[1];
+  if (!query) return;
+  const { openByAddress } = await import('./openByAddress');
+  await openByAddress(query, steps);
+}
+
 export default function App() {
   return (
     <SafeAreaProvider>
@@ -36,6 +45,7 @@ function Root() {
   const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
   const { bottom } = useSafeAreaInsets();
   useEffect(() => onBack(navigator.back), []);
+  useEffect(() => void followAddress(), []);
 
   const tabRoot = tabs.some(({ name }) => name === place.stack) && place.pages[place.stack]?.length === 1;
   return (

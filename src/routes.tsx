@@ -58,7 +58,7 @@ function at(those: string, title: string | Record<string, string>, load: Load, .
 /** Every screen of the app. */
 export const routes: Routes = {
   // In place at once: it follows the logo that the page itself draws.
-  Launch: { stacks: ['Launch'], screen: Launch },
+  Launch: { stacks: ['Launch'], screen: Launch, fullScreen: true },
 
   // Sign-in and account
   AboutKinmora: at('P', '关于Kinmora', standIn),

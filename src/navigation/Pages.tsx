@@ -19,6 +19,8 @@ import { ScreenBoundary } from './ScreenBoundary';
 export interface Route extends RouteRules {
   // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
   screen: ComponentType<ScreenProps<any>>;
+  /** The screen covers the status bar as well. */
+  fullScreen?: boolean;
   /** The title of the bar in each stack; nothing where the screen declares it. Without `bar` the screen draws its own. */
   bar?: { title?: Partial<Record<StackName, string>> };
 }
@@ -68,7 +70,9 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
   return (
     <Cover visible={focused}>
       <View style={styles.page}>
-        <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
+        {route.fullScreen ? null : (
+          <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
+        )}
         {route.bar ? (
           <PageHeader
             title={title}

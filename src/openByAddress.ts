@@ -1,0 +1,53 @@
+import { events } from './platform/events';
+import { storage } from './platform/storage';
+import { NotificationHandler } from './shell/NotificationHandler';
+import type { RouteName, Steps } from './shell/navigation';
+import { send } from './shell/store';
+import { UserToken } from './shell/UserToken';
+import { loginGetToken } from './store/actions/loginActions';
+import { bodyOf } from './store/request';
+
+/** All sample members of the local service have this one. */
+const PASSWORD = 'kinmora1';
+
+async function signIn(phone: string) {
+  const member = bodyOf(await send(loginGetToken({ phone, password: PASSWORD })))?.data;
+  if (!member) return;
+  UserToken.setToken(member.token.auth_token);
+  await storage.multiSet({
+    user_token: member.token.auth_token,
+    user_id: String(member.id),
+    user_number: String(member.number),
+    user_profile_finished: 'finished',
+  });
+}
+
+/** A number, a switch or a record; anything else is the text itself. */
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+/**
+ * For development, tests and pictures: what stands behind the "?" of the app's own address signs in a sample
+ * member (`as`, a phone number) and opens a route with its parameters (`open`) or follows a link (`redirect`).
+ */
+export async function openByAddress(query: string, navigator: Steps): Promise<void> {
+  const { as, open, redirect, ...params } = Object.fromEntries(new URLSearchParams(query));
+  await storage.set('agreement_agreed', 'agreed');
+  if (as) {
+    await signIn(as);
+    // As on any start of a member who has signed in before.
+    navigator.reset('Launch');
+  }
+  events.emit('USER_AGREEMENT_AGREED', {});
+  navigator.navigate('Tab');
+  if (open) {
+    const values = Object.entries(params).map(([key, text]) => [key, parsed(text)]);
+    navigator.navigate(open as RouteName, Object.fromEntries(values));
+  }
+  if (redirect) NotificationHandler.handleNotification({ redirect, navigator, needPopToTop: true });
+}
