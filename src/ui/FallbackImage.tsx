@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { type ImageStyle, type StyleProp, StyleSheet, View } from 'react-native';
+import { ownPicture } from '../platform/ownPicture';
 import { palette } from '../theme';
 import { Picture } from './Picture';
 import type { PictureSource } from './pictureProps';
@@ -16,13 +17,14 @@ interface FallbackImageProps {
 
 /** A remote picture with one of the app's own to fall back to. */
 export function FallbackImage({ source, alt, style, label, children }: FallbackImageProps) {
+  const own = source && ownPicture(source) ? source : undefined;
   const uri = typeof source === 'object' ? source?.uri : undefined;
   const [broken, setBroken] = useState<string>();
-  const remote = !!uri && uri !== broken;
-  const picture = (own: StyleProp<ImageStyle>) => (
+  const remote = !own && !!uri && uri !== broken;
+  const picture = (shape: StyleProp<ImageStyle>) => (
     <Picture
-      source={remote ? { uri } : typeof source === 'number' ? source : alt}
-      style={remote ? [styles.ground, own] : own}
+      source={remote ? { uri } : (own ?? alt)}
+      style={remote ? [styles.ground, shape] : shape}
       label={label}
       onError={remote ? () => setBroken(uri) : undefined}
     />

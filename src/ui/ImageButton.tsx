@@ -1,9 +1,12 @@
-import { Image, type ImageStyle, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type ImageStyle, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import noAvatar from '../image/no_avatar.png';
+import { Picture } from './Picture';
+import type { PictureSource } from './pictureProps';
+import { Touch } from './Touch';
 
 interface ImageButtonProps {
   /** One of the app's own pictures, or an address; without a usable one the grey avatar shows. */
-  image?: number | string | { uri?: string | null } | null;
+  image?: PictureSource | string | null;
   imageStyle?: StyleProp<ImageStyle>;
   buttonStyle?: StyleProp<ViewStyle>;
   /** What a screen reader calls it. */
@@ -15,31 +18,20 @@ interface ImageButtonProps {
 const SMALLEST = 44;
 
 /** A picture that can be pressed. */
-export function ImageButton({
-  image,
-  imageStyle,
-  buttonStyle,
-  label,
-  onPress,
-  onLongPress,
-}: ImageButtonProps) {
+export function ImageButton(props: ImageButtonProps) {
+  const { image, imageStyle, buttonStyle, label, onPress, onLongPress } = props;
+  const usable = typeof image === 'number' || (typeof image === 'object' && image?.uri);
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
+    <Touch
+      label={label}
       hitSlop={slopOf(imageStyle)}
       style={buttonStyle}
       onPress={onPress}
       onLongPress={onLongPress}
     >
-      <Image source={sourceOf(image)} style={imageStyle} />
-    </Pressable>
+      <Picture source={usable ? (image as PictureSource) : noAvatar} style={imageStyle} />
+    </Touch>
   );
-}
-
-function sourceOf(image: ImageButtonProps['image']) {
-  if (typeof image === 'number') return image;
-  return image && typeof image === 'object' && image.uri ? { uri: image.uri } : noAvatar;
 }
 
 /** Small pictures can be pressed a little beyond their edges. */

@@ -1,12 +1,12 @@
 import { Image, type ImageContentFit } from 'expo-image';
-import { Image as System } from 'react-native';
+import { ownPicture } from '../platform/ownPicture';
 import { labelOf, type PictureProps } from './pictureProps';
 
 const fits: Record<string, ImageContentFit> = { stretch: 'fill', center: 'scale-down' };
 
 /** Every picture of the app; one that was seen before is not loaded again. */
 export function Picture({ source, style, resizeMode = 'cover', label, onError }: PictureProps) {
-  const own = typeof source === 'number' ? System.resolveAssetSource(source) : undefined;
+  const own = ownPicture(source);
   const text = label ?? labelOf(source);
   return (
     <Image

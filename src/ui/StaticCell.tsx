@@ -51,7 +51,7 @@ export const StaticCell = memoRow(function StaticCell(props: StaticCellProps) {
   ) : null;
   const content = (
     <>
-      <View style={styles.left}>
+      <View style={[styles.left, !!(props.tail || props.tailElement) && styles.beside]}>
         {icon ? <Picture source={icon} style={styles.icon} /> : null}
         <Text numberOfLines={1} style={[styles.text, props.titleStyle]}>
           {props.title}
@@ -88,8 +88,10 @@ const styles = StyleSheet.create({
   left: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
   icon: { width: 25, height: 25, marginRight: 10 },
   text: { flexShrink: 1, fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
-  tail: { color: ASSIST_COLOR, textAlign: 'right' },
-  right: { flexShrink: 4, flexDirection: 'row', alignItems: 'center' },
+  tail: { flexShrink: 1000, color: ASSIST_COLOR, textAlign: 'right' },
+  /** The title goes before the tail, but leaves it some room. */
+  beside: { maxWidth: '75%' },
+  right: { flexShrink: 1000, flexDirection: 'row', alignItems: 'center' },
   tailIcon: { width: 16, height: 16, marginLeft: 6, marginBottom: 3 },
   arrow: { width: 7, height: 18, marginLeft: 8 },
 });

@@ -1,13 +1,7 @@
-import {
-  Image,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 import redDot from '../image/need_red.png';
+import { Picture } from './Picture';
+import { Touch } from './Touch';
 
 interface TextButtonProps {
   title?: string;
@@ -22,31 +16,15 @@ interface TextButtonProps {
 }
 
 /** A text that can be pressed. */
-export function TextButton({
-  title,
-  titleStyle,
-  buttonStyle,
-  onPress,
-  line,
-  disabled,
-  showUnread,
-}: TextButtonProps) {
+export function TextButton(props: TextButtonProps) {
   return (
-    <Pressable
-      role="button"
-      disabled={disabled}
-      onPress={onPress}
-      style={({ pressed }) => [buttonStyle, pressed && styles.pressed]}
-    >
-      {showUnread ? <Image source={redDot} style={styles.unread} accessibilityLabel="有新内容" /> : null}
-      <Text style={titleStyle} numberOfLines={line || 1}>
-        {title}
+    <Touch dim={0.9} disabled={props.disabled} style={props.buttonStyle} onPress={props.onPress}>
+      {props.showUnread ? <Picture source={redDot} label="有新内容" style={styles.unread} /> : null}
+      <Text style={props.titleStyle} numberOfLines={props.line || 1}>
+        {props.title}
       </Text>
-    </Pressable>
+    </Touch>
   );
 }
 
-const styles = StyleSheet.create({
-  pressed: { opacity: 0.9 },
-  unread: { position: 'absolute', right: 8, top: 2 },
-});
+const styles = StyleSheet.create({ unread: { position: 'absolute', right: 8, top: 2 } });

@@ -1,5 +1,5 @@
-import { getAssetByID } from '@react-native/assets-registry/registry';
 import type { ImageStyle, StyleProp } from 'react-native';
+import { ownPicture } from '../platform/ownPicture';
 
 /** One of the app's own pictures, or an address. */
 export type PictureSource = number | { uri?: string | null };
@@ -61,9 +61,4 @@ const labels: Record<string, string> = {
   mission_imageUploader: '上传完成任务的截图',
 };
 
-export function labelOf(source: unknown): string | undefined {
-  if (typeof source !== 'number') return undefined;
-  // The browser build adds a hash to the name.
-  const name = getAssetByID(source)?.name.split('.')[0];
-  return name === undefined ? undefined : labels[name];
-}
+export const labelOf = (source: PictureSource) => labels[ownPicture(source)?.name ?? ''];

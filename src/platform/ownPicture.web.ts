@@ -1,0 +1,7 @@
+/** Name and size of one of the app's own pictures, which this build turns into addresses with a size. */
+export function ownPicture(source: unknown) {
+  const { uri, width, height } = Object(source);
+  if (!width || !height) return undefined;
+  const [, name = ''] = /([^/@.]+)[^/]*$/.exec(uri) ?? [];
+  return { name, width, height };
+}
