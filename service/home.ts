@@ -101,11 +101,19 @@ function promotedListing(call: Call): PromotedListing | undefined {
   const slug = (content.service.promoted as OpenContent[]).find((one) => one.listing)?.listing;
   const listing = slug && listings(world).find((one) => one.id === world.listing(slug).id);
   if (!listing) return undefined;
-  const { video, ...record } = listingRecord(call, listing);
+  const record = listingRecord(call, listing);
   return {
-    ...record,
+    id: record.id,
     avatar: face(call, listing.owner),
-    video: video ? { cover: record.banner, url: video } : undefined,
+    title: record.title,
+    vertical: record.vertical,
+    sub_vertical: record.sub_vertical,
+    partner_model: record.partner_model,
+    partner_geo: record.partner_geo,
+    total_views: record.total_views,
+    total_applys: record.total_applys,
+    highlights: record.highlights,
+    video: record.video ? { cover: record.banner, url: record.video } : undefined,
   };
 }
 
@@ -136,7 +144,7 @@ function greeting({ world, me }: Call) {
   const greetings = content.service.greetings as { from: number; text: string; lines: string[] }[];
   // Before the first one of the day it is still night.
   const { text, lines } = greetings.findLast((one) => hour >= one.from) ?? greetings.at(-1)!;
-  const online = world.members.filter((member) => member !== me && member.active_hours < 24).length;
+  const online = world.members.filter((member) => member !== me && member.active_hours < 2).length;
   return {
     salute: text.replace('{name}', me.name),
     subtitle: lines[world.now().getDate() % lines.length]!.replace('{count}', String(online)),

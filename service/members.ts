@@ -74,7 +74,7 @@ function publicRecord(call: Call, member: Member): MemberRecord {
     experience: member.experience,
     province: member.province,
     city: member.city,
-    location: [member.province, member.city].filter(Boolean).join(' '),
+    location: [...new Set([member.province, member.city])].join(' ').trim(),
     social_list_card_on_top: member.flags.includes('topped'),
     required_skills: skillRecords(world, member.wanted),
     ideas: world.projects
@@ -108,7 +108,7 @@ function viewerRecord(call: Call, member: Member): Partial<MemberRecord> {
   return {
     social_network: socialNetwork(call, member),
     job_descriptions: needsOf(world)
-      .filter((need) => need.owner === member)
+      .filter((need) => need.owner === member && (need.approved || me === member))
       .map((need) => needRecord(call, need)),
     ...(me && {
       friend_status: known.status(me, member),

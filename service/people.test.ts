@@ -74,6 +74,23 @@ test('a member without VIP has three speed contacts a day', async () => {
   expect(await page()).toMatchObject({ can_send_intro: false, current_user_role: 'user' });
 });
 
+test('a page in two parts: a shared copy without the viewer, and what the viewer adds', async () => {
+  const { service } = await startService();
+  const read = (part: string, token?: string) =>
+    service.http.inject({
+      url: `/v2/users/1004/${part}`,
+      headers: token ? { authorization: `Bearer ${token}` } : {},
+    });
+  const shared = await read('static');
+  expect(shared.json().data).toMatchObject({ id: 1004 });
+  expect(shared.json().data).not.toHaveProperty('friend_status');
+  expect(shared.headers['x-cache']).toBe('MISS');
+  expect((await read('static')).headers['x-cache']).toBe('HIT');
+  expect((await read('context')).statusCode).toBe(401);
+  const token = service.world.signIn(service.world.member('lin-zhixia'));
+  expect((await read('context', token)).json().data).toMatchObject({ id: 1004, friend_status: 'friended' });
+});
+
 describe('the partner list', () => {
   test('proposes every other member once, without those that were ignored', async () => {
     const { as, world } = await startService();

@@ -21,7 +21,7 @@ export interface Member extends Stored<PersonContent> {
   password: string;
   /** An address that was uploaded; the drawn face otherwise. */
   avatar?: string;
-  /** Which steps of the onboarding are done. */
+  /** Which steps of the onboarding are done; whatever request finishes one marks it here. */
   steps: OnboardingFlags;
   /** Who the member is at other services, once linked. */
   linked: { wechat?: string; apple?: string };
