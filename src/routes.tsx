@@ -64,7 +64,7 @@ export const routes: Routes = {
   AboutKinmora: at('P', '关于Kinmora', standIn),
   BindEmail: at('P', '关联邮箱', standIn),
   BindWechat: at('S', ownBar, standIn),
-  CacheManagement: at('P', '缓存管理', standIn),
+  CacheManagement: at('P', '缓存管理', () => import('./account/CacheManagement')),
   DetailV2Lab: at('P', 'CDN 自测 / 日志', standIn),
   Help: at('P', '帮助中心', standIn),
   HelpDetail: at('P', '帮助中心', standIn),
