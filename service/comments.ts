@@ -13,6 +13,7 @@ export interface Comment {
 /** The comments on every project and moment, each list with its newest first. */
 class Comments {
   private readonly lists = new Map<number, Comment[]>();
+  private nextSample = 200001;
 
   constructor(private readonly world: World) {
     for (const project of world.projects) {
@@ -28,7 +29,8 @@ class Comments {
   private take(subject: number, comments: { by: string; text: string; to?: string }[], hours: number) {
     comments.forEach(({ by, text, to }, index) => {
       const at = this.world.hoursAgo(hours * (1 - (index + 1) / (comments.length + 1)));
-      this.add(subject, this.world.member(by), text, to && this.world.member(to).name, at);
+      const answered = to && this.world.member(to).name;
+      this.add(subject, this.world.member(by), text, answered, at, this.nextSample++);
     });
   }
 
@@ -36,9 +38,16 @@ class Comments {
     return this.lists.get(subject) ?? [];
   }
 
-  add(subject: number, member: Member, text: string, answered?: string, at = this.world.now()): Comment {
+  add(
+    subject: number,
+    member: Member,
+    text: string,
+    answered?: string,
+    at = this.world.now(),
+    id = this.world.newId(),
+  ): Comment {
     const comment = {
-      id: this.world.newId(),
+      id,
       subject,
       member,
       text: answered ? `回复${answered}：${text}` : text,

@@ -18,7 +18,9 @@ import type { Routes } from './route';
 import { searchRoutes } from './search';
 import type { Service } from './server';
 import { signInRoutes } from './signIn';
+import { skillRoutes } from './skills';
 import { uploads } from './uploads';
+import { venueRoutes } from './venues';
 
 /** The requests of every feature. */
 export const routes: Routes[] = [
@@ -29,10 +31,12 @@ export const routes: Routes[] = [
   connectionRoutes,
   composeRoutes,
   opportunityRoutes,
+  skillRoutes,
   projectRoutes,
   investorGroupRoutes,
   listingRoutes,
   eventRoutes,
+  venueRoutes,
   clubRoutes,
   groupRoutes,
   momentRoutes,

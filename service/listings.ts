@@ -105,8 +105,15 @@ function sampleApplicants(world: World, listing: Stored<ListingContent>, owner: 
     member: world.member(by),
     answers,
   }));
+  const accounts = content.service.accounts as { person: string }[];
   const others = world.members
-    .filter((member) => member !== owner && !written.some((one) => one.member === member))
+    .filter(
+      (member) =>
+        member !== owner &&
+        !written.some((one) => one.member === member) &&
+        // Whoever tries the app can still apply.
+        !accounts.some(({ person }) => person === member.slug),
+    )
     .map((member) => ({ member, answers: [member.role_text, member.city, '一个月内'] }));
   return [...written, ...others]
     .slice(0, listing.applicants_total ?? 0)

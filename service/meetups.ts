@@ -77,8 +77,16 @@ interface Review {
 export const meetups = (world: World): Meetup[] => world.table(sampleMeetups);
 
 function sampleMeetups(world: World): Meetup[] {
+  let nextReview = 65001;
   return world.events.map((event) => {
     const { start, end } = times(world, event);
+    const reviews = (event.reviews ?? []).map((review, index) => ({
+      id: nextReview++,
+      by: world.member(review.by),
+      text: review.text,
+      photos: review.photos,
+      at: new Date(end.getTime() + (index + 1) * 3_600_000 * 5),
+    }));
     return {
       id: event.id,
       club_id: world.club(event.club).id,
@@ -107,14 +115,8 @@ function sampleMeetups(world: World): Meetup[] {
       code: event.checkin_code ?? `KM-${event.id}`,
       hint: event.hint,
       checkedIn: new Set(),
-      verdicts: new Map(),
-      reviews: (event.reviews ?? []).map((review, index) => ({
-        id: world.newId(),
-        by: world.member(review.by),
-        text: review.text,
-        photos: review.photos,
-        at: new Date(end.getTime() + (index + 1) * 3_600_000 * 5),
-      })),
+      verdicts: new Map(reviews.map(({ id, by }) => [by, { id, reviewed: true }])),
+      reviews,
       tags: event.review_tags ?? [],
       titleNote: event.title_note,
       textNote: event.text_note,

@@ -19,13 +19,14 @@ interface Notification {
 const notifications = (world: World): Notification[] => world.table(sampleNotifications);
 
 function sampleNotifications(world: World): Notification[] {
+  let id = 300001;
   return posts(world).flatMap((post) =>
     comments(world)
       .of(post.id)
       .filter(({ member }) => member !== post.by)
       .flatMap(({ member, text, at }, index) => [
-        { id: world.newId(), post, by: member, action: text, at, seen: index > 0 },
-        { id: world.newId(), post, by: member, action: 'upvote', at, seen: true },
+        { id: id++, post, by: member, action: text, at, seen: index > 0 },
+        { id: id++, post, by: member, action: 'upvote', at, seen: true },
       ]),
   );
 }

@@ -48,14 +48,15 @@ function samplePosts(world: World): Post[] {
       link: moment.link,
     };
   });
+  let note = 45001;
   const fromInvestors = world.projects.flatMap((project) =>
     (project.investor_group?.notes ?? []).map(
-      (note): Post => ({
-        id: world.newId(),
-        by: world.member(note.by),
-        at: world.hoursAgo(note.days_ago * 24),
-        text: note.text,
-        photos: note.photos,
+      ({ by, days_ago, text, photos }): Post => ({
+        id: note++,
+        by: world.member(by),
+        at: world.hoursAgo(days_ago * 24),
+        text,
+        photos,
         kind: 'project',
         about: aboutProject(project.slug),
         up: 0,
