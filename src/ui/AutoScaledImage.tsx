@@ -1,16 +1,8 @@
-import { useEffect, useState } from 'react';
-import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import type { ImageStyle, StyleProp } from 'react-native';
 import placeholder from '../image/rect_hor.png';
 import { screenHeight, screenWidth } from '../shell/commonUtils/metrics';
 import { FallbackImage } from './FallbackImage';
-
-interface Size {
-  width: number;
-  height: number;
-}
-
-/** The sizes asked for so far, so that a row that comes back into view keeps its height. */
-const measured = new Map<string, Size>();
+import { usePictureSize } from './usePictureSize';
 
 /** A single picture in its own proportions. */
 export function AutoScaledImage({
@@ -20,20 +12,7 @@ export function AutoScaledImage({
   source: { uri: string };
   style?: StyleProp<ImageStyle>;
 }) {
-  const { uri } = source;
-  const [, redraw] = useState(0);
-  const size = measured.get(uri);
-  useEffect(() => {
-    if (measured.has(uri)) return;
-    Image.getSize(
-      uri,
-      (width, height) => {
-        measured.set(uri, { width, height });
-        redraw((count) => count + 1);
-      },
-      (error) => console.log('error:', error),
-    );
-  }, [uri]);
+  const size = usePictureSize(source.uri);
   return (
     <FallbackImage
       source={size ? source : placeholder}
@@ -44,7 +23,10 @@ export function AutoScaledImage({
 }
 
 /** A wide picture takes at most half of the screen's width, any other three tenths of its height. */
-export function fitted({ width, height }: Size, window = { width: screenWidth, height: screenHeight }): Size {
+export function fitted(
+  { width, height }: { width: number; height: number },
+  window = { width: screenWidth, height: screenHeight },
+) {
   if (width > height) {
     const shown = Math.min(width, window.width) / 2;
     return { width: shown, height: Math.max(100, (shown * height) / width) };

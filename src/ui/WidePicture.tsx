@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
-import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import type { ImageStyle, StyleProp } from 'react-native';
 import { palette } from '../theme';
 import { Picture } from './Picture';
+import { usePictureSize } from './usePictureSize';
 
 interface WidePictureProps {
   uri: string;
@@ -10,24 +10,13 @@ interface WidePictureProps {
 }
 
 /** Keeps a place of about the right size until the picture's own is known. */
-const USUAL_RATIO = 265 / 180;
+const USUAL = { width: 265, height: 180 };
 
 /** A picture of the given width, as high as its own proportions ask. One that can't be loaded takes no room. */
 export function WidePicture({ uri, width, style }: WidePictureProps) {
-  const [ratio, setRatio] = useState(USUAL_RATIO);
-  useEffect(() => {
-    let current = true;
-    const learn = (value: number) => current && setRatio(value);
-    Image.getSize(
-      uri,
-      (wide, high) => learn(wide / high),
-      () => learn(0),
-    );
-    return () => {
-      current = false;
-    };
-  }, [uri]);
-  if (!ratio) return null;
-  const size = { width, height: width / ratio, backgroundColor: palette.skeleton };
+  const own = usePictureSize(uri);
+  if (own === null) return null;
+  const { width: wide, height: high } = own ?? USUAL;
+  const size = { width, height: (width * high) / wide, backgroundColor: palette.skeleton };
   return <Picture source={{ uri }} style={[size, style]} />;
 }
