@@ -15,6 +15,12 @@ export interface Settings {
   wechatState: string;
   wechatOAuthHost: string;
   pushAppKey: string;
+  /** Through which channel this build is handed out. */
+  channel: string;
+  /** Where events about the use of the app go; empty = nowhere. */
+  analyticsUrl: string;
+  /** Outside pages (payment, credit check) lead here when they are done. */
+  returnUrl: string;
   /** Web pages of the service that the app opens. */
   pages: { terms: string; privacy: string; about: string; privacyHistory: string };
   /** Host name of the mobile site; links into it lead to screens of the app. */
@@ -35,6 +41,9 @@ export const settings: Settings = {
   wechatState: 'kinmora',
   wechatOAuthHost: serviceHost,
   pushAppKey: '000000000000000000000000',
+  channel: 'developer-default',
+  analyticsUrl: '',
+  returnUrl: `${serviceHost}/pages/return`,
   pages: {
     terms: `${serviceHost}/pages/terms`,
     privacy: `${serviceHost}/pages/privacy`,

@@ -31,3 +31,8 @@ declare module '@react-native/assets-registry/registry' {
 declare module 'react-native-web/dist/exports/createElement' {
   export default function createElement(element: string, props: object): import('react').ReactElement;
 }
+
+declare module 'pdfjs-dist/build/pdf.worker.mjs';
+
+/** Every engine of the app has it, but not its types for the phone. */
+declare function btoa(text: string): string;

@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+
 export interface AlertButton {
   text?: string;
   onPress?: () => void;
@@ -18,8 +20,19 @@ export interface ActionSheetOptions {
   destructiveButtonIndex?: number;
 }
 
+/** Something of the platform's own, such as a player, over the whole screen. */
+export interface Overlay {
+  label: string;
+  /** `page` slides in, `sheet` rises from the lower edge. */
+  as: 'page' | 'sheet';
+  draw: (close: () => void) => ReactNode;
+  /** Called on every way out. */
+  onClosed?: () => void;
+}
+
 export type Dialog = { id: number; close: () => void } & (
   | { kind: 'alert'; title: string; message: string; buttons: AlertButton[]; options: AlertOptions }
+  | { kind: 'overlay'; overlay: Overlay }
   | { kind: 'sheet'; sheet: ActionSheetOptions; pick: (index: number) => void }
 );
 
@@ -72,4 +85,14 @@ export function actionSheet(sheet: ActionSheetOptions, onPick: (index: number) =
     onPick(index);
   };
   change([...open, { ...dialog, kind: 'sheet', sheet, pick }]);
+}
+
+export function showOverlay(overlay: Overlay): void {
+  const dialog = newDialog();
+  const close = () => {
+    if (!open.some(({ id }) => id === dialog.id)) return;
+    dialog.close();
+    overlay.onClosed?.();
+  };
+  change([...open, { ...dialog, close, kind: 'overlay', overlay }]);
 }

@@ -20,6 +20,13 @@ export interface AppEvents {
   KinmoraDidChoosePlanPDF: { filePath: string; fileName: string; fileSize: number | string };
   /** The member has come back from an outside payment or credit-check page. */
   EMFUURL: Record<string, unknown>;
+  /** A notification of the push service has arrived or was opened. */
+  PushNotification: {
+    notificationEventType: 'notificationOpened' | 'notificationArrived';
+    extras: Record<string, unknown>;
+  };
+  /** Another member than the last one has signed in: what is kept of the last one must go. */
+  MemberChanged: { userId: string };
   /** Something that only a banner can tell: a platform facility that is missing or has refused. */
   PlatformNotice: { kind: 'info' | 'success' | 'error'; text: string };
 }

@@ -7,13 +7,16 @@ import { Layer } from './Layer';
 /** The alerts and action sheets that `platform/dialogs` has opened. */
 export const Dialogs = memo(function Dialogs() {
   const open = useSyncExternalStore(dialogs.watch, dialogs.get, dialogs.get);
-  return open.map((dialog) =>
-    dialog.kind === 'alert' ? (
-      <Alert key={dialog.id} {...dialog} />
-    ) : (
-      <ActionSheet key={dialog.id} {...dialog} />
-    ),
-  );
+  return open.map((dialog) => {
+    if (dialog.kind === 'alert') return <Alert key={dialog.id} {...dialog} />;
+    if (dialog.kind === 'sheet') return <ActionSheet key={dialog.id} {...dialog} />;
+    const { as, label, draw } = dialog.overlay;
+    return (
+      <Layer key={dialog.id} visible kind={as} label={label} onRequestClose={dialog.close}>
+        {draw(dialog.close)}
+      </Layer>
+    );
+  });
 });
 
 type AlertProps = Extract<Dialog, { kind: 'alert' }>;

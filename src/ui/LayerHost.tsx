@@ -121,7 +121,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
 const styles = StyleSheet.create({
   host: { flex: 1 },
   dim: { backgroundColor: 'rgba(0, 0, 0, 0.3)' },
-  dialog: { maxHeight: '85%', outlineWidth: 0 },
+  dialog: { maxHeight: '85%', outlineStyle: 'solid', outlineWidth: 0 },
   whole: { flex: 1, maxHeight: '100%' },
   page: {},
   sheet: { justifyContent: 'flex-end' },

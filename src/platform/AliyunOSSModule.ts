@@ -1,0 +1,102 @@
+import { hmac } from '@noble/hashes/hmac.js';
+import { sha1 } from '@noble/hashes/legacy.js';
+import { utf8ToBytes } from '@noble/hashes/utils.js';
+import { appendFile } from './filePart';
+import { putFile } from './files';
+import { handOver } from './handOver';
+
+interface Credentials {
+  accessKeyId: string;
+  accessKeySecret: string;
+  securityToken: string;
+}
+
+interface StoredObject {
+  /** Address of the storage service, without the bucket. */
+  endpoint: string;
+  bucket: string;
+  key: string;
+  /** Local address of the file. */
+  uri: string;
+  contentType: string;
+}
+
+export interface RelayRequest {
+  url: string;
+  uri: string;
+  headers: Record<string, string>;
+  fieldName: string;
+  filename: string;
+  contentType: string;
+  /** Sent as further text parts. */
+  textField: Record<string, string>;
+}
+
+export interface RelayAnswer {
+  /** Absent when no answer came. */
+  status?: number;
+  body?: string;
+  error?: string;
+}
+
+/** Who `uploadFile` sends as, until the next set-up. */
+let client: (Credentials & { endpoint: string }) | undefined;
+
+/** Sends files to the object storage, or to the service that passes them on. */
+export const AliyunOSSModule = handOver('AliyunOSSModule', {
+  async setupWithSTS(accessKeyId: string, accessKeySecret: string, securityToken: string, endpoint: string) {
+    client = { accessKeyId, accessKeySecret, securityToken, endpoint };
+    return { success: true };
+  },
+
+  async uploadFile(bucket: string, key: string, uri: string, contentType: string) {
+    if (!client) throw new Error('上传服务还没有准备好');
+    const status = await put({ ...client, bucket, key, uri, contentType });
+    if (status < 200 || status > 299) throw new Error('图片上传失败，请稍后重试');
+    return { status };
+  },
+
+  stsPutObject: async (object: StoredObject & Credentials) => ({ status: await put(object) }),
+
+  async relayUpload(request: RelayRequest): Promise<RelayAnswer> {
+    const form = new FormData();
+    for (const [name, text] of Object.entries(request.textField)) form.append(name, text);
+    try {
+      await appendFile(form, request.fieldName, request.uri, request.contentType, request.filename);
+      const answer = await fetch(request.url, { method: 'POST', headers: request.headers, body: form });
+      return { status: answer.status, body: await answer.text() };
+    } catch {
+      return { error: '网络连接失败，请稍后重试' };
+    }
+  },
+});
+
+function put(object: StoredObject & Credentials): Promise<number> {
+  const date = new Date().toUTCString();
+  const { bucket, key, contentType, securityToken } = object;
+  const signed = [
+    'PUT',
+    '',
+    contentType,
+    date,
+    `x-oss-date:${date}`,
+    `x-oss-security-token:${securityToken}`,
+    `/${bucket}/${key}`,
+  ].join('\n');
+  const signature = hmac(sha1, utf8ToBytes(object.accessKeySecret), utf8ToBytes(signed));
+  return putFile(object.uri, addressOf(object), {
+    Authorization: `OSS ${object.accessKeyId}:${btoa(String.fromCharCode(...signature))}`,
+    'Content-Type': contentType,
+    // The browser writes `Date` itself.
+    'x-oss-date': date,
+    'x-oss-security-token': securityToken,
+  });
+}
+
+/** The bucket is a part of the host's name, except on a machine that has none. */
+function addressOf({ endpoint, bucket, key }: StoredObject): string {
+  const { protocol, host, hostname } = new URL(/^https?:/.test(endpoint) ? endpoint : `https://${endpoint}`);
+  const path = key.split('/').map(encodeURIComponent).join('/');
+  const nameless = hostname === 'localhost' || /^[\d.]+$/.test(hostname);
+  return nameless ? `${protocol}//${host}/${bucket}/${path}` : `${protocol}//${bucket}.${host}/${path}`;
+}

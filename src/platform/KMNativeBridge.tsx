@@ -1,0 +1,88 @@
+import { settings } from '../settings';
+import { showOverlay } from './dialogs';
+import { events } from './events';
+import { exitApp } from './exitApp';
+import { handOver } from './handOver';
+import { openURL } from './links';
+import { pickVideo } from './media';
+import { notice } from './notice';
+import { areNotificationsAllowed, openNotificationSettings } from './notifications';
+import { storage } from './storage';
+import type { PickedVideo } from './types';
+import { sendEvents } from './UMAnalyticsModule';
+
+/** Whatever the app needs of its own native side besides chat, sharing, pictures and analytics. */
+export const KMNativeBridge = handOver('KMNativeBridge', {
+  /** The platform's own requests, such as uploads, read the token where the app keeps it. */
+  saveTokenToLocal: (token: string): void => void storage.set('user_token', token).catch(console.warn),
+
+  /** Through which channel the app was handed out. */
+  getCurrentChannel: (callback: (channel: string) => void): void => callback(settings.channel),
+
+  log: (text: string): void => console.log(text),
+
+  /** Analytics may leave the device from now on: the member has agreed. */
+  allowInitUM: (): void => void sendEvents().catch(console.warn),
+
+  getCurrentNotificationState: (callback: (allowed: boolean) => void): void =>
+    void areNotificationsAllowed().then(callback, () => callback(false)),
+
+  goToAppSystemSetting: (): void => void openNotificationSettings().catch(console.warn),
+
+  downloadNewApp: (url: string): void =>
+    void openURL(url).catch(() => notice('新版本暂时无法下载，请稍后再试', 'error')),
+
+  exitApp,
+
+  async pushToVideoPlayerController(uri: string): Promise<void> {
+    const [{ VideoView }, { Viewer }] = await Promise.all([import('./VideoView'), import('./Viewer')]);
+    showOverlay({
+      as: 'page',
+      label: '视频',
+      draw: (close) => (
+        <Viewer dark onClose={close}>
+          <VideoView uri={uri} />
+        </Viewer>
+      ),
+    });
+  },
+
+  /** Shows an outside page. When it reaches the return address, it closes and `EMFUURL` tells the screens. */
+  async pushToWebView(uri: string): Promise<void> {
+    const [{ WebFrame }, { Viewer }] = await Promise.all([import('./WebFrame'), import('./Viewer')]);
+    showOverlay({
+      as: 'page',
+      label: '网页',
+      draw: (close) => (
+        <Viewer onClose={close}>
+          <WebFrame
+            uri={uri}
+            onAddress={(address) => {
+              if (!address.startsWith(settings.returnUrl)) return;
+              close();
+              events.emit('EMFUURL', {});
+            }}
+          />
+        </Viewer>
+      ),
+    });
+  },
+
+  async pushToPDFController(uri: string): Promise<void> {
+    const [{ PdfView }, { Viewer }] = await Promise.all([import('./PdfView'), import('./Viewer')]);
+    showOverlay({
+      as: 'page',
+      label: '文件',
+      draw: (close) => (
+        <Viewer onClose={close}>
+          <PdfView uri={uri} />
+        </Viewer>
+      ),
+    });
+  },
+
+  /** Answers one video, whatever the count; never when none was chosen. */
+  pushToVideoPickerController(_count: number, callback: (video: PickedVideo) => void): void {
+    pickVideo().then((video) => video && callback(video), console.warn);
+  },
+});

@@ -1,0 +1,40 @@
+import { useCallback, useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { palette, themeConstants } from '../theme';
+import { downloadFile, isLocal, openWithOtherApp } from './files';
+
+/** The phone has no view of its own for a PDF document: it opens in the member's reader. */
+export function PdfView({ uri }: { uri: string }) {
+  const [state, setState] = useState<'opening' | 'open' | 'failed'>('opening');
+  const open = useCallback(async () => {
+    setState('opening');
+    try {
+      const file = isLocal(uri) ? uri : (await downloadFile(uri, 'document.pdf')).uri;
+      await openWithOtherApp(file, 'application/pdf');
+      setState('open');
+    } catch {
+      setState('failed');
+    }
+  }, [uri]);
+  useEffect(() => void open(), [open]);
+
+  if (state === 'opening')
+    return <ActivityIndicator style={styles.centre} color={themeConstants.MAIN_COLOR} />;
+  return (
+    <View style={styles.centre}>
+      <Text style={styles.text}>
+        {state === 'open' ? '文件已在阅读器里打开' : '文件暂时无法打开，请稍后再试'}
+      </Text>
+      <Pressable role="button" style={styles.again} onPress={open}>
+        <Text style={styles.againText}>{state === 'open' ? '再次打开' : '重试'}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: 15, lineHeight: 22, color: palette.inkSoft },
+  again: { minHeight: 44, paddingHorizontal: 20, justifyContent: 'center' },
+  againText: { fontSize: 15, lineHeight: 22, color: palette.confirm },
+});

@@ -1,0 +1,78 @@
+import type { PDFDocumentProxy } from 'pdfjs-dist';
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { palette, themeConstants } from '../theme';
+
+/** Shows a PDF document, page below page, as wide as the screen. */
+export function PdfView({ uri }: { uri: string }) {
+  const [document, setDocument] = useState<PDFDocumentProxy>();
+  const [failed, setFailed] = useState(false);
+  useEffect(() => {
+    const opening = openDocument(uri);
+    opening.then(setDocument, () => setFailed(true));
+    return () => void opening.then((opened) => opened.destroy()).catch(() => {});
+  }, [uri]);
+
+  if (failed) {
+    return (
+      <View style={styles.centre}>
+        <Text style={styles.text}>文件暂时无法打开，请稍后再试</Text>
+      </View>
+    );
+  }
+  if (!document) return <ActivityIndicator style={styles.centre} color={themeConstants.MAIN_COLOR} />;
+  return (
+    <ScrollView style={styles.pages} contentContainerStyle={styles.list}>
+      {Array.from({ length: document.numPages }, (_, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a page is its number
+        <Page key={index} document={document} number={index + 1} />
+      ))}
+    </ScrollView>
+  );
+}
+
+async function openDocument(url: string) {
+  const [{ getDocument }, worker] = await Promise.all([
+    import('pdfjs-dist'),
+    // Found there by the library, which then needs no script file of its own.
+    import('pdfjs-dist/build/pdf.worker.mjs'),
+  ]);
+  Object.assign(globalThis, { pdfjsWorker: worker });
+  return getDocument({ url }).promise;
+}
+
+/** Drawn when it comes near the screen. */
+function Page({ document, number }: { document: PDFDocumentProxy; number: number }) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  useEffect(() => {
+    const target = canvas.current!;
+    const draw = async () => {
+      const page = await document.getPage(number);
+      const { width } = page.getViewport({ scale: 1 });
+      const viewport = page.getViewport({ scale: (target.clientWidth * devicePixelRatio) / width });
+      target.width = viewport.width;
+      target.height = viewport.height;
+      await page.render({ canvas: target, viewport }).promise;
+    };
+    const watch = new IntersectionObserver(
+      ([entry]) => {
+        if (!entry?.isIntersecting) return;
+        watch.disconnect();
+        draw().catch(console.warn);
+      },
+      { rootMargin: '100% 0px' },
+    );
+    watch.observe(target);
+    return () => watch.disconnect();
+  }, [document, number]);
+  return <canvas ref={canvas} role="img" aria-label={`第${number}页`} style={sheet} />;
+}
+
+const sheet = { width: '100%', minHeight: 200, backgroundColor: '#fff' } as const;
+
+const styles = StyleSheet.create({
+  pages: { flex: 1, backgroundColor: themeConstants.DIVISION_BACK_COLOR },
+  list: { gap: 8 },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: 15, lineHeight: 22, color: palette.inkSoft },
+});

@@ -1,0 +1,76 @@
+import { getDocumentAsync } from 'expo-document-picker';
+import { Directory, File, Paths } from 'expo-file-system';
+import { getContentUriAsync } from 'expo-file-system/legacy';
+import { startActivityAsync } from 'expo-intent-launcher';
+import { Asset, requestPermissionsAsync } from 'expo-media-library';
+import type { LocalFile } from './types';
+
+export const isLocal = (uri: string) => !/^https?:/i.test(uri);
+
+/** Nothing when the member has chosen none. */
+export async function chooseDocuments(type: string, multiple: boolean): Promise<LocalFile[]> {
+  const { assets } = await getDocumentAsync({ type, multiple });
+  return (assets ?? []).map(({ uri, name, size }) => ({ uri, name, size: size ?? new File(uri).size }));
+}
+
+export async function fileInfo(uri: string): Promise<LocalFile> {
+  const file = new File(uri);
+  return { uri, name: decodeURIComponent(file.name), size: file.size };
+}
+
+/** The file's bytes, piece by piece. */
+export async function* readFile(uri: string): AsyncGenerator<Uint8Array> {
+  const handle = new File(uri).open();
+  try {
+    for (let piece = handle.readBytes(PIECE); piece.length > 0; piece = handle.readBytes(PIECE)) yield piece;
+  } finally {
+    handle.close();
+  }
+}
+
+const PIECE = 1024 * 1024;
+
+/** Fetches the address into a file of that name. */
+export async function downloadFile(
+  url: string,
+  name: string,
+  headers?: Record<string, string>,
+): Promise<LocalFile> {
+  const folder = new Directory(Paths.cache, `download-${Date.now()}-${Math.random().toString(36).slice(2)}`);
+  folder.create({ intermediates: true });
+  const target = name ? new File(folder, name.replace(/[\\/]/g, '_')) : folder;
+  const file = await File.downloadFileAsync(url, target, { headers });
+  return { uri: file.uri, name: name || file.name, size: file.size };
+}
+
+/** Puts a copy into the photo album; rejects when the member doesn't allow it. */
+export async function saveToAlbum(uri: string, name = ''): Promise<void> {
+  const { granted } = await requestPermissionsAsync(true);
+  if (!granted) throw new Error('没有保存到相册的权限');
+  const file = isLocal(uri) ? uri : (await downloadFile(uri, name || 'picture.jpg')).uri;
+  await Asset.create(file);
+}
+
+/** Puts a copy where the member wants it; false when they change their mind. */
+export async function saveCopy(uri: string, name: string): Promise<boolean> {
+  const folder = await Directory.pickDirectoryAsync().catch(() => undefined);
+  if (!folder) return false;
+  const copy = folder.createFile(name, null);
+  copy.write(await new File(uri).bytes());
+  return true;
+}
+
+/** Sends the file as the whole body of a request and answers the status. */
+export async function putFile(uri: string, url: string, headers: Record<string, string>): Promise<number> {
+  return (await new File(uri).upload(url, { httpMethod: 'PUT', headers })).status;
+}
+
+/** Opens a local document in another app of the phone. */
+export async function openWithOtherApp(uri: string, type: string): Promise<void> {
+  const READABLE = 1;
+  await startActivityAsync('android.intent.action.VIEW', {
+    data: await getContentUriAsync(uri),
+    type,
+    flags: READABLE,
+  });
+}

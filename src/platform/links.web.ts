@@ -1,0 +1,57 @@
+import { notice } from './notice';
+
+const isWebPage = (url: string) => /^https?:/i.test(url);
+
+/** Opens an address in a tab or in the app that is made for it; rejects when there is none. */
+export async function openURL(url: string): Promise<void> {
+  if (isWebPage(url)) window.open(url, '_blank', 'noopener');
+  else await launch(url);
+}
+
+/** Whether an app for this address is installed; a browser only knows its own pages. */
+export const canOpenURL = async (url: string): Promise<boolean> => isWebPage(url);
+
+const returned = new Set<(url: string) => void>();
+
+/** Calls the listener whenever the member comes back from an app that was opened here. */
+export function onOpenedByURL(listener: (url: string) => void): () => void {
+  returned.add(listener);
+  return () => void returned.delete(listener);
+}
+
+/** Hands the address to the system. The page learns of its success only by losing the focus. */
+function launch(url: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    // In a frame of its own: some browsers show an error page for an address that nobody knows.
+    const frame = document.createElement('iframe');
+    frame.hidden = true;
+    const end = () => {
+      clearTimeout(timer);
+      removeEventListener('blur', left);
+      frame.remove();
+    };
+    const left = () => {
+      end();
+      resolve();
+      addEventListener(
+        'focus',
+        () => {
+          for (const listener of returned) listener(location.href);
+        },
+        { once: true },
+      );
+    };
+    const timer = setTimeout(() => {
+      end();
+      reject(new Error('没有找到可以打开它的应用'));
+    }, 1500);
+    addEventListener('blur', left);
+    frame.src = url;
+    document.body.append(frame);
+  });
+}
+
+/** Browsers keep that page to themselves. */
+export async function openSettings(): Promise<void> {
+  notice('请点地址栏左边的图标，在网站设置里修改');
+}

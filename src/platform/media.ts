@@ -1,0 +1,40 @@
+import {
+  type ImagePickerAsset,
+  type ImagePickerOptions,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+} from 'expo-image-picker';
+import { getThumbnailAsync } from 'expo-video-thumbnails';
+import { type LocalFile, MEGABYTE, type PickedVideo, type PictureWish } from './types';
+
+/** Nothing when the member has chosen none; rejects with a text when the system refuses. */
+export async function pickPictures({ from, multiple, ...wish }: PictureWish): Promise<LocalFile[]> {
+  const options: ImagePickerOptions = { mediaTypes: ['images'], allowsMultipleSelection: multiple, ...wish };
+  if (from === 'camera') {
+    const { granted } = await requestCameraPermissionsAsync();
+    if (!granted) throw new Error('没有使用相机的权限');
+  }
+  const result = await (from === 'camera' ? launchCameraAsync(options) : launchImageLibraryAsync(options));
+  return (result.assets ?? []).map(fileOf);
+}
+
+const fileOf = ({ uri, fileName, fileSize }: ImagePickerAsset): LocalFile => ({
+  uri,
+  name: fileName ?? uri.slice(uri.lastIndexOf('/') + 1),
+  size: fileSize ?? 0,
+});
+
+/** Nothing when the member has chosen none. */
+export async function pickVideo(durationLimit?: number): Promise<PickedVideo | undefined> {
+  const result = await launchImageLibraryAsync({ mediaTypes: ['videos'], videoMaxDuration: durationLimit });
+  const video = result.assets?.[0];
+  if (!video) return undefined;
+  const image = await getThumbnailAsync(video.uri, { time: 0 }).catch(() => undefined);
+  return {
+    url: video.uri,
+    image: image?.uri,
+    duration: video.duration ? video.duration / 1000 : undefined,
+    fileSize: (video.fileSize ?? 0) / MEGABYTE,
+  };
+}

@@ -1,0 +1,39 @@
+import * as Notifications from 'expo-notifications';
+import { openSettings } from './links';
+import type { Note } from './types';
+
+export async function areNotificationsAllowed(): Promise<boolean> {
+  return (await Notifications.getPermissionsAsync()).granted;
+}
+
+/** Where the member allows or forbids them. */
+export const openNotificationSettings = openSettings;
+
+/** Shows a notification of the system; nothing where the member has forbidden them. */
+export async function showNotification({ title, content, extras }: Note): Promise<void> {
+  if (!(await Notifications.requestPermissionsAsync()).granted) return;
+  await Notifications.scheduleNotificationAsync({
+    content: { title, body: content, data: extras },
+    trigger: null,
+  });
+}
+
+/** Calls the listener for each opened notification, also for the one that started the app. */
+export function onNotificationOpened(listener: (extras: Record<string, unknown>) => void): void {
+  Notifications.setNotificationHandler({
+    handleNotification: async () => ({
+      shouldShowBanner: true,
+      shouldShowList: true,
+      shouldPlaySound: false,
+      shouldSetBadge: false,
+    }),
+  });
+  const open = ({ notification }: Notifications.NotificationResponse) =>
+    listener(notification.request.content.data ?? {});
+  const first = Notifications.getLastNotificationResponse();
+  if (first) {
+    Notifications.clearLastNotificationResponse();
+    open(first);
+  }
+  Notifications.addNotificationResponseReceivedListener(open);
+}

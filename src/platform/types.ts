@@ -1,0 +1,42 @@
+/** A file on the device. */
+export interface LocalFile {
+  uri: string;
+  name: string;
+  /** In bytes. */
+  size: number;
+}
+
+export interface PickedVideo {
+  url: string;
+  /** Address of its first picture; absent when there is none to be had. */
+  image?: string;
+  /** In seconds. */
+  duration?: number;
+  /** In megabytes. */
+  fileSize: number;
+}
+
+export interface PictureWish {
+  from: 'camera' | 'album';
+  /** From 0 to 1. */
+  quality?: number;
+  /** Lets the member crop the picture. */
+  allowsEditing?: boolean;
+  multiple?: boolean;
+}
+
+/** A notification of the system. */
+export interface Note {
+  title: string;
+  content: string;
+  /** Handed back when the member opens it. */
+  extras: Record<string, string>;
+}
+
+export interface WebFrameProps {
+  uri: string;
+  /** Called with each address that the page starts to load, the first one included. */
+  onAddress?: (address: string) => void;
+}
+
+export const MEGABYTE = 1024 * 1024;
