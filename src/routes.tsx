@@ -128,7 +128,7 @@ export const routes: Routes = {
   Moments: at('HIVCP', { HV: '2度人脉动态', ICP: '动态' }, standIn),
   MyIdea: at('HIVCP', '我的项目', standIn),
   SelectComposeType: at('HIVCP', ownBar, standIn),
-  UploadExample: at('HIVCP', ownTitle, standIn),
+  UploadExample: at('HIVCP', ownTitle, () => import('./projects/UploadExample')),
 
   // Events and clubs
   AddEditEvent: at('HC', ownBar, standIn),
@@ -200,10 +200,10 @@ export const routes: Routes = {
   VideoUpload: at('HIP', '', standIn),
 
   // Shared pages
-  EventRegister: at('HIVCP', '信息表', standIn, 'sourceId'),
-  PDFViewer: at('HIVCP', { HV: '', ICP: '商业BP' }, standIn, 'uri'),
-  Privacy: at('S', 'Kinmora隐私政策', standIn),
-  WebPage: at('HIVCPS', ownBar, standIn, 'uri'),
+  EventRegister: at('HIVCP', '信息表', () => import('./ui/EventRegister'), 'sourceId'),
+  PDFViewer: at('HIVCP', { HV: '', ICP: '商业BP' }, () => import('./ui/PDFViewer'), 'uri'),
+  Privacy: at('S', 'Kinmora隐私政策', () => import('./ui/Privacy')),
+  WebPage: at('HIVCPS', ownBar, () => import('./ui/WebPage'), 'uri'),
 };
 
 function StandIn({ route }: ScreenProps) {

@@ -34,6 +34,13 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
 
   exitApp,
 
+  /**
+   * Answers the address of a smaller copy. Our own side sends videos as they are: they are 20 seconds long at
+   * most, and to encode one again would take longer than to send it.
+   */
+  compressVideo: (uri: string, _megabytes: number, callback: (error: unknown, copy?: string) => void): void =>
+    callback(null, uri),
+
   async pushToVideoPlayerController(uri: string): Promise<void> {
     const [{ VideoView }, { Viewer }] = await Promise.all([import('./VideoView'), import('./Viewer')]);
     showOverlay({

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import closeIcon from '../image/modal_close.png';
 import mark from '../image/modal_tip.png';
@@ -60,14 +60,18 @@ interface GateProps {
   label?: string;
   /** What the back key does. */
   onRequestClose?: () => void;
+  /** All that the gate shows, to photograph it. */
+  ref?: Ref<View>;
   children: ReactNode;
 }
 
 /** A gate card in the middle of the dimmed screen, without motion. */
-export function Gate({ visible, label, onRequestClose, children }: GateProps) {
+export function Gate({ visible, label, onRequestClose, ref, children }: GateProps) {
   return (
     <Layer visible={visible} label={label} onRequestClose={onRequestClose}>
-      <View style={styles.dim}>{children}</View>
+      <View ref={ref} collapsable={false} style={styles.dim}>
+        {children}
+      </View>
     </Layer>
   );
 }

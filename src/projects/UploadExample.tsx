@@ -1,0 +1,63 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import step1 from '../image/bp_step1.png';
+import step2 from '../image/bp_step2.png';
+import { alert } from '../platform/dialogs';
+import { events } from '../platform/events';
+import { chooseDocuments } from '../platform/files';
+import { openURL } from '../platform/links';
+import { screenWidth } from '../shell/commonUtils/metrics';
+import { DropDownHolder } from '../shell/DropDownHolder';
+import { type ScreenProps, useHeader } from '../shell/navigation';
+import { commonStyles, confirmButton } from '../ui/commonStyles';
+import { Picture } from '../ui/Picture';
+import { RoundButton } from '../ui/RoundButton';
+
+const MEGABYTE = 1024 * 1024;
+
+/** Tells how a PDF comes from WeChat into the app, or takes one that lies on this device. */
+export default function UploadExample({ navigation }: ScreenProps) {
+  const openWechat = () =>
+    alert('提示', '目前我们只支持pdf格式，请不要选择其他格式的文件', [
+      {
+        text: '知道了',
+        onPress: () => {
+          openURL('weixin://').catch(() => DropDownHolder.showInfo('', '没有找到微信，可以直接选择本机文件'));
+          navigation.goBack();
+        },
+      },
+    ]);
+  useHeader({ headerTitle: '手机上传', button: { title: '打开微信', onPress: openWechat } });
+
+  const choose = async () => {
+    const [file] = await chooseDocuments('application/pdf', false);
+    if (!file) return;
+    events.emit('KinmoraDidChoosePlanPDF', {
+      filePath: file.uri,
+      fileName: file.name,
+      fileSize: file.size / MEGABYTE,
+    });
+    navigation.goBack();
+  };
+  return (
+    <>
+      <ScrollView style={commonStyles.scrollView}>
+        <Picture source={step1} style={styles.step} />
+        <Picture source={step2} style={styles.step} />
+      </ScrollView>
+      <View style={styles.bottom}>
+        <RoundButton
+          title="选择本机的 PDF 文件"
+          buttonStyle={confirmButton()}
+          titleStyle={styles.title}
+          onPress={choose}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { width: screenWidth, height: (screenWidth * 520) / 375 },
+  bottom: { paddingVertical: 15 },
+  title: { fontWeight: 'bold' },
+});

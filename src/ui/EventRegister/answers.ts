@@ -1,0 +1,72 @@
+import type { PickedVideo } from '../../platform/types';
+import type { FormAnswer, FormField } from '../../store/records/form';
+
+/** A PDF that was handed to the app; its size is in megabytes. */
+export interface PlanFile {
+  filePath: string;
+  fileName: string;
+  fileSize: number | string;
+}
+
+/** What a field holds before it is sent; files that are already stored are addresses. */
+export type Answer = FormAnswer['answer'] | PickedVideo | PlanFile;
+export type Answers = Readonly<Record<string, Answer | undefined>>;
+
+export type FieldKind =
+  'picker' | 'options' | 'video' | 'image' | 'file' | 'idea' | 'user' | 'checkbox' | 'text';
+
+export function kindOf(field: FormField): FieldKind {
+  const { options, multi } = field;
+  if (field.area || field.industry) return 'picker';
+  if (options) return options.length > 2 && !multi ? 'picker' : 'options';
+  return (
+    (['video', 'image', 'file', 'idea', 'user', 'checkbox'] as const).find((kind) => field[kind]) ?? 'text'
+  );
+}
+
+/** The files of a form; of several fields of one kind the last that holds something counts. */
+export interface MediaAnswers {
+  video?: { title: string; value: PickedVideo | string };
+  file?: { title: string; value: PlanFile | string };
+  image?: { title: string; value: string[] };
+}
+
+/** A form that can be sent. */
+export interface SoundForm {
+  problem?: undefined;
+  answers: FormAnswer[];
+  media: MediaAnswers;
+}
+
+const isGiven = (answer: Answer | undefined) => answer !== undefined && answer !== '' && answer !== false;
+
+/** Tells the first thing that is wrong, or takes the answers apart into plain ones and files. */
+export function checkForm(form: readonly FormField[], given: Answers): SoundForm | { problem: string } {
+  const answers: FormAnswer[] = [];
+  const media: MediaAnswers = {};
+  for (const field of form) {
+    const { title, required, min } = field;
+    const answer = given[title];
+    const tooShort = Array.isArray(answer) && answer.length < (min ?? 1);
+    if (required && (!isGiven(answer) || tooShort)) {
+      return { problem: min ? `${title}：未达最少${min}张` : `${title}：未填写` };
+    }
+    if (!isGiven(answer)) continue;
+    const kind = kindOf(field);
+    if (kind === 'video' || kind === 'file' || kind === 'image') {
+      Object.assign(media, { [kind]: { title, value: answer } });
+    } else {
+      answers.push({ title, answer } as FormAnswer);
+    }
+  }
+  const problem = sizeProblem(media);
+  return problem ? { problem } : { answers, media };
+}
+
+function sizeProblem({ file, video }: MediaAnswers): string | undefined {
+  if (typeof file?.value === 'object' && Number(file.value.fileSize) > 10) return '文件大小不能超过10M';
+  if (typeof video?.value !== 'object') return undefined;
+  const { duration = 0, fileSize } = video.value;
+  if (duration > 20) return '视频时长不能超过20秒';
+  return fileSize > 30 ? '视频大小不能超过30M' : undefined;
+}

@@ -1,0 +1,61 @@
+import { useEffect, useRef, useState } from 'react';
+import { events } from '../../platform/events';
+import { ImagePickerManager } from '../../platform/ImagePickerManager';
+import { imageMultiplePickerConfig } from '../../shell/commonUtils';
+import type { Navigation } from '../../shell/navigation';
+import type { FormAnswer, FormField } from '../../store/records/form';
+import { withPrivateToken } from '../withPrivateToken';
+import { type Answer, type Answers, kindOf } from './answers';
+
+/** The answers of a form, and what adds pictures, videos and files to them. */
+export function useAnswers(form: readonly FormField[], given: readonly FormAnswer[], navigation: Navigation) {
+  const [answers, setAnswers] = useState<Answers>(() =>
+    Object.fromEntries(given.map(({ title, answer }) => [title, answer])),
+  );
+  const answer = (title: string, value: Answer | undefined) =>
+    setAnswers((before) => ({ ...before, [title]: value }));
+
+  // A PDF comes from outside the app, at any moment. It belongs to the field that asked for one.
+  const lastFileField = form.findLast((field) => kindOf(field) === 'file')?.title;
+  const waiting = useRef<string>(undefined);
+  useEffect(
+    () =>
+      events.on('KinmoraDidChoosePlanPDF', (file) => {
+        const title = waiting.current ?? lastFileField;
+        if (title !== undefined) answer(title, file);
+      }),
+    [lastFileField],
+  );
+
+  return {
+    answers,
+    answer,
+    addImage: (title: string) =>
+      ImagePickerManager.showImagePicker(
+        { ...imageMultiplePickerConfig, allowsEditing: false },
+        ({ uri, data }) => {
+          // The picker itself explains a failure.
+          if (!data || !uri) return;
+          setAnswers((before) => {
+            const pictures = before[title];
+            return { ...before, [title]: [...(Array.isArray(pictures) ? pictures : []), uri] };
+          });
+        },
+      ),
+    addVideo: (title: string) =>
+      ImagePickerManager.launchImageLibrary({ mediaType: 'video', durationLimit: 20 }, (video) => {
+        const { url, fileSize = 0 } = video;
+        // Without an address none was chosen: what was there stays.
+        if (url) answer(title, { ...video, url, fileSize });
+      }),
+    async openFile(title: string) {
+      const file = answers[title];
+      if (typeof file === 'string' && file) {
+        navigation.navigate('PDFViewer', { uri: await withPrivateToken(file) });
+      } else if (!file) {
+        waiting.current = title;
+        navigation.navigate('UploadExample');
+      }
+    },
+  };
+}

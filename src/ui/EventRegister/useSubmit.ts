@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { DropDownHolder } from '../../shell/DropDownHolder';
+import type { Navigation } from '../../shell/navigation';
+import { useSend } from '../../shell/store';
+import type { FormField } from '../../store/records/form';
+import { type Answers, checkForm, type SoundForm } from './answers';
+import type { Target } from './target';
+import { uploadMedia } from './uploadMedia';
+
+/** Checks a form, stores its files and sends its answers to the target. */
+export function useSubmit(target: Target | undefined, navigation: Navigation) {
+  const send = useSend();
+  const [loading, setLoading] = useState(false);
+  const [progress, setProgress] = useState<number>();
+
+  /** Whether the answers have arrived. */
+  async function deliver({ request, withMedia, keep }: Target, form: SoundForm) {
+    const answers = [...form.answers];
+    if (withMedia) {
+      const media = await uploadMedia(form.media, setProgress);
+      if (media.error !== undefined) {
+        DropDownHolder.showError('', media.error);
+        return false;
+      }
+      answers.push(...media.answers);
+    }
+    const result = await send(request(answers));
+    if (keep) send(keep(answers));
+    return !result.error;
+  }
+
+  async function submit(form: readonly FormField[], given: Answers) {
+    Keyboard.dismiss();
+    const checked = checkForm(form, given);
+    if (checked.problem !== undefined) return DropDownHolder.showError('', checked.problem);
+    if (!target) return DropDownHolder.showError('', '暂时无法提交，请返回后重试');
+    setLoading(true);
+    const delivered = await deliver(target, checked);
+    setLoading(false);
+    setProgress(undefined);
+    if (!delivered) return;
+    if (target.product) {
+      return navigation.navigate('BusTicket', { product_name: target.product, eventPage: true });
+    }
+    if (target.joined) send(target.joined());
+    DropDownHolder.showSuccess('', target.done);
+    if (navigation.isFocused()) navigation.goBack();
+  }
+
+  return { loading, progress, submit };
+}
