@@ -5,7 +5,7 @@ import type { PictureSource } from './pictureProps';
 import { Touch } from './Touch';
 
 interface ImageButtonProps {
-  /** One of the app's own pictures, or an address; without a usable one the grey avatar shows. */
+  /** Without a usable picture the grey avatar shows. */
   image?: PictureSource | string | null;
   imageStyle?: StyleProp<ImageStyle>;
   buttonStyle?: StyleProp<ViewStyle>;
@@ -15,11 +15,15 @@ interface ImageButtonProps {
   onLongPress?: () => void;
 }
 
-const SMALLEST = 44;
-
 /** A picture that can be pressed. */
-export function ImageButton(props: ImageButtonProps) {
-  const { image, imageStyle, buttonStyle, label, onPress, onLongPress } = props;
+export function ImageButton({
+  image,
+  imageStyle,
+  buttonStyle,
+  label,
+  onPress,
+  onLongPress,
+}: ImageButtonProps) {
   const usable = typeof image === 'number' || (typeof image === 'object' && image?.uri);
   return (
     <Touch
@@ -34,9 +38,10 @@ export function ImageButton(props: ImageButtonProps) {
   );
 }
 
-/** Small pictures can be pressed a little beyond their edges. */
+/** Small pictures can be pressed beyond their edges, 44 points in all. */
 function slopOf(style: StyleProp<ImageStyle>) {
   const { width, height } = StyleSheet.flatten(style) ?? {};
-  const missing = (size: unknown) => (typeof size === 'number' ? Math.max(0, (SMALLEST - size) / 2) : 0);
-  return { left: missing(width), right: missing(width), top: missing(height), bottom: missing(height) };
+  const missing = (size: unknown) => (typeof size === 'number' ? Math.max(0, (44 - size) / 2) : 0);
+  const [x, y] = [missing(width), missing(height)];
+  return x || y ? { left: x, right: x, top: y, bottom: y } : undefined;
 }

@@ -16,15 +16,25 @@ interface TextButtonProps {
 }
 
 /** A text that can be pressed. */
-export function TextButton(props: TextButtonProps) {
+export function TextButton({
+  title,
+  titleStyle,
+  buttonStyle,
+  onPress,
+  line,
+  disabled,
+  showUnread,
+}: TextButtonProps) {
   return (
-    <Touch dim={0.9} disabled={props.disabled} style={props.buttonStyle} onPress={props.onPress}>
-      {props.showUnread ? <Picture source={redDot} label="有新内容" style={styles.unread} /> : null}
-      <Text style={props.titleStyle} numberOfLines={props.line || 1}>
-        {props.title}
+    <Touch dim={0.9} disabled={disabled} style={buttonStyle} onPress={onPress}>
+      {showUnread ? <Picture source={redDot} style={styles.unread} label="有新内容" /> : null}
+      <Text style={titleStyle} numberOfLines={line || 1}>
+        {title}
       </Text>
     </Touch>
   );
 }
 
-const styles = StyleSheet.create({ unread: { position: 'absolute', right: 8, top: 2 } });
+const styles = StyleSheet.create({
+  unread: { position: 'absolute', right: 8, top: 2 },
+});
