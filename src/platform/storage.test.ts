@@ -1,0 +1,41 @@
+/** @jest-environment node */
+import 'fake-indexeddb/auto';
+
+const { indexedDB } = globalThis;
+
+/** The storage of a browser that has this database, or none. */
+function storageOn(database: IDBFactory | undefined): typeof import('./storage').storage {
+  globalThis.indexedDB = database as IDBFactory;
+  let fresh: typeof import('./storage') | undefined;
+  jest.isolateModules(() => {
+    fresh = require('./storage');
+  });
+  return fresh!.storage;
+}
+
+describe.each([
+  ['with a database', indexedDB],
+  ['without a database', undefined],
+])('%s', (_, database) => {
+  test('a read sees every call before it, though nobody waited', async () => {
+    const storage = storageOn(database);
+    storage.set('user_token', 'old');
+    const early = storage.get('user_token');
+    storage.multiSet({ user_token: 'new', user_id: '7' });
+    const both = storage.multiGet(['user_token', 'user_id', 'nothing']);
+    storage.remove('user_id');
+    expect(await storage.keys()).toEqual(['user_token']);
+    expect(await early).toBe('old');
+    expect(await both).toEqual({ user_token: 'new', user_id: '7', nothing: null });
+    storage.multiRemove(['user_token', 'nothing']);
+    expect(await storage.get('user_token')).toBeNull();
+  });
+});
+
+test('a call that fails leaves the next one alone', async () => {
+  const storage = storageOn(indexedDB);
+  const failing = storage.set('broken', (() => {}) as unknown as string);
+  const next = storage.keys();
+  await expect(failing).rejects.toThrow();
+  expect(await next).toEqual([]);
+});
