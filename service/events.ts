@@ -8,12 +8,14 @@ import {
   meetupRow,
   meetups,
   newMeetup,
+  openAnswers,
   posterRecord,
   registration,
   reviewRecord,
   takeMeetup,
 } from './meetups';
-import { projectById, projectRow } from './projects';
+import { projectById } from './projectPage';
+import { projectRow } from './projects';
 import { type Call, notFound, paged, Refusal, type Routes } from './route';
 import { face, picture, userRow } from './show';
 
@@ -155,7 +157,7 @@ export const eventRoutes: Routes = {
     const rows = meetup.registrants.map(({ member, answers }) => ({
       ...userRow(call, member),
       user_id: member.id,
-      form_data: answers,
+      form_data: openAnswers(answers),
     }));
     return { ...paged(rows, call.query), ...registration(meetup, call.me), form: meetup.form };
   },

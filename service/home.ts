@@ -8,9 +8,10 @@ import type {
   Promotion,
 } from '../src/store/records/home';
 import { content, type OpenContent } from './content';
-import { listingRecord, listings } from './listings';
+import { listingRecord } from './listings';
 import { unseenNotifications } from './momentNotifications';
 import { needsOf } from './needs';
+import { listings } from './recruits';
 import { relations } from './relations';
 import type { Call, Routes } from './route';
 import { themeRoute } from './search';

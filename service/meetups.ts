@@ -10,7 +10,7 @@ import type {
 } from '../src/store/records/event';
 import type { FormAnswer, FormField } from '../src/store/records/form';
 import { content, type EventContent } from './content';
-import type { Project } from './projects';
+import type { Project } from './projectPage';
 import { type Call, Refusal } from './route';
 import { clock, dayAndTime, day as dayText, face, picture, summary, weekday } from './show';
 import type { Member, Stored, World } from './world';
@@ -104,7 +104,14 @@ function sampleMeetups(world: World): Meetup[] {
       venue: event.venue,
       maxUsers: event.max_users,
       maxProjects: event.max_projects,
-      registrants: event.users.map((slug) => ({ member: world.member(slug), answers: [], paid: true })),
+      registrants: event.users.map((slug) => {
+        const member = world.member(slug);
+        const answers = [
+          { title: '在做', answer: member.role_text },
+          { title: '正在找', answer: member.seeking },
+        ];
+        return { member, answers, paid: true };
+      }),
       projects: event.projects.map((slug) => world.project(slug)),
       open: Boolean(event.can_rsvp),
       form: event.form ?? [],
@@ -291,6 +298,14 @@ export function posterRecord(call: Call, meetup: Meetup): ImageEventRecord {
     rsvp_url: meetup.price ? call.url('/payments') : undefined,
   };
 }
+
+/** What other members may read of the answers: no files, and names without their ids. */
+export const openAnswers = (answers: FormAnswer[]) =>
+  answers.flatMap(({ title, answer }) =>
+    typeof answer === 'string' && !/^https?:/.test(answer)
+      ? [{ title, answer: answer.replace(/\^\d+$/, '') }]
+      : [],
+  );
 
 /** How the viewer stands to the registration. */
 export function registration(meetup: Meetup, member: Member | undefined) {

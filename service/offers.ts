@@ -1,7 +1,7 @@
 import { content } from './content';
 import { takePaidPlace } from './investorGroups';
-import { listings } from './listings';
 import { meetups } from './meetups';
+import { listings } from './recruits';
 import type { Member, World } from './world';
 
 /** Something to buy that belongs to one record; the product's name ends in the record's id. */

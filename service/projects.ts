@@ -1,72 +1,17 @@
 import { industries } from '../src/store/industries';
 import type {
-  BusinessPlan,
-  IdeaBody,
   IdeaCollectionRecord,
-  IdeaDetailRecord,
   IdeaListBody,
   IdeaListRecord,
   IdeaSearchBody,
 } from '../src/store/records/idea';
 import { comments, deleteComment, writeComment } from './comments';
-import { content, type ProjectContent } from './content';
-import { groupRecord } from './investorGroups';
-import { needRecord, needsOf } from './needs';
+import { content } from './content';
 import { notify } from './notices';
-import { type Call, notFound, orNotFound, paged, type Query, Refusal, type Routes } from './route';
-import {
-  ago,
-  allSkills,
-  commentRecord,
-  day,
-  face,
-  gate,
-  inRegion,
-  link,
-  picture,
-  projectSummary,
-  skillRecords,
-  userRow,
-} from './show';
-import type { Member, Stored, World } from './world';
-
-export type Project = Stored<ProjectContent>;
-
-/** Members who follow or have reported a project. */
-class Readers {
-  private readonly follows = new Map<Member, Set<number>>();
-  private readonly reports = new Map<Member, Set<number>>();
-
-  constructor(world: World) {
-    const known = content.service.relations as Record<string, { followed_projects: string[] }>;
-    for (const [slug, { followed_projects }] of Object.entries(known)) {
-      this.follows.set(
-        world.member(slug),
-        new Set(followed_projects.map((project) => world.project(project).id)),
-      );
-    }
-  }
-
-  private static set(all: Map<Member, Set<number>>, member: Member) {
-    const set = all.get(member) ?? new Set<number>();
-    all.set(member, set);
-    return set;
-  }
-
-  /** Ids of the projects that the member follows, the latest last. */
-  followed = (member: Member) => Readers.set(this.follows, member);
-
-  reported = (member: Member) => Readers.set(this.reports, member);
-}
-
-const makeReaders = (world: World) => new Readers(world);
-export const readers = (world: World) => world.table(makeReaders);
-
-export const projectById = (world: World, id: unknown) =>
-  orNotFound(
-    world.projects.find((project) => project.id === Number(id)),
-    '项目',
-  );
+import { createProject, ideaDetail, type Project, projectById, readers } from './projectPage';
+import { type Call, notFound, orNotFound, paged, type Query, type Routes } from './route';
+import { ago, commentRecord, gate, inRegion, link, picture, projectSummary } from './show';
+import type { Member, World } from './world';
 
 /** A project in a list. */
 export function projectRow(call: Call, project: Project): IdeaListRecord {
@@ -204,140 +149,6 @@ function search(call: Call): IdeaSearchBody {
   return { ...paged(rows, query), ...gate(call) };
 }
 
-// One project
-
-function planRecord({ world, me, url }: Call, project: Project): BusinessPlan | undefined {
-  const { plan } = project;
-  if (!plan) return undefined;
-  const closed =
-    plan.permission === 'investor_only' &&
-    me &&
-    me.slug !== project.owner &&
-    !(me.kind === 'investor' && me.verified.role === 'approved');
-  return {
-    url: plan.url ?? url(`/plans/${project.slug}.pdf`),
-    name: plan.name,
-    permission: plan.permission as BusinessPlan['permission'],
-    permission_formatted: content.service.status_texts.plan_permission[plan.permission],
-    created_at_formatted: day(world.hoursAgo(project.days_ago * 24)),
-    total_viewers: plan.viewers,
-    ...(closed && {
-      alert: {
-        title: '仅认证投资人可看',
-        description: '完成投资人认证后，就可以打开这份商业计划书。',
-        buttons: [{ title: '去认证', redirect: { check_verification: true } }],
-      },
-    }),
-  };
-}
-
-export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
-  const { world, me, url } = call;
-  const owner = world.member(project.owner);
-  const own = me === owner;
-  const { prompts } = content.service;
-  const group = groupRecord(call, project);
-  return {
-    detail: {
-      ...projectSummary(call, project),
-      bp: planRecord(call, project),
-      status: project.state,
-      images: project.photos.map((name) => picture(call, 'photos', name)),
-      partners_count: project.partners,
-      recruit: false,
-      description: project.text,
-      views_count: project.views,
-      followers_count: project.followers,
-      updated_at: day(world.hoursAgo(project.days_ago * 24)),
-      reviewer_comment: project.reviewer_comment,
-      reject_reason: project.reject_reason,
-      skills: skillRecords(world, owner.wanted),
-      all_skills: [...allSkills(world).values()],
-      funders_group: group,
-    },
-    share_url: url(`/?check_idea=1&idea_id=${project.id}`),
-    publisher: userRow(call, owner),
-    lean_camp:
-      project.stage === '想法'
-        ? {
-            title: '精益训练营',
-            subtitle: '四周，把想法做成能给十个人用的东西',
-            image: picture(call, 'banners', 'matching'),
-            tip: { title: '每月一期' },
-          }
-        : undefined,
-    job_descriptions: needsOf(world)
-      .filter((need) => need.project_id === project.id)
-      .map((need) => needRecord(call, need)),
-    ...(me && {
-      follow_status: readers(world).followed(me).has(project.id),
-      own_idea: own,
-      user_flagged: readers(world).reported(me).has(project.id),
-      current_user_avatar: face(call, me),
-      new_applys: Boolean(group?.new_funder),
-    }),
-    ...(own && {
-      alertTextOnCanNotDeleteIdea: group?.approved ? prompts.cannot_delete_project : undefined,
-      alertTextOnDeleteIdea: prompts.on_delete_project,
-    }),
-  };
-}
-
-/** Takes a member's form into a project; a changed one goes back to the review. */
-export function takeProject(project: Project, { idea, idea_detail }: IdeaBody) {
-  const { title, cover, city, investment, team_members, partners_count, description, bp } = idea ?? {};
-  if (!title?.trim() || !description?.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });
-  const photos = idea_detail?.detail;
-  Object.assign(project, {
-    title: title.trim(),
-    text: description,
-    pitch: description.slice(0, 40),
-    cover,
-    city,
-    invested: investment,
-    team: team_members,
-    partners: partners_count,
-    plan: bp && { ...bp, viewers: project.plan?.viewers ?? 0 },
-    photos: photos
-      ? [...photos].sort((a, b) => a.position - b.position).map(({ url }) => url)
-      : project.photos,
-    state: 'pending',
-    reject_reason: undefined,
-  });
-}
-
-function create({ world, member, body }: Call) {
-  const owner = member();
-  const id = world.newId();
-  const project: Project = {
-    id,
-    slug: `project-${id}`,
-    owner: owner.slug,
-    title: '',
-    pitch: '',
-    text: '',
-    industry: owner.industry,
-    sub_industry: owner.sub_industry,
-    city: owner.city,
-    stage: '想法',
-    invested: '',
-    team: '',
-    partners: 0,
-    cover: '',
-    photos: [],
-    state: 'pending',
-    channel: 'partner',
-    days_ago: 0,
-    views: 0,
-    followers: 0,
-    need: null,
-    comments: [],
-  };
-  takeProject(project, body);
-  world.projects.unshift(project);
-  return { after_click: { action: 'idea_create_page' } };
-}
-
 function follow(call: Call, on: boolean) {
   const { world, member, params } = call;
   const project = projectById(world, params.id);
@@ -371,7 +182,7 @@ export const projectRoutes: Routes = {
   'GET /ideas': ideas,
   'GET /ideas/next_ideas': ideas,
   'GET /ideas/search': search,
-  'POST /ideas': create,
+  'POST /ideas': createProject,
   'POST /ideas/shuffle_verticals': (call) => {
     call.world.table(orders).set(call.member(), call.body.verticals ?? []);
     return { cats: categories(call) };

@@ -150,7 +150,10 @@ const PAGES: Record<string, Redirect> = {
 export function link(world: World, open: OpenContent): Redirect {
   if (open.person) return { check_user: true, user_id: world.member(open.person).id };
   if (open.project) return { check_idea: true, idea_id: world.project(open.project).id };
-  if (open.event) return { check_events: true, event_id: world.event(open.event).id };
+  if (open.event) {
+    const { id, posters } = world.event(open.event);
+    return { check_events: true, event_id: id, ...(posters && { one_pager: true }) };
+  }
   if (open.club) return { check_clubs: true, club_id: world.club(open.club).id };
   if (open.listing) return { check_project: true, project_id: world.listing(open.listing).id };
   return PAGES[open.page ?? ''] ?? { check_users: true };

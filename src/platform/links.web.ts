@@ -4,6 +4,8 @@ const isWebPage = (url: string) => /^https?:/i.test(url);
 
 /** Opens an address in a tab or in the app that is made for it; rejects when there is none. */
 export async function openURL(url: string): Promise<void> {
+  // Links of the server end here too, and a script or a document in an address would run as part of the app.
+  if (/^(javascript|data|blob):$/.test(new URL(url).protocol)) throw new Error('不能打开这个地址');
   if (isWebPage(url)) window.open(url, '_blank', 'noopener');
   else await launch(url);
 }

@@ -1,4 +1,4 @@
-import { openURL } from '../platform/links';
+import { wechat } from '../platform/wechat';
 import type { Redirect } from '../store/records/common';
 import type { BranchName, RouteName, Steps } from './navigation';
 
@@ -115,8 +115,8 @@ const keys: Record<string, (journey: Journey) => void> = {
   check_ideas: to(anywhere, 'Idea'),
   check_moments: to('Home', 'Moments'),
   check_verticals: to('Home', 'SourceType'),
-  check_kf({ redirect: { url } }) {
-    if (url) openURL(url).catch(console.warn);
+  check_kf({ redirect: { url, corp_id = '' } }) {
+    if (url) wechat.openCustomerServiceChat({ url, corp_id }).then(console.log, console.warn);
   },
   check_jd: to(anywhere, 'PositionDetail', ({ jd_id }) => ({ id: jd_id })),
 };

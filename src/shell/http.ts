@@ -1,5 +1,6 @@
 import axios, { type AxiosError } from 'axios';
 import { storage } from '../platform/storage';
+import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { settings } from '../settings';
 import type { Query, ResponseBody } from '../store/request';
 import { DropDownHolder } from './DropDownHolder';
@@ -36,12 +37,20 @@ http.interceptors.response.use(
     return response;
   },
   (failure: AxiosError<ResponseBody | null>) => {
+    report(failure);
     tell(failure);
     throw failure;
   },
 );
 
 const bearer = (token: string) => `Bearer ${token}`;
+
+/** Names the request, but nothing that a member has typed: bodies and queries hold passwords and codes. */
+function report({ message, code, response, config }: AxiosError) {
+  const { method, url } = config ?? {};
+  const error = { message, code, status: response?.status, method, path: url?.split('?')[0] };
+  UMAnalyticsModule.onEventWithMap('kinmora_request_error', { error: JSON.stringify(error) });
+}
 
 function tell({ message, response, config }: AxiosError<ResponseBody | null>) {
   if (message === 'Network Error') return DropDownHolder.showError('', NO_NETWORK);

@@ -22,6 +22,11 @@ export function createSlice<State>(initial: State, handlers: Record<string, Hand
   };
 }
 
+/** A handler that only sets these fields. */
+export const sets =
+  <State>(values: Partial<NoInfer<State>>): Handler<State> =>
+  (state) => ({ ...state, ...values });
+
 /** The answer's body as a reducer reads it. */
 // biome-ignore lint/suspicious/noExplicitAny: the handler knows what its request answers
 export const answerOf = (action: StoreAction): any => action.payload?.data ?? {};

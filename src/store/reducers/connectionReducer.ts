@@ -6,7 +6,16 @@ import type {
   UnreadMessage,
 } from '../records/connection';
 import type { UserRecord } from '../records/member';
-import { answerOf, createSlice, type Handler, pagedList, patchById, sentWith, withoutId } from '../reducer';
+import {
+  answerOf,
+  createSlice,
+  type Handler,
+  pagedList,
+  patchById,
+  sentWith,
+  sets,
+  withoutId,
+} from '../reducer';
 import type { PageMeta } from '../request';
 import { connectionTypes as types } from '../types/connectionTypes';
 
@@ -92,10 +101,6 @@ const initialState: ConnectionState = {
   unreadMessage: { total: 0, EMUnreadCount: 0, EMKefuUnreadCount: 0 },
 };
 
-const set =
-  (values: Partial<ConnectionState>): Handler<ConnectionState> =>
-  (state) => ({ ...state, ...values });
-
 type Rows = { pendingFriendList: FriendRequestRecord; receivedIntrList: IntroductionRecord };
 
 /** Changes the row whose id the action, or the request of a result, carries as `itemId`. */
@@ -139,14 +144,14 @@ export const connectionReducer = createSlice<ConnectionState>(initialState, {
     const { userId } = sentWith(action);
     return { ...state, list: withoutId(state.list, userId), searchList: withoutId(state.searchList, userId) };
   },
-  [types.FETCH_SEARCH_LIST]: set({ searchLoading: true }),
+  [types.FETCH_SEARCH_LIST]: sets({ searchLoading: true }),
   [types.FETCH_SEARCH_LIST_SUCCESS]: (state, action) => ({
     ...state,
     searchList: answerOf(action).data ?? [],
     searchLoading: false,
   }),
-  [types.FETCH_SEARCH_LIST_FAIL]: set({ searchLoading: false }),
-  [types.CLEAN_CONNECTION_SEARCH_DATA]: set({ searchList: [], searchLoading: false }),
+  [types.FETCH_SEARCH_LIST_FAIL]: sets({ searchLoading: false }),
+  [types.CLEAN_CONNECTION_SEARCH_DATA]: sets({ searchList: [], searchLoading: false }),
 
   ...pagedList<ConnectionState>(
     types.GET_PENDING_FRIEND_LIST,
@@ -204,16 +209,16 @@ export const connectionReducer = createSlice<ConnectionState>(initialState, {
     },
     { pageFrom: 'request', ends: '=', emptyOnFirst: true },
   ),
-  [types.GET_CONTACT_INFO]: set({ connectionInfoLoading: true }),
+  [types.GET_CONTACT_INFO]: sets({ connectionInfoLoading: true }),
   [types.GET_CONTACT_INFO_SUCCESS]: (state, action) => ({
     ...state,
     connectionInfo: answerOf(action).data,
     connectionInfoLoading: false,
   }),
-  [types.GET_CONTACT_INFO_FAIL]: set({ connectionInfoLoading: false }),
-  [types.SENT_CONTACT_TO_USER]: set({ sendConnectionLoading: true }),
-  [types.SENT_CONTACT_TO_USER_SUCCESS]: set({ sendConnectionLoading: false }),
-  [types.SENT_CONTACT_TO_USER_FAIL]: set({ sendConnectionLoading: false }),
+  [types.GET_CONTACT_INFO_FAIL]: sets({ connectionInfoLoading: false }),
+  [types.SENT_CONTACT_TO_USER]: sets({ sendConnectionLoading: true }),
+  [types.SENT_CONTACT_TO_USER_SUCCESS]: sets({ sendConnectionLoading: false }),
+  [types.SENT_CONTACT_TO_USER_FAIL]: sets({ sendConnectionLoading: false }),
 
   ...pagedList<ConnectionState>(
     types.FETCH_INTERACTION_LIST,

@@ -12,7 +12,16 @@ import type {
 } from '../records/home';
 import type { MemberRecord, UserRecord } from '../records/member';
 import type { NeedListBody } from '../records/need';
-import { answerOf, createSlice, type Handler, pagedList, patchById, sentWith, withoutId } from '../reducer';
+import {
+  answerOf,
+  createSlice,
+  type Handler,
+  pagedList,
+  patchById,
+  sentWith,
+  sets,
+  withoutId,
+} from '../reducer';
 import type { PageMeta } from '../request';
 import { homeTypes as types } from '../types/homeTypes';
 import { momentTypes } from '../types/momentTypes';
@@ -188,10 +197,6 @@ const patchMember =
     detailList: patchById(state.detailList, Number(sentWith(action).userId), patch),
   });
 
-const set =
-  (values: Partial<HomeState>): Handler<HomeState> =>
-  (state) => ({ ...state, ...values });
-
 export const homeReducer = createSlice<HomeState>(initialState, {
   [types.GET_HOME_DATA]: (state, { payload }) => {
     const first = payload.currentPage === 1;
@@ -226,13 +231,13 @@ export const homeReducer = createSlice<HomeState>(initialState, {
     ...state,
     list: withoutId(state.list, payload.userId),
   }),
-  [types.CLOSE_NOTICE_BAR]: set({ noticeTxt: null }),
-  [types.CLEAN_EVENT_ALERT]: set({ eventAlert: false }),
-  [types.HOME_LOGOUT_CLEAN]: set({ loaded: false }),
-  [momentTypes.FETCH_MOMENT_NOTIFICATIONS]: set({ unreadMomentNotifications: 0 }),
+  [types.CLOSE_NOTICE_BAR]: sets({ noticeTxt: null }),
+  [types.CLEAN_EVENT_ALERT]: sets({ eventAlert: false }),
+  [types.HOME_LOGOUT_CLEAN]: sets({ loaded: false }),
+  [momentTypes.FETCH_MOMENT_NOTIFICATIONS]: sets({ unreadMomentNotifications: 0 }),
   [types.TOGGLE_APP_DEBUG]: (state) => ({ ...state, debugMode: !state.debugMode }),
 
-  [types.GET_HOME_DETAIL]: set({ detail: null, detailLoading: true }),
+  [types.GET_HOME_DETAIL]: sets({ detail: null, detailLoading: true }),
   [types.GET_HOME_DETAIL_SUCCESS]: (state, action) => {
     const detail: MemberRecord = { ...answerOf(action).data };
     const known = state.detailList.some((member) => sameMember(member, detail));
@@ -251,22 +256,22 @@ export const homeReducer = createSlice<HomeState>(initialState, {
     detailLoading: false,
     detailError: error,
   }),
-  [types.FOLLOW_USE_DETAIL]: set({ following: true }),
+  [types.FOLLOW_USE_DETAIL]: sets({ following: true }),
   [types.FOLLOW_USE_DETAIL_SUCCESS]: patchMember({ star_status: true }, { following: false }),
-  [types.FOLLOW_USE_DETAIL_FAIL]: set({ following: false }),
-  [types.UNFOLLOW_USE_DETAIL]: set({ following: true }),
+  [types.FOLLOW_USE_DETAIL_FAIL]: sets({ following: false }),
+  [types.UNFOLLOW_USE_DETAIL]: sets({ following: true }),
   [types.UNFOLLOW_USE_DETAIL_SUCCESS]: patchMember({ star_status: false }, { following: false }),
-  [types.UNFOLLOW_USE_DETAIL_FAIL]: set({ following: false }),
-  [types.HOME_FRIEND_REQUEST]: set({ adding: true }),
+  [types.UNFOLLOW_USE_DETAIL_FAIL]: sets({ following: false }),
+  [types.HOME_FRIEND_REQUEST]: sets({ adding: true }),
   [types.HOME_FRIEND_REQUEST_SUCCESS]: patchMember(
     // A member who had asked already is a friend now.
     ({ friend_status }) => ({ friend_status: friend_status === 'none' ? 'waiting' : 'friended' }),
     { adding: false },
   ),
-  [types.HOME_FRIEND_REQUEST_FAIL]: set({ adding: false }),
-  [types.ACCPET_FRIEND_DETAIL]: set({ adding: true }),
+  [types.HOME_FRIEND_REQUEST_FAIL]: sets({ adding: false }),
+  [types.ACCPET_FRIEND_DETAIL]: sets({ adding: true }),
   [types.ACCPET_FRIEND_DETAIL_SUCCESS]: patchMember({ friend_status: 'friended' }, { adding: false }),
-  [types.ACCPET_FRIEND_DETAIL_FAIL]: set({ adding: false }),
+  [types.ACCPET_FRIEND_DETAIL_FAIL]: sets({ adding: false }),
   [types.USER_REPORT_SUCCESS]: patchMember({ user_flagged: true }),
   [types.BLOCK_USER_SUCCESS]: patchMember({ black_listed: true }),
   [types.UNBLOCK_USER_SUCCESS]: patchMember({ black_listed: false }),
@@ -292,7 +297,7 @@ export const homeReducer = createSlice<HomeState>(initialState, {
       searchFlaggedText: body.flaggedText as string,
     }),
   ),
-  [types.CLEAN_HOME_SEARCH_DATA]: set({ searchList: [], searchNoMore: false }),
+  [types.CLEAN_HOME_SEARCH_DATA]: sets({ searchList: [], searchNoMore: false }),
   [types.UPDATE_FLAGGEDTEXT]: (state, { payload }) => ({
     ...state,
     flaggedText: payload.text,

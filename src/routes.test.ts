@@ -1,0 +1,125 @@
+import { routes } from './routes';
+import type { BranchName, RouteName, Steps } from './shell/navigation';
+import { createNavigator } from './shell/navigator';
+
+function start(tab: BranchName | RouteName = 'Tab') {
+  const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
+  const steps = navigator.steps();
+  steps.navigate(tab);
+  /** The stack in front with its pages, each with the ids among its parameters. */
+  const where = () => {
+    const { stack, pages } = navigator.get();
+    const names = pages[stack]?.map(({ name, params }) => [name, ...Object.values(params)].join(' '));
+    return `${stack}: ${names?.join(', ')}`;
+  };
+  return { navigator, steps, where };
+}
+
+const member = (userId: unknown) => ['HomeDetail', { userId }] as const;
+
+test.each<[string, (steps: Steps) => void, string]>([
+  ['a route that the stack has opens there', (to) => to.navigate('Elite'), 'Home: Home, Elite'],
+  [
+    'an open page is shown again with the new parameters, and what lay above it is gone',
+    (to) => {
+      to.navigate('SourceList', { sourceId: 1 });
+      to.navigate('Elite');
+      to.navigate('SourceList', { title: 'x' });
+    },
+    'Home: Home, SourceList 1 x',
+  ],
+  [
+    'another record gets a page of its own; the same one doesn’t, whether its id is a number or a text',
+    (to) => {
+      to.navigate(...member(1));
+      to.navigate(...member(2));
+      to.navigate(...member('1'));
+    },
+    'Home: Home, HomeDetail 1',
+  ],
+  [
+    'a push always makes a new page',
+    (to) => {
+      to.push(...member(1));
+      to.push(...member(1));
+    },
+    'Home: Home, HomeDetail 1, HomeDetail 1',
+  ],
+  ['a tab by its name', (to) => to.navigate('VIPRoom'), 'VIPRoom: PositionIndex'],
+  [
+    'a page inside a tab',
+    (to) => to.navigate('Profile', { screen: 'CurrentProfile', params: { userId: 7 } }),
+    'Profile: Profile, CurrentProfile 7',
+  ],
+  ['a route of another tab only', (to) => to.navigate('Setting'), 'Profile: Profile, Setting'],
+  ['a route of another branch only', (to) => to.navigate('SignupTwo'), 'Signup: Login, SignupTwo'],
+  [
+    'a single page in another branch',
+    (to) => to.reset('SignupThree', { mode: 'required' }),
+    'Signup: SignupThree required',
+  ],
+  ['an unknown name', (to) => to.navigate('constructor' as RouteName), 'Home: Home'],
+  ['an unknown page inside a tab', (to) => to.navigate('Profile', { screen: 'Nothing' }), 'Home: Home'],
+  [
+    'several pages back at once, but never past the first',
+    (to) => {
+      to.push('Coupon');
+      to.push('Elite');
+      to.push('BusTicket');
+      to.pop(2);
+      to.push('Elite');
+      to.pop(9);
+    },
+    'Home: Home',
+  ],
+])('%s', (_, take, end) => {
+  const { steps, where } = start();
+  take(steps);
+  expect(where()).toBe(end);
+});
+
+test('tabs keep their pages until the branch is left', () => {
+  const { steps, where } = start();
+  steps.navigate('Coupon');
+  steps.navigate('Idea');
+  steps.navigate('Home');
+  expect(where()).toBe('Home: Home, Coupon');
+  steps.navigate('Signup');
+  steps.navigate('Tab');
+  expect(where()).toBe('Home: Home');
+});
+
+test('a page that has been left, or that another one covers, moves nothing but itself', () => {
+  const { navigator, steps, where } = start();
+  steps.push('Coupon');
+  const coupon = navigator.steps(navigator.top().key);
+  steps.push('Elite');
+  coupon.setParams({ used: 1 });
+  expect(where()).toBe('Home: Home, Coupon 1, Elite');
+  coupon.goBack();
+  coupon.goBack();
+  expect(where()).toBe('Home: Home, Elite');
+});
+
+test('the back key leads to the page before, to the first tab and out of the app', () => {
+  const { navigator, steps, where } = start('Profile');
+  steps.push('Setting');
+  expect([navigator.back(), where()]).toEqual([true, 'Profile: Profile']);
+  expect([navigator.back(), where()]).toEqual([true, 'Home: Home']);
+  expect(navigator.back()).toBe(false);
+});
+
+test('a navigator of one stack keeps every step inside and tells when it is left', () => {
+  const onLeave = jest.fn();
+  const first = { stack: 'Home', name: 'HomeDetail', params: { userId: 1 } } as const;
+  const navigator = createNavigator(routes, first, { only: ['Home'], onLeave });
+  const steps = navigator.steps();
+  steps.navigate('Profile', { screen: 'Elite', params: { entry: 'friends' } });
+  steps.navigate('Setting');
+  steps.navigate('Signup');
+  expect(navigator.get().pages.Home?.map(({ name }) => name)).toEqual(['HomeDetail', 'Elite']);
+  steps.goBack();
+  expect(onLeave).not.toHaveBeenCalled();
+  steps.goBack();
+  expect(onLeave).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,114 @@
+import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
+import { storage } from '../platform/storage';
+import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
+import { request } from '../store/request';
+import { DropDownHolder } from './DropDownHolder';
+import { http } from './http';
+import { navigationRef, type Steps } from './navigation';
+import { send } from './store';
+import { UserToken } from './UserToken';
+
+const shown: [kind: string, text: string][] = [];
+const opened: string[] = [];
+let answer: (config: InternalAxiosRequestConfig) => { status: number; data: unknown } | 'unreachable';
+let asked: InternalAxiosRequestConfig[];
+
+http.defaults.adapter = async (config) => {
+  asked.push(config);
+  const given = answer(config);
+  if (given === 'unreachable') throw new AxiosError('Network Error', 'ERR_NETWORK', config);
+  const response = { ...given, statusText: '', headers: {}, config };
+  if (given.status < 300) return response;
+  throw new AxiosError(`status ${given.status}`, 'ERR_BAD_REQUEST', config, null, response);
+};
+
+const load = () => send(request('test/LOAD', 'GET', '/things'));
+const tokens = () => asked.map(({ headers }) => headers.get('Authorization') ?? null);
+const settled = () => storage.get('anything');
+
+beforeEach(async () => {
+  shown.length = 0;
+  opened.length = 0;
+  asked = [];
+  answer = () => ({ status: 200, data: {} });
+  DropDownHolder.setDropDown({ show: (kind, text) => shown.push([kind, text]) });
+  navigationRef.current = { navigate: (name) => opened.push(name) } as Partial<Steps> as Steps;
+  UserToken.setToken('');
+  await storage.set('user_token', 'stored');
+});
+
+const NO_NETWORK = '请检查当前的网络连接，如果您用的是WIFI，建议切换到4G试一下';
+
+test.each([
+  ['a success with a message', 200, { message: '已保存' }, [['success', '已保存']], false],
+  ['a success without one', 200, {}, [], false],
+  [
+    'info before error, and no sign-out with it',
+    401,
+    { info: '请稍候', error: '过期' },
+    [['info', '请稍候']],
+    false,
+  ],
+  ['401 with error signs out', 401, { error: '请先登录' }, [['error', '请先登录']], true],
+  ['401 without error', 401, {}, [], false],
+  ['404 with a text of its own', 404, { error: '项目已删除' }, [['error', '项目已删除']], false],
+  ['404 without one', 404, null, [['error', '接口不存在或未开通']], false],
+  ['any other failure', 500, '<html>', [], false],
+  ['no answer at all', 0, null, [['error', NO_NETWORK]], false],
+])('%s', async (_, status, data, banners, signsOut) => {
+  answer = () => (status ? { status, data } : 'unreachable');
+  const result = await load();
+  await settled();
+  expect(!!result.error).toBe(status !== 200);
+  expect(shown).toEqual(banners);
+  expect(opened).toEqual(signsOut ? ['Signup', 'Login'] : []);
+  expect(await storage.get('user_token')).toBe(signsOut ? null : 'stored');
+});
+
+test('a failure is reported without anything that the member has typed', async () => {
+  const report = jest.spyOn(UMAnalyticsModule, 'onEventWithMap');
+  answer = () => ({ status: 422, data: { secret: 'a' } });
+  const parts = { params: { code: 'secret' }, data: { password: 'secret' } };
+  await send(request('test/LOGIN', 'POST', '/micro/users/login?openid=secret', parts));
+  const [name, values] = report.mock.calls[0]!;
+  expect(name).toBe('kinmora_request_error');
+  expect(JSON.parse(String(values.error))).toMatchObject({ status: 422, path: '/micro/users/login' });
+  expect(JSON.stringify(values)).not.toMatch(/secret|stored/);
+});
+
+test('the stored token goes with every request until the sign-out', async () => {
+  await load();
+  answer = () => ({ status: 401, data: { error: '请先登录' } });
+  await load();
+  await settled();
+  await load();
+  expect(tokens()).toEqual(['Bearer stored', 'Bearer stored', null]);
+});
+
+test('a late 401 to an old token leaves the member signed in who has come since', async () => {
+  answer = () => {
+    // While the old request is under way, somebody signs in: that writes storage only.
+    UserToken.setToken('');
+    storage.set('user_token', 'new');
+    return { status: 401, data: { error: '请先登录' } };
+  };
+  await load();
+  await settled();
+  expect(opened).toEqual([]);
+  expect(await storage.get('user_token')).toBe('new');
+});
+
+test.each([
+  [
+    { version: 2, paginate: { page: 2, per: 10 }, tags: ['设计', 'a b'], pid: null },
+    'version=2&paginate=%7B%22page%22%3A2%2C%22per%22%3A10%7D&tags%5B%5D=%E8%AE%BE%E8%AE%A1&tags%5B%5D=a+b',
+  ],
+  [{ include_ad: true, none: undefined, 'a&b': '1+1=2' }, 'include_ad=true&a%26b=1%2B1%3D2'],
+])('the query %j', async (params, query) => {
+  await send(request('test/LOAD', 'GET', 'things', { params }));
+  await send(request('test/LOAD', 'GET', '/things?x=1', { params }));
+  expect(asked.map((config) => new URL(http.getUri(config)).href)).toEqual([
+    `http://localhost:8080/things?${query}`,
+    `http://localhost:8080/things?x=1&${query}`,
+  ]);
+});
