@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { Pages } from './navigation/Pages';
 import { TabBar } from './navigation/TabBar';
 import { onBack } from './platform/backHandler';
-import { routes, tabs } from './routes';
+import { preloadScreens, routes, tabs } from './routes';
 import { settings } from './settings';
 import { NotificationHandler } from './shell/NotificationHandler';
 import { navigationRef } from './shell/navigation';
@@ -45,7 +45,10 @@ function Root() {
   const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
   const { bottom } = useSafeAreaInsets();
   useEffect(() => onBack(navigator.back), []);
-  useEffect(() => void followAddress(), []);
+  useEffect(() => {
+    followAddress().catch(console.warn);
+    preloadScreens().catch(console.warn);
+  }, []);
 
   const tabRoot = tabs.some(({ name }) => name === place.stack) && place.pages[place.stack]?.length === 1;
   return (

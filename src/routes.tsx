@@ -206,6 +206,15 @@ export const routes: Routes = {
   WebPage: at('HIVCPS', ownBar, () => import('./ui/WebPage'), 'uri'),
 };
 
+/** Fetches the code of the screens before they are asked for, one after the other: the first tab, then the rest. */
+export async function preloadScreens(): Promise<void> {
+  const { Home, ...others } = routes;
+  for (const { screen } of [Home, ...Object.values(others)]) {
+    await screen.preload?.();
+    await new Promise<void>((done) => setTimeout(done, 20));
+  }
+}
+
 function StandIn({ route }: ScreenProps) {
   return (
     <View style={styles.standIn}>

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import backArrow from '../image/navigation_back_black.png';
 import type { Header } from '../shell/navigation';
 import { themeConstants } from '../theme';
 import { Picture } from '../ui/Picture';
+import { Touch } from '../ui/Touch';
 
 interface PageHeaderProps {
   title: string;
@@ -17,9 +18,9 @@ export function PageHeader({ title, button, onBack }: PageHeaderProps) {
     <View style={styles.bar}>
       <View style={styles.side}>
         {onBack ? (
-          <Pressable role="button" aria-label="返回" style={styles.back} onPress={onBack}>
+          <Touch label="返回" style={styles.back} onPress={onBack}>
             <Picture source={backArrow} style={styles.arrow} />
-          </Pressable>
+          </Touch>
         ) : null}
       </View>
       <Text role="heading" style={styles.title} numberOfLines={1}>
@@ -27,11 +28,11 @@ export function PageHeader({ title, button, onBack }: PageHeaderProps) {
       </Text>
       <View style={[styles.side, styles.right]}>
         {button ? (
-          <Pressable role="button" style={styles.button} onPress={button.onPress}>
+          <Touch style={styles.button} onPress={button.onPress}>
             <Text style={styles.label} numberOfLines={1}>
               {button.title}
             </Text>
-          </Pressable>
+          </Touch>
         ) : null}
       </View>
     </View>

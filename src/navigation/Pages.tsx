@@ -1,6 +1,7 @@
-import { type ComponentType, memo, useEffect, useState, useSyncExternalStore } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ComponentType, memo, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { statusBarHeight } from '../platform/device';
+import { focusOn } from '../platform/focus';
 import {
   FocusedContext,
   type Header,
@@ -18,7 +19,7 @@ import { ScreenBoundary } from './ScreenBoundary';
 
 export interface Route extends RouteRules {
   // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
-  screen: ComponentType<ScreenProps<any>>;
+  screen: ComponentType<ScreenProps<any>> & { preload?: () => Promise<void> };
   /** The screen covers the status bar as well. */
   fullScreen?: boolean;
   /** The title of the bar in each stack; nothing where the screen declares it. Without `bar` the screen draws its own. */
@@ -62,14 +63,21 @@ interface OpenPageProps {
 const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, focused }: OpenPageProps) {
   const [{ navigation, setFocused }] = useState(() => pageNavigation(navigator.steps(page.key)));
   const [declared, setHeader] = useState<Header>({});
+  const view = useRef<View>(null);
   // After the screen's own effects, so that it hears of its first showing.
-  useEffect(() => setFocused(focused), [setFocused, focused]);
+  useEffect(() => {
+    setFocused(focused);
+    if (focused) focusOn(view.current);
+  }, [setFocused, focused]);
 
   const Screen = route.screen;
   const title = declared.headerTitle ?? route.bar?.title?.[stack] ?? declared.title ?? '';
   return (
     <Cover visible={focused}>
-      <View style={styles.page}>
+      <View ref={view} tabIndex={-1} style={styles.page}>
+        {focused ? (
+          <StatusBar barStyle={isDark(declared.statusColor) ? 'light-content' : 'dark-content'} />
+        ) : null}
         {route.fullScreen ? null : (
           <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
         )}
@@ -96,8 +104,16 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
   );
 });
 
+/** Whether white text reads better on this colour. */
+function isDark(color = '#ffffff') {
+  const [red = 0, green = 0, blue = 0] = (color.match(/[\da-f]{2}/gi) ?? []).map((part) =>
+    Number.parseInt(part, 16),
+  );
+  return red * 0.3 + green * 0.59 + blue * 0.11 < 150;
+}
+
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+  page: { flex: 1, outlineWidth: 0, backgroundColor: themeConstants.WHITE_COLOR },
   status: { height: statusBarHeight },
   screen: { flex: 1 },
 });

@@ -1,9 +1,10 @@
 import type { ComponentType } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { Navigation } from '../shell/navigation';
 import type { StackName } from '../shell/navigator';
 import { UserToken } from '../shell/UserToken';
 import { Picture } from '../ui/Picture';
+import { Touch } from '../ui/Touch';
 
 export interface Tab {
   name: Extract<StackName, 'Home' | 'Idea' | 'VIPRoom' | 'Connection' | 'Profile'>;
@@ -24,17 +25,17 @@ export function TabBar({ tabs, active, navigation }: TabBarProps) {
   return (
     <View style={styles.bar} role="tablist">
       {tabs.map(({ name, label, icon: Icon, membersOnly }) => (
-        <Pressable
+        <Touch
           key={name}
           role="tab"
-          aria-selected={name === active}
-          aria-label={label}
+          selected={name === active}
+          label={label}
           style={styles.tab}
           onPress={() => navigation.navigate(membersOnly && !UserToken.token ? 'Signup' : name)}
         >
           <Icon active={name === active} />
           <Text style={styles.label}>{label}</Text>
-        </Pressable>
+        </Touch>
       ))}
     </View>
   );
