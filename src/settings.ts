@@ -15,8 +15,6 @@ export interface Settings {
   wechatState: string;
   wechatOAuthHost: string;
   pushAppKey: string;
-  /** Through which channel this build is handed out. */
-  channel: string;
   /** Where events about the use of the app go; empty = nowhere. */
   analyticsUrl: string;
   /** Outside pages (payment, credit check) lead here when they are done. */
@@ -41,7 +39,6 @@ export const settings: Settings = {
   wechatState: 'kinmora',
   wechatOAuthHost: serviceHost,
   pushAppKey: '000000000000000000000000',
-  channel: 'developer-default',
   analyticsUrl: '',
   returnUrl: `${serviceHost}/pages/return`,
   pages: {

@@ -25,7 +25,7 @@ export interface PickedImage {
   didCancel?: boolean;
 }
 
-/** The system's chooser of pictures and videos. */
+/** The system's chooser of pictures and videos. Where the system refuses, it shows the way to the settings itself. */
 export const ImagePickerManager = handOver('ImagePickerManager', {
   /** Asks for camera or album and answers one picture. */
   showImagePicker(config: ImagePickerConfig, callback: (answer: PickedImage) => void) {

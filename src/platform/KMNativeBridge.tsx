@@ -1,3 +1,4 @@
+import { appConstants } from '../appConstants';
 import { settings } from '../settings';
 import { showOverlay } from './dialogs';
 import { events } from './events';
@@ -17,7 +18,7 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
   saveTokenToLocal: (token: string): void => void storage.set('user_token', token).catch(console.warn),
 
   /** Through which channel the app was handed out. */
-  getCurrentChannel: (callback: (channel: string) => void): void => callback(settings.channel),
+  getCurrentChannel: (callback: (channel: string) => void): void => callback(appConstants.JPUSH_CHANNEL),
 
   log: (text: string): void => console.log(text),
 

@@ -1,16 +1,6 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import appIcon from '../image/app-icon.png';
 import { palette, themeConstants } from '../theme';
-import { storage } from './storage';
-
-/** One WeChat account for each device, known by its code. */
-export async function accountCode(): Promise<string> {
-  const known = await storage.get('wechat_played_account');
-  if (known) return known;
-  const code = Math.random().toString(36).slice(2);
-  await storage.set('wechat_played_account', code);
-  return code;
-}
 
 export type Answer = 'agree' | 'refuse' | 'silence';
 

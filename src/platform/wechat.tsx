@@ -1,4 +1,5 @@
 import { settings } from '../settings';
+import { deviceId } from './deviceId';
 import { showOverlay } from './dialogs';
 import { handOver } from './handOver';
 import { openURL } from './links';
@@ -37,8 +38,9 @@ export const wechat = {
     /** Asks the member to let the app know them; rejects with a `WechatError`, -2 when they cancel. */
     async sendAuthRequest(scope: string, state: string): Promise<{ code?: string; state?: string }> {
       if (!played || !registeredApp) throw new WechatError('当前环境无法打开微信', REFUSED);
-      const { WechatConsent, accountCode } = await import('./WechatConsent');
-      const code = await accountCode();
+      const { WechatConsent } = await import('./WechatConsent');
+      // One WeChat account for each device.
+      const code = await deviceId();
       return new Promise((resolve, reject) => {
         let silent = false;
         showOverlay({

@@ -1,7 +1,8 @@
 import { useDispatch, useSelector } from 'react-redux';
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
+import { events } from '../platform/events';
 import type { PlainAction, RequestAction, ResultAction } from '../store/request';
-import { type RootState, rootReducer } from '../store/rootReducer';
+import { type RootState, resetStore, rootReducer } from '../store/rootReducer';
 import { detailV2Middleware } from './detailV2Middleware';
 import { httpStep } from './httpStep';
 import { pageCacheMiddleware, pageCacheResults } from './pageCacheMiddleware';
@@ -12,6 +13,8 @@ export const store = createStore(
   undefined,
   applyMiddleware(pageCacheMiddleware, detailV2Middleware, httpStep, pageCacheResults),
 );
+
+events.on('MemberChanged', () => void store.dispatch(resetStore()));
 
 export interface Send {
   /** Resolves with the answer or the failure; `bodyOf` takes out the body. */

@@ -1,0 +1,36 @@
+import { appConstants } from '../../appConstants';
+import { events } from '../../platform/events';
+import { KMNativeBridge } from '../../platform/KMNativeBridge';
+import { push } from '../../platform/push';
+import { storage } from '../../platform/storage';
+import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
+import type { SignInRecord } from '../../store/records/signIn';
+import { SessionManager } from '../SessionManager';
+
+/** Whose records the store may hold. */
+let lastMember: string | null = null;
+storage.get('user_id').then((stored) => {
+  lastMember ??= stored;
+}, console.warn);
+
+/** What follows every sign-in and sign-up. Nothing is waited for: storage keeps the order. */
+export function afterLoginSignupStore({ id, number, token: { auth_token } }: SignInRecord): void {
+  const userId = String(id);
+  if (lastMember && lastMember !== userId) events.emit('MemberChanged', { userId });
+  lastMember = userId;
+  SessionManager.setCurrentUserId(`kinmora${number}`);
+  SessionManager.connectWebSocket(auth_token).catch(console.warn);
+  KMNativeBridge.saveTokenToLocal(auth_token);
+  storage
+    .multiSet({ user_token: auth_token, user_id: userId, user_number: String(number) })
+    .catch(console.warn);
+  registerPushAlias(number);
+}
+
+/** Lets the push service reach this member here. A refusal is only reported. */
+export async function registerPushAlias(userNumber: number | string): Promise<void> {
+  const answer = await push.setAlias(`${appConstants.KINMORA_JPSUH_PREFIX}${userNumber}`);
+  if (answer.errorCode === 0) return;
+  KMNativeBridge.log(`set alias err:${JSON.stringify(answer)}`);
+  UMAnalyticsModule.onEventWithMap('jpush_set_alias_error', { error: answer });
+}
