@@ -1,4 +1,4 @@
-import { type ComponentType, memo, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { type ComponentType, memo, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { statusBarHeight } from '../platform/device';
 import { focusOn } from '../platform/focus';
@@ -71,6 +71,15 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
   }, [setFocused, focused]);
 
   const Screen = route.screen;
+  // The same element as long as nothing of it changes, so that a page that is covered isn't drawn again.
+  const screen = useMemo(
+    () => (
+      <ScreenBoundary>
+        <Screen navigation={navigation} route={page} />
+      </ScreenBoundary>
+    ),
+    [Screen, navigation, page],
+  );
   const title = declared.headerTitle ?? route.bar?.title?.[stack] ?? declared.title ?? '';
   return (
     <Cover visible={focused}>
@@ -91,11 +100,7 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
         <View style={styles.screen}>
           <HeaderContext value={setHeader}>
             <HeaderShownContext value={!!route.bar}>
-              <FocusedContext value={focused}>
-                <ScreenBoundary>
-                  <Screen navigation={navigation} route={page} />
-                </ScreenBoundary>
-              </FocusedContext>
+              <FocusedContext value={focused}>{screen}</FocusedContext>
             </HeaderShownContext>
           </HeaderContext>
         </View>

@@ -1,0 +1,97 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useEffect } from 'react';
+import { Text } from 'react-native';
+import { type Header, type ScreenProps, useHeader } from '../shell/navigation';
+import { createNavigator } from '../shell/navigator';
+import { onDemand } from '../shell/onDemand';
+import { UserToken } from '../shell/UserToken';
+import { Pages, type Route, type Routes } from './Pages';
+import { type Tab, TabBar } from './TabBar';
+
+const heard: string[] = [];
+
+function Page({ navigation, route: { name, params } }: ScreenProps<{ header?: Header }>) {
+  useHeader(params.header ?? {});
+  return <Text onPress={() => heard.push(`${name} ${navigation.isFocused()}`)}>{name}</Text>;
+}
+
+function Listener({ navigation }: ScreenProps) {
+  useEffect(() => navigation.addListener('focus', () => heard.push('focus')), [navigation]);
+  useEffect(() => navigation.addListener('blur', () => heard.push('blur')), [navigation]);
+  return null;
+}
+
+const stacks: Route['stacks'] = ['Home', 'Connection'];
+const plain: Route = { stacks, screen: Page };
+
+function show(routes: Partial<Routes>) {
+  const all = { Home: plain, Connection: plain, ...routes } as Routes;
+  const navigator = createNavigator(all, { stack: 'Home', name: 'Home' });
+  render(<Pages navigator={navigator} routes={all} />);
+  return { navigator, steps: navigator.steps() };
+}
+
+beforeEach(() => {
+  heard.length = 0;
+});
+
+test.each<[string, Header, string]>([
+  ['the route table’s title for this stack', { title: 'own' }, '2度人脉动态'],
+  ['a header title of the screen before it', { headerTitle: '动态通知' }, '动态通知'],
+  ['also an empty one', { headerTitle: '' }, ''],
+])('the bar shows %s', (_, header, title) => {
+  const { steps } = show({
+    Moments: { ...plain, bar: { title: { Home: '2度人脉动态', Connection: '动态' } } },
+  });
+  act(() => steps.navigate('Moments', { header }));
+  expect(screen.getByRole('heading').textContent).toBe(title);
+});
+
+test('the bar has the screen’s own title and button, and the way back', () => {
+  const { navigator, steps } = show({ Chat: { ...plain, bar: {} } });
+  const button = { title: '完成', onPress: () => heard.push('done') };
+  act(() => steps.navigate('Chat', { header: { title: '林知夏', button } }));
+  expect(screen.getByRole('heading').textContent).toBe('林知夏');
+  fireEvent.click(screen.getByText('完成'));
+  expect(heard).toEqual(['done']);
+  fireEvent.click(screen.getByLabelText('返回'));
+  expect(navigator.top().name).toBe('Home');
+});
+
+test('a screen hears when it comes to the front, also the first time when its code arrives late', async () => {
+  let arrive: (module: { default: typeof Listener }) => void = () => {};
+  const late = onDemand<ScreenProps>(() => new Promise((resolve) => (arrive = resolve)));
+  const { steps } = show({ Coupon: { ...plain, screen: late } });
+  act(() => steps.navigate('Coupon'));
+  await act(async () => arrive({ default: Listener }));
+  expect(heard).toEqual(['focus']);
+  act(() => steps.push('Connection'));
+  act(() => steps.goBack());
+  expect(heard).toEqual(['focus', 'blur', 'focus']);
+});
+
+test('a screen whose code can’t be fetched offers another try', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const load = jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ default: Page });
+  const { steps } = show({ Coupon: { ...plain, screen: onDemand(load) } });
+  await act(async () => steps.navigate('Coupon'));
+  await act(async () => fireEvent.click(screen.getByText('点我重试')));
+  expect(screen.getByText('Coupon')).toBeTruthy();
+});
+
+test('a guest who presses a members’ tab is led to the sign-in', () => {
+  const icon = () => null;
+  const tabs: Tab[] = [
+    { name: 'Idea', label: '项目', icon },
+    { name: 'Profile', label: '我的', icon, membersOnly: true },
+  ];
+  const navigate = jest.fn();
+  render(<TabBar tabs={tabs} active="Home" navigation={{ navigate }} />);
+  const press = () => {
+    for (const tab of screen.getAllByRole('tab')) fireEvent.click(tab);
+  };
+  press();
+  UserToken.setToken('token');
+  press();
+  expect(navigate.mock.calls.flat()).toEqual(['Idea', 'Signup', 'Idea', 'Profile']);
+});
