@@ -18,7 +18,7 @@ export const htmlPage = (title: string, body: string) => `<!doctype html>
 <title>${escaped(title)}</title>
 <style>
   body { margin: 0 auto; padding: 10px 20px 60px; max-width: 640px; background: #fff; color: #1f2126;
-    font: 15px/24px system-ui, "Noto Sans SC", sans-serif; }
+    font: 15px/24px -apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, Helvetica, Arial, sans-serif; }
   h1 { margin: 10px 0 20px; font-size: 24px; line-height: 32px; }
   h2 { margin: 24px 0 6px; font-size: 16px; line-height: 22px; }
   p { margin: 0; color: #5c6173; }
@@ -63,11 +63,9 @@ export function pages({ http, world }: Service) {
     privacy: () => htmlPage(privacy.title, sectionsOf(privacy.sections)),
     'privacy-history': () => htmlPage('隐私协议的修改记录', sectionsOf(changes)),
     about: () => {
-      const project = world.projects[0]!;
-      const event = world.events[0]!;
       const links = [
-        link(`看看大家在做的项目：${project.title}`, { check_idea: 1, idea_id: project.id }),
-        link(`参加一场活动：${event.title}`, { check_events: 1, event_id: event.id }),
+        link('看看大家在做的项目', { check_idea: 1, idea_id: world.projects[0]!.id }),
+        link('看看最近的活动', { check_events: 1, event_id: world.events[0]!.id }),
       ];
       return htmlPage('关于Kinmora', `<p>${escaped(about)}</p>\n${links.join('\n')}`);
     },

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import backArrow from '../image/navigation_back_black.png';
 import type { Header } from '../shell/navigation';
-import { themeConstants } from '../theme';
+import { palette, themeConstants } from '../theme';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
 
@@ -29,7 +29,7 @@ export function PageHeader({ title, button, onBack }: PageHeaderProps) {
       <View style={[styles.side, styles.right]}>
         {button ? (
           <Touch style={styles.button} onPress={button.onPress}>
-            <Text style={styles.label} numberOfLines={1}>
+            <Text style={[styles.label, button.destructive && styles.destructive]} numberOfLines={1}>
               {button.title}
             </Text>
           </Touch>
@@ -55,4 +55,5 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1, color: '#333', fontSize: 18, lineHeight: 24, fontWeight: 'bold' },
   button: { height: HEIGHT, paddingHorizontal: 15, justifyContent: 'center' },
   label: { color: themeConstants.MAIN_COLOR, fontSize: 14, lineHeight: 20 },
+  destructive: { color: palette.destructive },
 });

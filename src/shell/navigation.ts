@@ -48,7 +48,7 @@ export interface Header {
   /** Goes before every other title, also when it is empty. */
   headerTitle?: string;
   /** The text button at the right. */
-  button?: { title: string; onPress: () => void };
+  button?: { title: string; onPress: () => void; destructive?: boolean };
   /** The colour of the page's top, for the strip behind the status bar; white unless given. */
   statusColor?: string;
 }
@@ -68,8 +68,10 @@ export function useHeader({ title, headerTitle, button, statusColor }: Header): 
   const press = useRef(button?.onPress);
   press.current = button?.onPress;
   const label = button?.title;
+  const destructive = button?.destructive;
   useEffect(() => {
-    const own = label === undefined ? undefined : { title: label, onPress: () => press.current?.() };
+    const own =
+      label === undefined ? undefined : { title: label, destructive, onPress: () => press.current?.() };
     setHeader({ title, headerTitle, button: own, statusColor });
-  }, [setHeader, title, headerTitle, label, statusColor]);
+  }, [setHeader, title, headerTitle, label, destructive, statusColor]);
 }

@@ -44,7 +44,10 @@ export default function EventRegister({ navigation, route }: ScreenProps<EventRe
       ],
       { cancelable: true },
     );
-  useHeader({ headerTitle: '', button: params.asset_id ? { title: '删除', onPress: remove } : undefined });
+  useHeader({
+    headerTitle: '',
+    button: params.asset_id ? { title: '删除', onPress: remove, destructive: true } : undefined,
+  });
   useEffect(() => () => params.callBack?.(), []);
 
   return (
