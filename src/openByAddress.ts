@@ -1,5 +1,6 @@
 import { events } from './platform/events';
 import { storage } from './platform/storage';
+import { afterLoginSignupStore } from './shell/commonUtils/signIn';
 import { NotificationHandler } from './shell/NotificationHandler';
 import type { RouteName, Steps } from './shell/navigation';
 import { send } from './shell/store';
@@ -14,12 +15,8 @@ async function signIn(phone: string) {
   const member = bodyOf(await send(loginGetToken({ phone, password: PASSWORD })))?.data;
   if (!member) return;
   UserToken.setToken(member.token.auth_token);
-  await storage.multiSet({
-    user_token: member.token.auth_token,
-    user_id: String(member.id),
-    user_number: String(member.number),
-    user_profile_finished: 'finished',
-  });
+  afterLoginSignupStore(member);
+  await storage.set('user_profile_finished', 'finished');
 }
 
 /** A number, a switch or a record; anything else is the text itself. */

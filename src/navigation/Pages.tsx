@@ -118,7 +118,7 @@ function isDark(color = '#ffffff') {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, outlineWidth: 0, backgroundColor: themeConstants.WHITE_COLOR },
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
   status: { height: statusBarHeight },
   screen: { flex: 1 },
 });
