@@ -1,0 +1,30 @@
+import { expect, open, test } from './journey';
+
+test('Back leads to the page before, to the first tab and out of the app', async ({ page }) => {
+  const back = () => page.evaluate(() => history.back());
+  await page.goto('about:blank');
+  await open(page, '13800000001', 'AboutKinmora');
+  // Browsers skip what a page adds to the history before anybody has touched it.
+  await page.getByRole('heading', { name: '关于Kinmora' }).click();
+  await back();
+  await expect(page.getByRole('tab', { name: '我的', selected: true })).toBeVisible();
+  await back();
+  await expect(page.getByRole('tab', { name: '合伙人', selected: true })).toBeVisible();
+  await back();
+  await expect(page).toHaveURL('about:blank');
+});
+
+test('a wide window shows the app in a frame as large as a phone', async ({ page }) => {
+  await page.setViewportSize({ width: 1200, height: 900 });
+  await open(page, '13800000001', 'Connection');
+  const tab = { name: '交流', selected: true };
+  await expect(page.frameLocator('#phone').getByRole('tab', tab)).toBeVisible();
+  await expect(page.getByRole('tab')).toHaveCount(0);
+  expect((await page.locator('#phone').boundingBox())?.width).toBe(390);
+});
+
+test('the logo shows before any script has run', async ({ page }) => {
+  await page.route('**/*.js', (route) => route.abort());
+  await page.goto('/');
+  await expect(page.getByRole('img', { name: 'Kinmora' })).toBeVisible();
+});
