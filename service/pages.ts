@@ -28,7 +28,8 @@ export const htmlPage = (title: string, body: string) => `<!doctype html>
 <h1>${escaped(title)}</h1>
 ${body}
 <script>
-  // Inside the app a link to the mobile site is the app's to follow.
+  // Inside the app a link to the mobile site is the app's to follow, and so is the way back from a payment.
+  if (parent !== self) parent.postMessage({ address: location.href }, '*');
   if (parent !== self) addEventListener('click', (event) => {
     const link = event.target.closest('a');
     if (!link) return;
@@ -61,6 +62,8 @@ export function pages({ http, world }: Service) {
   const all: Record<string, () => string> = {
     terms: () => htmlPage(agreement.title, sectionsOf(agreement.sections)),
     privacy: () => htmlPage(privacy.title, sectionsOf(privacy.sections)),
+    // Payments and credit checks end here; the app closes the page as soon as it sees the address.
+    return: () => htmlPage('已完成', '<p>可以回到 Kinmora 了。</p>'),
     'privacy-history': () => htmlPage('隐私协议的修改记录', sectionsOf(changes)),
     about: () => {
       const links = [

@@ -8,8 +8,9 @@ import { openURL } from './links';
 import { pickVideo } from './media';
 import { notice } from './notice';
 import { areNotificationsAllowed, openNotificationSettings } from './notifications';
+import { snapshot } from './snapshot';
 import { storage } from './storage';
-import type { PickedVideo } from './types';
+import type { FlyerRecord, PickedVideo } from './types';
 import { sendEvents } from './UMAnalyticsModule';
 
 /** Whatever the app needs of its own native side besides chat, sharing, pictures and analytics. */
@@ -72,6 +73,25 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
             }}
           />
         </Viewer>
+      ),
+    });
+  },
+
+  /** Draws a member's invitation flyer and answers the picture's local address. */
+  async drawShareImage(flyer: FlyerRecord, callback: (picture: string) => void): Promise<void> {
+    const { Flyer } = await import('./Flyer');
+    showOverlay({
+      as: 'hidden',
+      label: '邀请海报',
+      draw: (close) => (
+        <Flyer
+          flyer={flyer}
+          onReady={(view) =>
+            snapshot(view)
+              .then(callback, () => notice('海报暂时无法生成，请稍后再试', 'error'))
+              .finally(close)
+          }
+        />
       ),
     });
   },

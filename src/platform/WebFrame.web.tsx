@@ -19,7 +19,9 @@ export function WebFrame({ uri, onAddress }: WebFrameProps) {
     addEventListener('message', listen);
     return () => removeEventListener('message', listen);
   }, [uri]);
-  return <iframe ref={frame} src={uri} title="网页" style={whole} />;
+  // A script in an address would run as part of the app.
+  const page = /^https?:/.test(new URL(uri, location.href).protocol) ? uri : undefined;
+  return <iframe ref={frame} src={page} title="网页" style={whole} />;
 }
 
 const whole = { flex: 1, width: '100%', border: 0, backgroundColor: '#fff' } as const;

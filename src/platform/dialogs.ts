@@ -23,8 +23,8 @@ export interface ActionSheetOptions {
 /** Something of the platform's own, such as a player, over the whole screen. */
 export interface Overlay {
   label: string;
-  /** `page` slides in, `sheet` rises from the lower edge. */
-  as: 'page' | 'sheet';
+  /** `page` slides in, `sheet` rises from the lower edge, `hidden` is only there to be photographed. */
+  as: 'page' | 'sheet' | 'hidden';
   draw: (close: () => void) => ReactNode;
   /** Called on every way out. */
   onClosed?: () => void;

@@ -25,6 +25,14 @@ export interface PictureWish {
   multiple?: boolean;
 }
 
+/** What a member's invitation flyer says. */
+export interface FlyerRecord {
+  title: string;
+  /** Where the code on it leads. */
+  url: string;
+  text: { top?: string; bottom?: string };
+}
+
 /** A notification of the system. */
 export interface Note {
   title: string;

@@ -11,6 +11,13 @@ export const Dialogs = memo(function Dialogs() {
     if (dialog.kind === 'alert') return <Alert key={dialog.id} {...dialog} />;
     if (dialog.kind === 'sheet') return <ActionSheet key={dialog.id} {...dialog} />;
     const { as, label, draw } = dialog.overlay;
+    if (as === 'hidden') {
+      return (
+        <View key={dialog.id} style={styles.hidden} inert>
+          {draw(dialog.close)}
+        </View>
+      );
+    }
     return (
       <Layer key={dialog.id} visible kind={as} label={label} onRequestClose={dialog.close}>
         {draw(dialog.close)}
@@ -125,6 +132,7 @@ const { TEXT_COLOR, WHITE_COLOR, DIVISION_BACK_COLOR, SELECTABLE_BACK_COLOR } = 
 const hairline = { borderColor: '#eef0f4' };
 
 const styles = StyleSheet.create({
+  hidden: { position: 'absolute', left: -10_000 },
   alert: { width: 280, flexShrink: 1, borderRadius: 10, backgroundColor: WHITE_COLOR, overflow: 'hidden' },
   words: { flexGrow: 0 },
   wordsInside: { paddingHorizontal: 20, paddingVertical: 28, gap: 8 },
