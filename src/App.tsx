@@ -1,8 +1,8 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { Linking, StyleSheet, View } from 'react-native';
-import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Linking } from 'react-native';
 import { Provider } from 'react-redux';
 import { Pages } from './navigation/Pages';
+import { SafeArea } from './navigation/SafeArea';
 import { TabBar } from './navigation/TabBar';
 import { onBack } from './platform/backHandler';
 import { preloadScreens, routes, tabs } from './routes';
@@ -33,17 +33,16 @@ async function followAddress() {
 
 export default function App() {
   return (
-    <SafeAreaProvider>
+    <SafeArea>
       <Provider store={store}>
         <Root />
       </Provider>
-    </SafeAreaProvider>
+    </SafeArea>
   );
 }
 
 function Root() {
   const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
-  const { bottom } = useSafeAreaInsets();
   useEffect(() => onBack(navigator.back), []);
   useEffect(() => {
     followAddress().catch(console.warn);
@@ -52,15 +51,13 @@ function Root() {
 
   const tabRoot = tabs.some(({ name }) => name === place.stack) && place.pages[place.stack]?.length === 1;
   return (
-    <View style={[styles.root, { paddingBottom: bottom }]}>
+    <>
       <LayerHost>
         <Pages navigator={navigator} routes={routes} />
         {tabRoot ? <TabBar tabs={tabs} active={place.stack} navigation={steps} /> : null}
       </LayerHost>
       <DropDownBanner />
       <GlobalAlertModal onPress={follow} />
-    </View>
+    </>
   );
 }
-
-const styles = StyleSheet.create({ root: { flex: 1 } });

@@ -1,0 +1,9 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+/** The page's own style keeps the edge free. */
+export const SafeArea = ({ children }: { children: ReactNode }) => (
+  <View style={styles.fill}>{children}</View>
+);
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
