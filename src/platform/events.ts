@@ -1,3 +1,5 @@
+import { NativeEventEmitter, NativeModules } from 'react-native';
+
 /** A chat message as the local chat store keeps it, or a frame of the chat socket. */
 // biome-ignore lint/suspicious/noExplicitAny: the listener knows which fields its event carries
 type Message = Record<string, any>;
@@ -33,12 +35,18 @@ export interface AppEvents {
 
 type Listener<Name extends keyof AppEvents> = (payload: AppEvents[Name]) => void;
 
+/** Where the maker's native modules raise their events, if they are linked into the build. */
+const native: NativeEventEmitter | undefined =
+  NativeModules.KMRNNotification && new NativeEventEmitter(NativeModules.KMRNNotification);
+
 const listeners = new Map<string, Set<Listener<never>>>();
 
 export const events = {
   /** Listens until the returned function is called. */
   on<Name extends keyof AppEvents>(name: Name, listener: Listener<Name>): () => void {
     const group = listeners.get(name) ?? new Set();
+    if (!listeners.has(name))
+      native?.addListener(name, (payload: AppEvents[Name]) => events.emit(name, payload));
     listeners.set(name, group);
     // Wrapped, so that one function may listen twice and each time end on its own.
     const own: Listener<Name> = (payload) => listener(payload);
