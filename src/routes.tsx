@@ -215,6 +215,9 @@ export async function preloadScreens(): Promise<void> {
   }
 }
 
+// All widgets of the kit on one screen, opened by address: ?open=Gallery
+if (__DEV__) Object.assign(routes, { Gallery: at('H', ownBar, () => import('./ui/Gallery')) });
+
 function StandIn({ route }: ScreenProps) {
   return (
     <View style={styles.standIn}>

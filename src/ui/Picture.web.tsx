@@ -1,8 +1,7 @@
+import { StyleSheet } from 'react-native';
 import createElement from 'react-native-web/dist/exports/createElement';
 import { ownPicture } from '../platform/ownPicture';
 import { labelOf, type PictureProps } from './pictureProps';
-
-const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'scale-down' };
 
 /** Every picture of the app: one plain element, which the browser loads, keeps and scales. */
 export function Picture({ source, style, resizeMode = 'cover', label, onError }: PictureProps) {
@@ -10,21 +9,23 @@ export function Picture({ source, style, resizeMode = 'cover', label, onError }:
   const src = (typeof source === 'object' && source.uri) || undefined;
   return createElement('img', {
     alt: label ?? labelOf(source) ?? '',
-    src,
-    srcSet: own && src && sharper(src),
+    src: own ? src?.replace(DRAWN, sharpness) : src,
     decoding: 'async',
     // Dragging belongs to the lists and carousels around it.
     draggable: false,
     onError,
-    style: [base, own && { width: own.width, height: own.height }, { objectFit: fits[resizeMode] }, style],
+    style: [styles.picture, own && { width: own.width, height: own.height }, styles[resizeMode], style],
   });
 }
 
+const DRAWN = /(?=\.(png|jpg)$)/;
 /** Every drawn picture lies there in three sizes, but the build names the smallest alone. */
-const sharper = (src: string) =>
-  [2, 3]
-    .map((scale) => src.replace(/\.(png|jpg)$/, `@${scale}x.$1 ${scale}x`))
-    .filter((larger) => larger !== src)
-    .join(', ') || undefined;
+const sharpness = devicePixelRatio > 2 ? '@3x' : devicePixelRatio > 1 ? '@2x' : '';
 
-const base = { display: 'block', flexShrink: 0 };
+const styles = StyleSheet.create({
+  picture: { display: 'block' as 'flex', flexShrink: 0 },
+  cover: { objectFit: 'cover' },
+  contain: { objectFit: 'contain' },
+  stretch: { objectFit: 'fill' },
+  center: { objectFit: 'scale-down' },
+});

@@ -137,7 +137,7 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
       onMomentumScrollBegin={props.onMomentumScrollBegin}
       onMomentumScrollEnd={props.onMomentumScrollEnd}
       initialNumToRender={10}
-      maxToRenderPerBatch={10}
+      maxToRenderPerBatch={3}
       windowSize={11}
       removeClippedSubviews={false}
       showsVerticalScrollIndicator={false}

@@ -59,7 +59,7 @@ export function RoundButton(props: RoundButtonProps) {
   const unread = Number(props.unreadCount) === 0 ? undefined : props.unreadCount;
   return (
     <Touch
-      label={unread === undefined ? title : `${title}，${unread} 条未读`}
+      label={unread === undefined ? (backImage ? title : undefined) : `${title}，${unread} 条未读`}
       onPress={onPress}
       onLongPress={onLongPress}
       style={[styles.container, buttonStyle]}

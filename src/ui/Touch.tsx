@@ -34,8 +34,9 @@ export function Touch(props: TouchProps) {
       testID={props.testID}
       disabled={disabled}
       hitSlop={hitSlop}
-      onPress={props.onPress}
-      onLongPress={props.onLongPress}
+      // Without the event, which nobody wants to take for an argument of their own.
+      onPress={() => props.onPress?.()}
+      onLongPress={props.onLongPress && (() => props.onLongPress?.())}
       onFocus={props.onFocus}
       style={dim === 1 ? style : ({ pressed }) => [style, pressed && { opacity: dim }]}
     >

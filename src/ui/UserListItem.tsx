@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import noAvatar from '../image/no_avatar.png';
+import { screenWidth } from '../shell/commonUtils/metrics';
 import type { MemberSummary } from '../store/records/common';
 import { themeConstants } from '../theme';
 import { Button, ButtonType } from './Button';
@@ -28,12 +29,17 @@ interface UserListItemProps {
 /** A compact member row: followers, visitors, registrants, blocked members. */
 export const UserListItem = memoRow(function UserListItem(props: UserListItemProps) {
   const { itemData: member, hasRight, isButton } = props;
+  // On a narrow screen the name needs the place.
+  const roomForVisit = screenWidth >= 360 || !(hasRight && isButton);
   return (
     <View style={[styles.row, props.containerStyle]}>
       <Touch style={styles.member} onPress={props.onPress}>
         <FallbackImage source={{ uri: member.avatar }} alt={noAvatar} style={styles.avatar} />
         <View style={styles.texts}>
-          <UserNameRow data={{ ...member, verified_investor: false }} showAccAt={props.showAccAt} />
+          <UserNameRow
+            data={{ ...member, verified_investor: false }}
+            showAccAt={props.showAccAt && roomForVisit}
+          />
           <Text numberOfLines={1} style={[commonStyles.font_13_nrl_gry, styles.role]}>
             {member.status_role || '未透露当前经历'}
           </Text>
