@@ -20,10 +20,11 @@ export default function UploadExample({ navigation }: ScreenProps) {
     alert('提示', '目前我们只支持pdf格式，请不要选择其他格式的文件', [
       {
         text: '知道了',
-        onPress: () => {
-          openURL('weixin://').catch(() => DropDownHolder.showInfo('', '没有找到微信，可以直接选择本机文件'));
-          navigation.goBack();
-        },
+        onPress: () =>
+          openURL('weixin://').then(
+            () => navigation.goBack(),
+            () => DropDownHolder.showInfo('', '没有找到微信，可以选择本机的文件'),
+          ),
       },
     ]);
   useHeader({ headerTitle: '手机上传', button: { title: '打开微信', onPress: openWechat } });

@@ -24,7 +24,7 @@ export function VideoUploadField({ videoDic, title, required, onUpload, onClose 
     <View style={formFieldStyles.field}>
       <FormFieldTitle title={title} required={required} />
       <UploadThumbnail
-        label={url ? `播放${title}` : title}
+        label={title}
         image={videoDic && !picked?.image ? stored : undefined}
         imageURI={picked?.image}
         uploader={add}
