@@ -16,6 +16,10 @@ declare module 'react-native' {
     overscrollBehaviorY?: 'auto' | 'contain' | 'none';
     scrollSnapType?: 'x mandatory' | 'y mandatory' | 'none';
     scrollSnapAlign?: 'start' | 'center' | 'end';
+    animationKeyframes?: Record<string, ViewStyle>;
+    animationDuration?: string;
+    animationTimingFunction?: string;
+    animationIterationCount?: number | 'infinite';
     visibility?: 'visible' | 'hidden';
     contentVisibility?: 'visible' | 'hidden' | 'auto';
   }

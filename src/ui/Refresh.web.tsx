@@ -109,13 +109,14 @@ export function Refresh({ refreshing, onRefresh, enabled = true, children }: Ref
             />
           </View>
         </View>
-        {enabled && !refreshing ? (
+        {enabled ? (
           <Pressable
             role="button"
-            style={[styles.button, !focused && styles.unseen]}
+            aria-busy={refreshing}
+            style={[styles.button, (!focused || refreshing) && styles.unseen]}
             onFocus={() => setFocused(true)}
             onBlur={() => setFocused(false)}
-            onPress={onRefresh}
+            onPress={() => refreshing || onRefresh()}
           >
             <Text style={styles.word}>刷新</Text>
           </Pressable>

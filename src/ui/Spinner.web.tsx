@@ -1,0 +1,21 @@
+import { StyleSheet, View } from 'react-native';
+import ring from '../image/loading.png';
+import { motionReduced } from '../platform/motion';
+import { Picture } from './Picture';
+
+/** The large turning ring of a first load. The browser turns it by itself, however busy the page is. */
+export const Spinner = () => (
+  <View role="progressbar" aria-label="加载中" style={!motionReduced() && styles.turning}>
+    <Picture source={ring} style={styles.ring} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  ring: { width: 50, height: 50 },
+  turning: {
+    animationKeyframes: { '100%': { transform: [{ rotate: '360deg' }] } },
+    animationDuration: '800ms',
+    animationTimingFunction: 'linear',
+    animationIterationCount: 'infinite',
+  },
+});

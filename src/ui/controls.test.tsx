@@ -1,0 +1,130 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { type ComponentProps, createRef } from 'react';
+import { Text } from 'react-native';
+import { storage } from '../platform/storage';
+import { BannerSwiper } from './BannerSwiper';
+import { Button, ButtonType } from './Button';
+import { DropdownSelector, type DropdownSelectorHandle } from './DropdownSelector';
+import { NoticeBar } from './NoticeBar';
+import { RoundButton } from './RoundButton';
+
+const { primary, ghost, muted } = ButtonType;
+
+test.each<[string, ComponentProps<typeof Button>, shows: string, presses: number]>([
+  ['enabled', { type: primary }, '邀请', 1],
+  ['loading', { type: primary, loading: true }, 'spinner', 0],
+  ['disabled', { type: ghost, disable: true }, '邀请', 0],
+  ['muted, always inert', { type: muted, loading: true }, '邀请', 0],
+  ['with own content', { content: <Text>own</Text> }, 'own', 1],
+  ['with own content, loading', { content: <Text>own</Text>, loading: true }, 'spinner', 0],
+])('button: %s', (_, props, shows, presses) => {
+  const onPress = jest.fn();
+  const { container } = render(<Button title="邀请" onPress={onPress} {...props} />);
+  expect(container.textContent || (screen.queryByRole('progressbar') && 'spinner')).toBe(shows);
+  fireEvent.click(screen.getByRole('button'));
+  expect(onPress).toHaveBeenCalledTimes(presses);
+});
+
+test.each([
+  [0, '动态'],
+  [undefined, '动态'],
+  [3, '动态3'],
+  ['12', '动态12'],
+])('a badge for %p unread', (unreadCount, text) => {
+  render(<RoundButton title="动态" unreadCount={unreadCount} />);
+  expect(screen.getByRole('button').textContent).toBe(text);
+});
+
+describe('a notice that can be closed', () => {
+  const DAY = 86_400_000;
+  const stored = new Map<string, string>();
+  beforeEach(() => {
+    stored.clear();
+    jest.spyOn(storage, 'get').mockImplementation(async (key) => stored.get(key) ?? null);
+    jest.spyOn(storage, 'set').mockImplementation(async (key, value) => void stored.set(key, value));
+  });
+  const show = async (props: ComponentProps<typeof NoticeBar>) => {
+    const page = await act(async () => render(<NoticeBar title="通知" {...props} />));
+    return { ...page, seen: () => !!screen.queryByText('通知') };
+  };
+
+  test.each([
+    ['never', undefined, true],
+    ['two days ago', Date.now() - 2 * DAY, false],
+    ['four days ago', Date.now() - 4 * DAY, true],
+    ['at an unreadable time', 'x', false],
+  ])('closed %s', async (_, closed, expected) => {
+    if (closed) stored.set('key', String(closed));
+    expect((await show({ show: true, storeKey: 'key' })).seen()).toBe(expected);
+  });
+
+  test('stays away after it was closed, also for the next screen', async () => {
+    const onClose = jest.fn();
+    const first = await show({ show: true, storeKey: 'key', onClose });
+    fireEvent.click(screen.getByRole('button', { name: '关闭通知' }));
+    expect([first.seen(), onClose.mock.calls.length]).toEqual([false, 1]);
+    expect((await show({ show: true, storeKey: 'key' })).seen()).toBe(false);
+  });
+
+  test('shows when its place can not be read; one without a key follows the screen alone', async () => {
+    jest.spyOn(storage, 'get').mockRejectedValue(new Error());
+    const { seen, unmount } = await show({ show: true, storeKey: 'key' });
+    expect(seen()).toBe(true);
+    unmount();
+    const plain = await show({ show: true });
+    fireEvent.click(screen.getByRole('button', { name: '关闭通知' }));
+    expect([plain.seen(), stored.size]).toEqual([true, 0]);
+  });
+});
+
+describe('the panel of a filter', () => {
+  const panel = createRef<DropdownSelectorHandle>();
+  const open = (selectedFirst?: string) => {
+    const report = jest.fn();
+    const data = [{ key: '江苏', values: ['苏州', '南京'] }, '海外'];
+    render(
+      <DropdownSelector
+        ref={panel}
+        data={data}
+        defaultOption="全部"
+        selectedFirst={selectedFirst}
+        onSelecteFirst={(...choice) => report('first', ...choice)}
+        onSelecteSecond={(...choice) => report('second', ...choice)}
+      />,
+    );
+    return report;
+  };
+
+  test.each([
+    ['全部', 'first'],
+    ['海外', 'first'],
+    ['南京', 'second'],
+  ])('%s is final, and reported once however often it is pressed', (text, column) => {
+    const report = open('江苏');
+    fireEvent.click(screen.getByText(text));
+    fireEvent.click(screen.getByText(text));
+    expect(report.mock.calls).toEqual([[column, text, true]]);
+  });
+
+  test('a first level with values waits for one of them', () => {
+    const report = open();
+    expect(screen.queryByText('苏州')).toBeNull();
+    fireEvent.click(screen.getByText('江苏'));
+    expect(report.mock.calls).toEqual([['first', '江苏']]);
+  });
+
+  test('the screen can close it without a choice', () => {
+    const report = open();
+    const after = jest.fn();
+    act(() => panel.current?.close(after));
+    expect([after.mock.calls.length, report.mock.calls.length]).toEqual([1, 0]);
+  });
+});
+
+test('banners without a picture are left out; a tap hands on the entry', () => {
+  const onBanner = jest.fn();
+  const data = [{ cover: '' }, { cover: 'a.png', title: '晚餐', button_text: '报名' }];
+  render(<BannerSwiper data={data} hasTextButton onBanner={onBanner} />);
+  fireEvent.click(screen.getByText('报名'));
+  expect(onBanner.mock.calls).toEqual([[data[1]]]);
+});
