@@ -25,8 +25,11 @@ export function EditCell(props: EditCellProps) {
   const cell = { title, isSelector: isSelector && !rightElementMode, selectorValue, config, onChange };
   return (
     <CellRow {...cell} style={[styles.row, warningText ? styles.warned : undefined, props.editCellStyle]}>
-      {props.leftElement ?? <Text style={[styles.title, props.titleStyle]}>{title}</Text>}
-      {props.required ? <Text style={styles.required}>*</Text> : null}
+      {props.leftElement}
+      <Text style={[styles.title, props.titleStyle]}>
+        {props.leftElement ? null : title}
+        {props.required ? <Text style={styles.required}>{GLUED_STAR}</Text> : null}
+      </Text>
       <View style={[styles.value, props.inputIconStyle]}>
         {rightElementMode ? null : (
           <CellValue
@@ -43,6 +46,9 @@ export function EditCell(props: EditCellProps) {
   );
 }
 
+/** Never alone on a line: it takes the last character along. */
+const GLUED_STAR = '\u2060*';
+
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
@@ -53,10 +59,12 @@ const styles = StyleSheet.create({
     borderBottomColor: themeConstants.GRAY_BACK_COLOR,
   },
   warned: { paddingBottom: 20 },
-  title: { fontSize: themeConstants.TEXT_FONT, color: themeConstants.TEXT_COLOR },
+  title: { flexShrink: 1, fontSize: themeConstants.TEXT_FONT, color: themeConstants.TEXT_COLOR },
   required: { color: themeConstants.RED_COLOR },
   value: {
     flex: 1,
+    // A long title gives way to its value.
+    minWidth: '35%',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-end',

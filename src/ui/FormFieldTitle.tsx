@@ -16,7 +16,7 @@ export function FormFieldTitle({ title, required, multi, isInput, style }: FormF
     <Text style={[styles.title, style]}>
       {title}
       {multi && !isInput ? '(可多选)' : null}
-      {required ? <Text style={styles.required}>{'  *'}</Text> : null}
+      {required ? <Text style={styles.required}>{'\u00a0\u00a0*'}</Text> : null}
     </Text>
   );
 }

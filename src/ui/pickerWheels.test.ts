@@ -1,4 +1,4 @@
-import { type PickerData, pickerWheels } from './pickerWheels';
+import { type PickerData, pickerWheels, selectionOf } from './pickerWheels';
 
 const areas: PickerData = [{ 浙江: ['杭州', '宁波'] }, { 江苏: ['苏州', '南京'] }];
 
@@ -9,4 +9,10 @@ it.each<[string, PickerData, string[], string[]]>([
   ['an unknown first value starts over', areas, ['上海', '南京'], ['浙江', '杭州']],
 ])('%s', (_, data, turned, values) => {
   expect(pickerWheels(data, turned).values).toEqual(values);
+});
+
+it('finds the first column to a value of the second', () => {
+  expect(selectionOf(areas, '南京')).toEqual(['江苏', '南京']);
+  expect(selectionOf(['大专', '本科'], '本科')).toEqual(['本科']);
+  expect(selectionOf(areas, '')).toBeUndefined();
 });

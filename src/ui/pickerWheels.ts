@@ -15,6 +15,16 @@ export function pickerWheels<Value extends string | number>(
   return { columns, values: columns.map((items, column) => valueIn(items, turned[column])) };
 }
 
+/** Where the wheels stand for a value of their last column. */
+export function selectionOf(data: PickerData, value: string | undefined): string[] | undefined {
+  if (!value) return undefined;
+  for (const entry of data) {
+    const [first, second] = typeof entry === 'object' ? (Object.entries(entry)[0] ?? []) : [];
+    if (first !== undefined && second?.includes(value)) return [first, value];
+  }
+  return [value];
+}
+
 function columnsOf<Value extends string | number>(data: PickerData<Value>, first: Value | undefined) {
   if (typeof data[0] !== 'object') return [data as readonly Value[]];
   const groups = data.flatMap((record) => Object.entries(record)) as unknown as [Value, readonly Value[]][];

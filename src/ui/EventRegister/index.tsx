@@ -8,6 +8,7 @@ import type { FormField } from '../../store/records/form';
 import { palette, themeConstants } from '../../theme';
 import { commonStyles, confirmButton } from '../commonStyles';
 import { PickerModal } from '../PickerModal';
+import { type PickerData, selectionOf } from '../pickerWheels';
 import { RoundButton } from '../RoundButton';
 import { UploadProgress } from '../UploadProgress';
 import { Field } from './Field';
@@ -32,6 +33,7 @@ export default function EventRegister({ navigation, route }: ScreenProps<EventRe
   );
   const { loading, progress, submit } = useSubmit(targetOf(params, event), navigation);
   const [picking, setPicking] = useState<FormField>();
+  const choices = picking ? choicesOf(picking) : [];
   const [dragging, setDragging] = useState(false);
 
   const remove = () =>
@@ -94,7 +96,8 @@ export default function EventRegister({ navigation, route }: ScreenProps<EventRe
       <PickerModal
         visible={!!picking}
         pickerTitle={picking?.title}
-        pickerData={picking && choicesOf(picking)}
+        pickerData={choices}
+        selectedValue={selectionOf(choices, picking && (answers[picking.title] as string))}
         onConfirm={(values) => {
           if (picking) answer(picking.title, values.at(-1));
           setPicking(undefined);
@@ -105,7 +108,7 @@ export default function EventRegister({ navigation, route }: ScreenProps<EventRe
   );
 }
 
-function choicesOf({ area, industry, options = [] }: FormField) {
+function choicesOf({ area, industry, options = [] }: FormField): PickerData {
   if (area) return pickerAreasExact;
   return industry ? pickerIndustries : options;
 }
