@@ -59,6 +59,8 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
   /** Shows an outside page. When it reaches the return address, it closes and `EMFUURL` tells the screens. */
   async pushToWebView(uri: string): Promise<void> {
     const [{ WebFrame }, { Viewer }] = await Promise.all([import('./WebFrame'), import('./Viewer')]);
+    // The page goes on reporting while it leaves the screen.
+    let returned = false;
     showOverlay({
       as: 'page',
       label: '网页',
@@ -67,7 +69,8 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
           <WebFrame
             uri={uri}
             onAddress={(address) => {
-              if (!address.startsWith(settings.returnUrl)) return;
+              if (returned || !address.startsWith(settings.returnUrl)) return;
+              returned = true;
               close();
               events.emit('EMFUURL', {});
             }}

@@ -27,6 +27,7 @@ export function LayerHost({ children }: { children: ReactNode }) {
 const reach = (reachable: boolean) =>
   ({
     inert: !reachable,
+    pointerEvents: reachable ? 'auto' : 'none',
     importantForAccessibility: reachable ? 'auto' : 'no-hide-descendants',
     accessibilityElementsHidden: !reachable,
   }) as const;
