@@ -29,6 +29,7 @@ import { MomentDayRow } from './MomentDayRow';
 import { NavigationBar } from './NavigationBar';
 import { NoticeBar } from './NoticeBar';
 import { PartnerCard } from './PartnerCard';
+import { PictureViewer } from './PictureViewer';
 import { Refresh } from './Refresh';
 import { RefreshList } from './RefreshList';
 import { RoundButton } from './RoundButton';
@@ -172,7 +173,7 @@ const parts: Record<string, () => ReactNode> = {
         day={12}
         itemId={1}
         text="今天把第三家试点工厂签下来了。谢谢一路上帮忙的朋友们。"
-        images={['workshop', 'whiteboard', 'team', 'coffee'].map((name) => picture(`photos/${name}`))}
+        images={['workshop', 'whiteboard', 'team', 'coffee-field'].map((name) => picture(`photos/${name}`))}
         attached_link_text="查看项目"
         onPress={nothing}
         onDelete={nothing}
@@ -335,6 +336,24 @@ const parts: Record<string, () => ReactNode> = {
         <RefreshList data={[]} loaded noMore emptyImage={emptySearch} renderItem={() => null} />
         <RefreshList data={[]} loaded error renderItem={() => null} />
       </TabPages>
+    );
+  },
+  Pictures: () => {
+    const [open, setOpen] = useState<number>();
+    const images = ['workshop', 'whiteboard', 'team', 'coffee-field'].map((name) =>
+      picture(`photos/${name}`),
+    );
+    return (
+      <View style={commonStyles.container}>
+        <MomentDayRow month={3} day={12} itemId={1} text={long} images={images} onPress={setOpen} />
+        <PictureViewer
+          visible={open !== undefined}
+          images={images}
+          index={open}
+          text={long}
+          onClose={() => setOpen(undefined)}
+        />
+      </View>
     );
   },
   'First load': () => <RefreshList data={[]} renderItem={() => null} skeletonImage={skeletonRows} />,

@@ -1,0 +1,47 @@
+/** How a picture is looked at: its size, and where its middle lies beside that of the screen. */
+export interface Zoom {
+  scale: number;
+  x: number;
+  y: number;
+}
+
+/** A finger, measured from the middle of the screen. */
+export interface Finger {
+  x: number;
+  y: number;
+}
+
+export const whole: Zoom = { scale: 1, x: 0, y: 0 };
+
+const LARGEST = 4;
+
+const middle = (fingers: readonly Finger[]) => ({
+  x: fingers.reduce((sum, { x }) => sum + x, 0) / fingers.length,
+  y: fingers.reduce((sum, { y }) => sum + y, 0) / fingers.length,
+});
+const spread = ([one, other]: readonly Finger[]) =>
+  one && other ? Math.hypot(one.x - other.x, one.y - other.y) || 1 : 1;
+
+/** The picture follows the fingers: what lay under them stays there. */
+export function followed(zoom: Zoom, from: readonly Finger[], to: readonly Finger[]): Zoom {
+  const scale = Math.min(LARGEST, Math.max(1, (zoom.scale * spread(to)) / spread(from)));
+  const grown = scale / zoom.scale;
+  const start = middle(from);
+  const end = middle(to);
+  return { scale, x: end.x - (start.x - zoom.x) * grown, y: end.y - (start.y - zoom.y) * grown };
+}
+
+/** A double tap enlarges around the finger, the next one shows the whole again. */
+export function tapped(zoom: Zoom, at: Finger): Zoom {
+  if (zoom.scale > 1) return whole;
+  return { scale: 2.5, x: at.x * -1.5, y: at.y * -1.5 };
+}
+
+/** Without a gap between the edges of picture and screen. */
+export function kept({ scale, x, y }: Zoom, screen: { width: number; height: number }): Zoom {
+  const limit = (value: number, size: number) => {
+    const most = ((scale - 1) * size) / 2;
+    return Math.min(most, Math.max(-most, value)) || 0;
+  };
+  return { scale, x: limit(x, screen.width), y: limit(y, screen.height) };
+}
