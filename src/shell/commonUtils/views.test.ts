@@ -1,3 +1,4 @@
+import { ownPicture } from '../../platform/ownPicture';
 import { getSocialList, getVerfications } from '.';
 
 /** The utilities as they are on a screen of that size. */
@@ -24,11 +25,10 @@ test.each([
     7,
   ],
 ])('what fits a %s', (_, utils, skeletons, items) => {
-  const shown = (page: string, vip?: boolean) => utils.getSkeletonImage(page, vip);
-  const named = (name?: string) => name && { testUri: `../../../src/image/${name}.png` };
-  expect(shown('Home')).toEqual(named(skeletons.Home));
-  expect(shown('Home', true)).toEqual(named(skeletons.vip));
-  expect(shown('Idea')).toEqual(named(skeletons.Idea));
+  const shown = (page: string, vip?: boolean) => ownPicture(utils.getSkeletonImage(page, vip))?.name;
+  expect(shown('Home')).toBe(skeletons.Home);
+  expect(shown('Home', true)).toBe(skeletons.vip);
+  expect(shown('Idea')).toBe(skeletons.Idea);
   expect(utils.findTheLastItem()).toBe(items);
 });
 
