@@ -1,5 +1,6 @@
 import { appConstants } from '../appConstants';
 import { settings } from '../settings';
+import { compressVideo } from './compressVideo';
 import { showOverlay } from './dialogs';
 import { events } from './events';
 import { exitApp } from './exitApp';
@@ -36,12 +37,9 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
 
   exitApp,
 
-  /**
-   * Answers the address of a smaller copy. Our own side sends videos as they are: they are 20 seconds long at
-   * most, and to encode one again would take longer than to send it.
-   */
+  /** Answers the address of a copy that is quicker to send. */
   compressVideo: (uri: string, _megabytes: number, callback: (error: unknown, copy?: string) => void): void =>
-    callback(null, uri),
+    void compressVideo(uri).then((copy) => callback(null, copy), callback),
 
   async pushToVideoPlayerController(uri: string): Promise<void> {
     const [{ VideoView }, { Viewer }] = await Promise.all([import('./VideoView'), import('./Viewer')]);

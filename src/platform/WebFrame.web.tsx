@@ -5,22 +5,22 @@ import type { WebFrameProps } from './types';
  * A web page inside the app. The browser doesn't tell where a page of another host goes,
  * so the service's pages report each address themselves, by a message with the key `address`.
  */
-export function WebFrame({ uri, onAddress }: WebFrameProps) {
+export function WebFrame({ uri, onAddress, takesOver }: WebFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const report = useRef(onAddress);
-  report.current = onAddress;
+  const latest = useRef({ onAddress, takesOver });
+  latest.current = { onAddress, takesOver };
   useEffect(() => {
-    report.current?.(uri);
+    latest.current.onAddress?.(uri);
     const listen = ({ source, data }: MessageEvent) => {
       if (source === frame.current?.contentWindow && typeof data?.address === 'string') {
-        report.current?.(data.address);
+        if (!latest.current.takesOver?.(data.address)) latest.current.onAddress?.(data.address);
       }
     };
     addEventListener('message', listen);
     return () => removeEventListener('message', listen);
   }, [uri]);
   // A script in an address would run as part of the app.
-  const page = /^https?:/.test(new URL(uri, location.href).protocol) ? uri : undefined;
+  const page = /^https?:\/\/[^/?#]/i.test(uri) ? uri : undefined;
   return <iframe ref={frame} src={page} title="网页" style={whole} />;
 }
 

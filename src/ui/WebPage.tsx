@@ -32,12 +32,12 @@ export default function WebPage({ navigation, route }: ScreenProps<WebPageParams
     return () => params.callBack?.();
   }, []);
 
-  const follow = (opened: string) =>
-    NotificationHandler.handleNotification({
-      redirect: redirectOf(opened),
-      navigator: navigation,
-      currentRoute: 'Home',
-    });
+  const follow = (opened: string) => {
+    const redirect = redirectOf(opened);
+    if (!redirect) return false;
+    NotificationHandler.handleNotification({ redirect, navigator: navigation, currentRoute: 'Home' });
+    return true;
+  };
   return (
     <View style={commonStyles.container}>
       <View style={styles.bar}>
@@ -49,7 +49,7 @@ export default function WebPage({ navigation, route }: ScreenProps<WebPageParams
           onPress={() => navigation.goBack()}
         />
       </View>
-      <View style={styles.page}>{own ? null : <WebFrame uri={address} onAddress={follow} />}</View>
+      <View style={styles.page}>{own ? null : <WebFrame uri={address} takesOver={follow} />}</View>
     </View>
   );
 }

@@ -1,7 +1,8 @@
 import { settings } from '../settings';
 
 export interface WebAddress {
-  uri: string;
+  /** With or without "http"; a link of the server may lack it. */
+  uri?: string;
   ztc?: object;
   zhima?: object;
   eventPage?: boolean;
@@ -9,7 +10,7 @@ export interface WebAddress {
 }
 
 /** The address of a page that opens inside the app, with what the page is to know. */
-export function webAddress({ uri, ztc, zhima, eventPage, recruitPage }: WebAddress): string {
+export function webAddress({ uri = '', ztc, zhima, eventPage, recruitPage }: WebAddress): string {
   const address = uri.startsWith('http') ? uri : `http://${uri}`;
   return [
     `${address}${address.includes('?') ? '&' : '?'}from_app=true`,

@@ -1,0 +1,2 @@
+/** The phone can't encode videos without a native module of our own: they are sent as they are. */
+export const compressVideo = async (uri: string): Promise<string> => uri;

@@ -1,0 +1,28 @@
+import { MEGABYTE } from './types';
+
+/** Below this, making a video smaller takes longer than it saves. */
+const SMALL = 5 * MEGABYTE;
+
+/** The address of a smaller copy, or the same one where there is nothing to gain. Rejects for a broken file. */
+export async function compressVideo(uri: string): Promise<string> {
+  const original = await (await fetch(uri)).blob();
+  if (original.size < SMALL) return uri;
+  const copy = await encoded(original);
+  return copy && copy.size < original.size ? URL.createObjectURL(copy) : uri;
+}
+
+/** Nothing when this browser can't encode the picture or the sound. */
+async function encoded(original: Blob): Promise<Blob | undefined> {
+  const { ALL_FORMATS, BlobSource, BufferTarget, Conversion, Input, Mp4OutputFormat, Output } = await import(
+    'mediabunny'
+  );
+  const target = new BufferTarget();
+  const conversion = await Conversion.init({
+    input: new Input({ source: new BlobSource(original), formats: ALL_FORMATS }),
+    output: new Output({ format: new Mp4OutputFormat(), target }),
+    video: { bitrate: 2_000_000 },
+  });
+  if (!conversion.isValid || conversion.discardedTracks.length > 0) return undefined;
+  await conversion.execute();
+  return target.buffer ? new Blob([target.buffer], { type: 'video/mp4' }) : undefined;
+}
