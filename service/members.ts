@@ -57,6 +57,8 @@ const similar = ({ world, me }: Call, member: Member) =>
     .filter((other) => other !== member && other !== me && other.industry === member.industry)
     .slice(0, 4);
 
+export const genderOf = (member: Member) => (member.gender === 'female' ? 1 : 0);
+
 /** The part of a member's page that is the same for everybody. */
 function publicRecord(call: Call, member: Member): MemberRecord {
   const { world, url } = call;
@@ -68,7 +70,7 @@ function publicRecord(call: Call, member: Member): MemberRecord {
     admin_flagged: member.flags.includes('flagged'),
     zhima_name_verified: member.verified.realname === 'approved',
     zhima_credit_verified: member.verified.credit,
-    gender: member.gender === 'female' ? '女' : '男',
+    gender: genderOf(member),
     industry: member.industry,
     sub_industry: member.sub_industry,
     experience: member.experience,
@@ -121,7 +123,9 @@ function viewerRecord(call: Call, member: Member): Partial<MemberRecord> {
     }),
     ...(me === member && {
       jd_options: content.service.options.need,
-      flagging: { bio: member.flags.includes('flagged') },
+      industry: [member.industry, member.sub_industry].join(' ').trim(),
+      verified_name: me.verified.realname === 'approved' ? me.name : undefined,
+      flagging: me.flags.includes('flagged') ? { bio: content.service.prompts.flagged_text } : undefined,
     }),
   };
 }

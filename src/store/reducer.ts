@@ -50,6 +50,28 @@ export function patchById<Row extends { id?: unknown }>(
 export const withoutId = <Row extends { id?: unknown }>(rows: Row[], id: unknown): Row[] =>
   id === undefined || id === null ? rows : rows.filter((row) => row.id !== id);
 
+/** The handlers of a request that shows a busy flag and, until the next try, its failure. */
+export const busyRequest = <State extends object>(
+  type: string,
+  { loading, error }: { loading: keyof State; error?: keyof State },
+  onSuccess?: (state: State, action: StoreAction) => Partial<State>,
+): Record<string, Handler<State>> => {
+  const flags = (busy: boolean, failure: unknown) => ({
+    [loading]: busy,
+    ...(error === undefined ? undefined : { [error]: failure }),
+  });
+  return {
+    [type]: (state) => ({ ...state, ...flags(true, null) }),
+    [`${type}_SUCCESS`]: (state, action) => ({
+      ...state,
+      ...flags(false, null),
+      ...onSuccess?.(state, action),
+    }),
+    // A failure counts as one even when nothing is known about it.
+    [`${type}_FAIL`]: (state, action) => ({ ...state, ...flags(false, action.error ?? {}) }),
+  };
+};
+
 /** The fields of a slice that hold one paged list; a list without a flag leaves it out. */
 export interface PagedFields<State> {
   list: keyof State;

@@ -3,8 +3,11 @@ import { connectionReducer } from './reducers/connectionReducer';
 import { eventReducer } from './reducers/eventReducer';
 import { homeReducer } from './reducers/homeReducer';
 import { ideaReducer } from './reducers/ideaReducer';
+import { loggerReducer } from './reducers/loggerReducer';
 import { loginReducer } from './reducers/loginReducer';
+import { missionReducer } from './reducers/missionReducer';
 import { momentReducer } from './reducers/momentReducer';
+import { profileReducer } from './reducers/profileReducer';
 import { recruitReducer } from './reducers/recruitReducer';
 
 const slices = combineReducers({
@@ -12,7 +15,10 @@ const slices = combineReducers({
   Event: eventReducer,
   Idea: ideaReducer,
   Connection: connectionReducer,
+  Profile: profileReducer,
   Login: loginReducer,
+  Logger: loggerReducer,
+  Mission: missionReducer,
   Recruit: recruitReducer,
   Moment: momentReducer,
 });

@@ -30,8 +30,32 @@ export interface ExperienceRecord {
   /** 0 = until now. */
   end_year: number;
   verified?: boolean;
+  /** The page shows it as the member's role. */
   is_current?: boolean;
-  verification?: { status: 'pending' | 'rejected' | 'approved'; status_formatted: string };
+  /** Absent when no proof was sent. */
+  verification?: ExperienceVerification;
+
+  // Warnings of the service under the fields, only for the member.
+  company_instruction?: string;
+  title_instruction?: string;
+  responsibility_instruction?: string;
+  school_instruction?: string;
+  major_instruction?: string;
+  description_instruction?: string;
+  /** False when it has to stay, with the reason beside. */
+  can_delete?: boolean;
+  alert_before_delete?: string;
+}
+
+export interface ExperienceVerification {
+  status: 'pending' | 'rejected' | 'approved';
+  status_formatted: string;
+  failed_reason?: string;
+  /** The confirmed role. */
+  status_role?: string;
+  /** The pictures that were sent. */
+  url?: string;
+  url_extra?: string;
 }
 
 export type SocialKind = 'wechat' | 'weibo' | 'linkedin' | 'website';
@@ -70,11 +94,15 @@ export interface MemberRecord extends UserRecord {
   current_user_role?: ViewerRole;
   /** Public web page. */
   share_url?: string;
-  /** Texts of the own profile that the service objects to. */
-  flagging?: { avatar?: boolean; name?: boolean; bio?: boolean };
+  /** What the service objects to in the own profile. */
+  flagging?: { avatar?: string; name?: string; bio?: string };
+  /** The confirmed real name; only on the own profile. */
+  verified_name?: string;
   zhima_name_verified?: boolean;
   zhima_credit_verified?: boolean;
-  gender?: string;
+  /** 0 = man, 1 = woman. */
+  gender?: 0 | 1;
+  /** On the own profile with the branch after a blank. */
   industry?: string;
   sub_industry?: string;
   /** Years at work, as a label. */

@@ -69,3 +69,48 @@ export interface NeedListBody extends ListBody<JobDescriptionRecord> {
   /** The page shows the members' tools and all its lists. */
   canShowButtons?: boolean;
 }
+
+/** What a member sends to look for a partner; with `jd_id` the need that is changed. */
+export interface HiringBody {
+  jd_id?: number;
+  role: string;
+  exp: string;
+  benefit: string;
+  can_remote: 'true' | 'false';
+  can_pt: 'true' | 'false';
+  description: string;
+  idea_id?: number;
+}
+
+/** What a member sends to offer to be a partner. */
+export interface SeekingBody {
+  jd_id?: number;
+  role: string;
+  money: string;
+  time: string;
+  description: string;
+}
+
+/** Somebody who showed interest in a need, with the first two answers of its form. */
+export interface InquiryRecord extends MemberSummary {
+  id: number;
+  user_id: number;
+  /** The public number. */
+  contact_user_number: number;
+  short_question_one: string;
+  short_answer_one: string;
+  short_question_two?: string;
+  short_answer_two?: string;
+  created_at_formatted: string;
+  /** The owner sees it for the first time. */
+  is_new: boolean;
+  /** The project that this member offers, or else the need's own. */
+  idea_id?: number;
+  title?: string;
+  cover?: string;
+}
+
+export interface InquiryListBody extends ListBody<InquiryRecord> {
+  /** For writing down how a talk went: a moment about the other member. */
+  form: FormField[];
+}

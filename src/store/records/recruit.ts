@@ -1,7 +1,7 @@
 import type { ListBody, ResponseBody } from '../request';
 import type { GlobalAlert } from './common';
 import type { FormField, PickerData } from './form';
-import type { IdeaCategory } from './idea';
+import type { IdeaCategory, MyIdeaRecord } from './idea';
 import type { MomentPreview } from './moment';
 import type { NeedOptions } from './need';
 
@@ -38,6 +38,12 @@ export interface MyRecruitRecord extends RecruitListRecord {
   video_upload_url?: string;
   /** Set by the client: a lift is under way. */
   retoping?: boolean;
+}
+
+/** A page of the member's projects, with the listings among them. */
+export interface MyIdeasBody extends ListBody<MyIdeaRecord | MyRecruitRecord> {
+  /** Why the member can't publish another project now. */
+  alertTextOnNewIdea?: string;
 }
 
 /** One listing in full. */

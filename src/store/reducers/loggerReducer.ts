@@ -1,0 +1,8 @@
+import { createSlice } from '../reducer';
+
+export interface LoggerState {
+  logs: string[];
+}
+
+/** What goes to the server's log is kept there alone. */
+export const loggerReducer = createSlice<LoggerState>({ logs: [] }, {});

@@ -1,0 +1,41 @@
+import type { MissionRecord } from '../records/mission';
+import { answerOf, busyRequest, createSlice } from '../reducer';
+import { missionTypes as types } from '../types/missionTypes';
+
+export interface MissionState {
+  list: MissionRecord[];
+  listLoading: boolean;
+  listError: unknown;
+  /** The mission opened or answered last. */
+  detail: MissionRecord | null;
+  detailLoading: boolean;
+  detailError: unknown;
+  /** A proof is being sent. */
+  uploading: boolean;
+}
+
+const initialState: MissionState = {
+  list: [],
+  listLoading: false,
+  listError: null,
+  detail: null,
+  detailLoading: false,
+  detailError: null,
+  uploading: false,
+};
+
+export const missionReducer = createSlice<MissionState>(initialState, {
+  ...busyRequest<MissionState>(
+    types.FETCH_MISSION_LIST,
+    { loading: 'listLoading', error: 'listError' },
+    (_state, action) => ({ list: answerOf(action).data }),
+  ),
+  ...busyRequest<MissionState>(
+    types.FETCH_MISSION_DETAIL,
+    { loading: 'detailLoading', error: 'detailError' },
+    (_state, action) => ({ detail: answerOf(action).data }),
+  ),
+  ...busyRequest<MissionState>(types.MISSION_SUBMIT, { loading: 'uploading' }, (_state, action) => ({
+    detail: answerOf(action).data,
+  })),
+});

@@ -1,0 +1,90 @@
+import type { MyIdeaRecord } from '../records/idea';
+import type { MemberRecord } from '../records/member';
+import type { JobDescriptionRecord } from '../records/need';
+import type { MyRecruitRecord } from '../records/recruit';
+import {
+  answerOf,
+  busyRequest,
+  type Handler,
+  pagedList,
+  patchById,
+  sentWith,
+  sets,
+  withoutId,
+} from '../reducer';
+import { profileTypes as types } from '../types/profileTypes';
+import type { ProfileState } from './profileState';
+
+const updating = { loading: 'ideaUpdateLoading', error: 'ideaUpdateError' } as const;
+
+/** Puts a new need first on the member's own page, or a changed one in its place, and hands it over. */
+function mergeNeed(
+  state: ProfileState,
+  need: JobDescriptionRecord,
+  more?: Partial<MemberRecord>,
+): ProfileState {
+  const needs = state.detail?.job_descriptions ?? [];
+  const known = needs.some(({ id }) => id === need.id);
+  return {
+    ...state,
+    detail: state.detail && {
+      ...state.detail,
+      ...more,
+      job_descriptions: known ? needs.map((row) => (row.id === need.id ? need : row)) : [need, ...needs],
+    },
+    updatedJDData: need,
+  };
+}
+
+/** Own projects and partnership needs. */
+export const listHandlers: Record<string, Handler<ProfileState>> = {
+  ...pagedList<ProfileState>(
+    types.GET_PROFILE_IDEAS,
+    {
+      list: 'ideaList',
+      meta: 'ideaMeta',
+      loading: 'ideaLoading',
+      noMore: 'ideaNoMore',
+      error: 'ideaError',
+    },
+    { pageFrom: 'answer', ends: '=' },
+    (_state, body) => ({ ideaAlertText: body.alertTextOnNewIdea ?? null }),
+  ),
+  ...busyRequest<ProfileState>(types.UPDATE_IDEA_DATA, updating, ({ ideaList }, action) => {
+    const { id, title, cover, city } = answerOf(action).data ?? {};
+    return { ideaList: patchById<MyIdeaRecord | MyRecruitRecord>(ideaList, id, { title, cover, city }) };
+  }),
+  [types.UPLOAD_IMAGE_LOADING]: sets({ ideaUpdateLoading: true, ideaUpdateError: null }),
+  [types.UPLOAD_IMAGE_ERROR]: sets({ ideaUpdateLoading: false }),
+  ...busyRequest<ProfileState>(types.REMOVE_IDEA_DATA, { loading: 'ideaDeleting' }, (state, action) => ({
+    ideaList: withoutId(state.ideaList, Number(sentWith(action).itemId)),
+  })),
+  [types.RETOP_IDEA_SUCCESS]: (state, action) => ({
+    ...state,
+    ideaList: patchById<MyIdeaRecord | MyRecruitRecord>(state.ideaList, Number(sentWith(action).ideaId), {
+      retoppable: false,
+    }),
+  }),
+
+  [types.CREATE_HIRE_JOIN_NEED_SUCCESS]: (state, action) => {
+    const { data, jd_options } = answerOf(action);
+    return mergeNeed(state, data, { jd_options });
+  },
+  [types.BUSINESS_ASSET_UPLOAD_SUCCESS]: (state, action) => mergeNeed(state, answerOf(action).data),
+  [types.REMOVE_HIRE_JOIN_NEED_SUCCESS]: (state, action) => {
+    const id = Number(sentWith(action).itemId);
+    return {
+      ...state,
+      detail: state.detail && {
+        ...state.detail,
+        job_descriptions: withoutId(state.detail.job_descriptions ?? [], id),
+      },
+      deletedJDData: { id },
+    };
+  },
+  [types.REGISTER_UI_JH_NEED_SUCCESS]: (state, action) => ({
+    ...state,
+    updatedJDData: answerOf(action).data,
+  }),
+  [types.RESET_UPDATED_JD_DATA]: sets({ updatedJDData: null, deletedJDData: null }),
+};
