@@ -1,3 +1,4 @@
+import { accountRoutes } from './account';
 import { applicantRoutes } from './applicants';
 import { clubRoutes } from './clubs';
 import { composeRoutes } from './compose';
@@ -8,12 +9,15 @@ import { homeRoutes } from './home';
 import { investorGroupRoutes } from './investorGroups';
 import { listingRoutes } from './listings';
 import { memberRoutes } from './members';
+import { missionRoutes } from './missions';
 import { momentNotificationRoutes } from './momentNotifications';
 import { momentRoutes } from './moments';
 import { opportunityRoutes } from './opportunities';
 import { pages } from './pages';
+import { profileRoutes } from './profile';
 import { projectRoutes } from './projects';
 import { publicDetailRoutes } from './publicDetails';
+import { referralRoutes } from './referrals';
 import type { Routes } from './route';
 import { searchRoutes } from './search';
 import type { Service } from './server';
@@ -43,6 +47,10 @@ export const routes: Routes[] = [
   momentNotificationRoutes,
   publicDetailRoutes,
   applicantRoutes,
+  profileRoutes,
+  accountRoutes,
+  missionRoutes,
+  referralRoutes,
 ];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */

@@ -16,6 +16,7 @@ import { relations } from './relations';
 import type { Call, Routes } from './route';
 import { themeRoute } from './search';
 import { face, gate, link, picture, projectSummary, skillRecords, userRow } from './show';
+import { toppedMembers } from './standing';
 import type { Member } from './world';
 
 const PER_PAGE = 10;
@@ -30,7 +31,8 @@ const hiddenRows = () => new Map<Member, Set<number>>();
 function partners({ world, me }: Call): Member[] {
   const promoted = new Set((content.service.promoted as OpenContent[]).map((one) => one.person));
   const hidden = me && world.table(hiddenRows).get(me);
-  return world.members.filter(
+  // Whoever uses a top card comes first.
+  return [...new Set([...toppedMembers(world), ...world.members])].filter(
     (member) =>
       member !== me &&
       member.steps.profile &&

@@ -15,6 +15,7 @@ import { postPreview, postsBy } from './posts';
 import { relations } from './relations';
 import { type Call, notFound, orNotFound, type Routes } from './route';
 import { picture, projectSummary, skillRecords, userRow } from './show';
+import { topCard } from './standing';
 import type { Member } from './world';
 
 export const memberById = ({ world, params }: Call) => orNotFound(world.memberById(params.id ?? ''), '会员');
@@ -39,7 +40,7 @@ function socialNetwork({ world, me }: Call, member: Member): SocialNetwork {
     if (!value || level === 'to_self') continue;
     const open =
       level === 'to_all' ||
-      member.flags.includes('topped') ||
+      topCard(world, member)?.openContacts ||
       (me !== undefined &&
         (relations(world).areFriends(me, member) ||
           (level === 'to_vip' && me.vip) ||
@@ -77,7 +78,7 @@ function publicRecord(call: Call, member: Member): MemberRecord {
     province: member.province,
     city: member.city,
     location: [...new Set([member.province, member.city])].join(' ').trim(),
-    social_list_card_on_top: member.flags.includes('topped'),
+    social_list_card_on_top: topCard(world, member)?.openContacts ?? false,
     required_skills: skillRecords(world, member.wanted),
     ideas: world.projects
       .filter((project) => project.owner === member.slug && project.state === 'accepted')

@@ -64,3 +64,16 @@ export function notify(world: World, to: Member, text: string, redirect?: Redire
     redirect,
   });
 }
+
+/** Tells a member what the service has decided. */
+export function announce(world: World, to: Member, title: string, text: string, redirect?: Redirect) {
+  notices(world).announcements.unshift({
+    id: world.newId(),
+    to,
+    title,
+    text,
+    at: world.now(),
+    viewed: false,
+    redirect,
+  });
+}

@@ -7,6 +7,7 @@ import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest }
 import type { Settings } from '../src/settings';
 import { Faults } from './faults';
 import { parts, routes } from './features';
+import { catchUp } from './reviews';
 import { type Call, decodeQuery, originOf, Refusal, type Routes } from './route';
 import type { Member } from './world';
 import { World } from './world';
@@ -56,6 +57,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
 
   if (options.open) allowOtherOrigins(http);
   http.addHook('onRequest', async (request, reply) => {
+    catchUp(world);
     const fault = faults.take(`${request.method} ${request.url}`);
     await fault?.until;
     if (fault?.drop) {

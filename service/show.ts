@@ -100,7 +100,7 @@ export function gate({ me }: Call): { alert?: GlobalAlert; flaggedText?: string 
       description: text,
       buttons: buttons.map((button: { title: string; open: string }) => ({
         title: button.title,
-        redirect: PAGES[button.open],
+        redirect: { ...PAGES[button.open], user_id: me.id },
       })),
     },
     flaggedText: flagged_text,

@@ -1,0 +1,96 @@
+import type { TopCardStatus } from '../src/store/records/payment';
+import { content } from './content';
+import type { Member, World } from './world';
+
+/** What a member has paid for and not used up. */
+interface Standing {
+  vipUntil?: Date;
+  topCards: number;
+  /** Days of the through-train. */
+  trainDays: number;
+  /** The member's card stands at the top of the partner list. */
+  topped?: { at: Date; until: Date; openContacts: boolean };
+}
+
+const DAY = 86_400_000;
+
+function sampleStandings(world: World) {
+  const known = content.service.standings as Record<
+    string,
+    { vip_days: number; top_cards: number; train_days: number }
+  >;
+  const after = (days: number) => new Date(world.startedAt + days * DAY);
+  return new Map(
+    world.members.map((member): [Member, Standing] => {
+      const own = known[member.slug];
+      return [
+        member,
+        {
+          vipUntil: member.vip ? after(own?.vip_days ?? 60) : undefined,
+          topCards: own?.top_cards ?? 0,
+          trainDays: own?.train_days ?? 0,
+          topped: member.flags.includes('topped')
+            ? { at: world.hoursAgo(1), until: after(1), openContacts: true }
+            : undefined,
+        },
+      ];
+    }),
+  );
+}
+
+export function standing(world: World, member: Member): Standing {
+  const all = world.table(sampleStandings);
+  const own = all.get(member) ?? { topCards: 0, trainDays: 0 };
+  all.set(member, own);
+  return own;
+}
+
+/** The top card that a member is using now. */
+export function topCard(world: World, member: Member) {
+  const { topped } = standing(world, member);
+  return topped && topped.until > world.now() ? topped : undefined;
+}
+
+/** Members whose card stands at the top, whoever came last first. */
+export const toppedMembers = (world: World) =>
+  world.members
+    .flatMap((member) => {
+      const card = topCard(world, member);
+      return card ? { member, at: card.at.getTime() } : [];
+    })
+    .sort((a, b) => b.at - a.at)
+    .map(({ member }) => member);
+
+/** "2小时10分钟" */
+function timeLeft(world: World, until: Date) {
+  const minutes = Math.ceil((until.getTime() - world.now().getTime()) / 60_000);
+  const hours = Math.floor(minutes / 60);
+  return `${hours ? `${hours}小时` : ''}${minutes % 60 || !hours ? `${minutes % 60}分钟` : ''}`;
+}
+
+export function topCardStatus(world: World, member: Member): TopCardStatus {
+  const card = topCard(world, member);
+  return {
+    current_top_pos: card ? toppedMembers(world).indexOf(member) + 1 : null,
+    remaining_top_cards: standing(world, member).topCards,
+    remaining_top_time: card ? timeLeft(world, card.until) : null,
+    user_top_with_direct_contact: card?.openContacts ?? true,
+  };
+}
+
+/** Prolongs a membership, or begins one. */
+export function prolongVip(world: World, member: Member, days: number) {
+  const own = standing(world, member);
+  const from = Math.max(own.vipUntil?.getTime() ?? 0, world.now().getTime());
+  own.vipUntil = new Date(from + days * DAY);
+  member.vip = true;
+}
+
+/** Gives what a reward names: "VIP会员 15 天", "置顶卡 1 张", "直通车 1 天". */
+export function grant(world: World, member: Member, reward: string) {
+  const [, what, number] = /^(VIP会员|置顶卡|直通车) (\d+)/.exec(reward) ?? [];
+  const own = standing(world, member);
+  if (what === 'VIP会员') prolongVip(world, member, Number(number));
+  if (what === '置顶卡') own.topCards += Number(number);
+  if (what === '直通车') own.trainDays += Number(number);
+}
