@@ -155,5 +155,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     scrollSnapAlign: 'center',
   },
-  text: { fontSize: 17, color: themeConstants.TEXT_COLOR },
+  text: { fontSize: 17, lineHeight: WHEEL_ROW, color: themeConstants.TEXT_COLOR },
 });
