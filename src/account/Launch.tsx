@@ -1,18 +1,66 @@
-import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Dimensions, StyleSheet, View } from 'react-native';
 import logo from '../image/kinmora_launch_logo.png';
+import { KMNativeBridge } from '../platform/KMNativeBridge';
+import { statusBarHeight } from '../shell/commonUtils';
+import { NotificationHandler } from '../shell/NotificationHandler';
 import type { ScreenProps } from '../shell/navigation';
+import { useSend } from '../shell/store';
+import { fetchLaunchAds } from '../store/actions/loginActions';
+import type { LaunchAd } from '../store/records/signIn';
+import { bodyOf } from '../store/request';
+import { Button, ButtonType } from '../ui/Button';
 import { Picture } from '../ui/Picture';
+import { Touch } from '../ui/Touch';
+import { goOn, restoreMember } from './start';
 
-/** The first page of every start: the logo, until the tabs open. */
+const SHOWN_FOR = 6000;
+const AD_AFTER = 1500;
+
+/** The first page of every start: the logo or an ad, while the member and the first tab are made ready. */
 export default function Launch({ navigation }: ScreenProps) {
+  const send = useSend();
+  const [ad, setAd] = useState<LaunchAd>();
+  const end = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  function leave() {
+    clearTimeout(end.current);
+    goOn(navigation, send);
+  }
+
   useEffect(() => {
-    const end = setTimeout(() => navigation.navigate('Tab'), 1000);
-    return () => clearTimeout(end);
-  }, [navigation]);
+    let adWait: ReturnType<typeof setTimeout>;
+    end.current = setTimeout(leave, SHOWN_FOR);
+    KMNativeBridge.getCurrentChannel((channel) => {
+      adWait = setTimeout(async () => {
+        const answer = bodyOf(await send(fetchLaunchAds(channel, Dimensions.get('window'))));
+        if (answer?.data?.cover) setAd(answer.data);
+      }, AD_AFTER);
+    });
+    restoreMember(send);
+    return () => {
+      clearTimeout(end.current);
+      clearTimeout(adWait);
+    };
+  }, []);
+
+  function follow({ redirect }: LaunchAd) {
+    clearTimeout(end.current);
+    const from = { currentRoute: 'Launch', needPopToTop: true, fromLaunch: true };
+    NotificationHandler.handleNotification({ ...from, redirect, navigator: navigation });
+  }
+
   return (
     <View style={styles.page}>
       <Picture source={logo} style={styles.logo} label="Kinmora" />
+      {ad ? (
+        <>
+          <Touch label="广告" style={StyleSheet.absoluteFill} onPress={() => follow(ad)}>
+            <Picture source={{ uri: ad.cover }} style={styles.ad} />
+          </Touch>
+          <Button type={ButtonType.ghost} title="跳过" buttonStyle={styles.skip} onPress={leave} />
+        </>
+      ) : null}
     </View>
   );
 }
@@ -20,4 +68,6 @@ export default function Launch({ navigation }: ScreenProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#f5fcff', alignItems: 'center', justifyContent: 'flex-end' },
   logo: { width: 120, height: 47, marginBottom: 45 },
+  ad: { width: '100%', height: '100%' },
+  skip: { position: 'absolute', top: statusBarHeight + 15, right: 15 },
 });

@@ -1,0 +1,147 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import wechatIcon from '../image/home_detail_wx.png';
+import welcome from '../image/login_welcome.png';
+import { onBack } from '../platform/backHandler';
+import { DropDownHolder } from '../shell/DropDownHolder';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector, useSend } from '../shell/store';
+import * as loginActions from '../store/actions/loginActions';
+import * as profileActions from '../store/actions/profileActions';
+import type { SignInRecord } from '../store/records/signIn';
+import { bodyOf } from '../store/request';
+import { palette, themeConstants } from '../theme';
+import { Button, ButtonType } from '../ui/Button';
+import { confirmButton } from '../ui/commonStyles';
+import { GifLoadingModal } from '../ui/GifLoadingModal';
+import { ImageButton } from '../ui/ImageButton';
+import { RoundButton } from '../ui/RoundButton';
+import { TextButton } from '../ui/TextButton';
+import { mistakeIn, PasswordField, PhoneField } from './accountFields';
+import { LoginHeader } from './LoginHeader';
+import { finishOnboarding, OnboardingRouter } from './OnboardingRouter';
+import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
+import { SignupPage } from './SignupPage';
+import { enterSession, leaveSession } from './session';
+import { useBusy } from './useBusy';
+import { useWechatInstalled } from './useWechatInstalled';
+import { WechatAuth } from './WechatAuth';
+
+/** Members sign in; everybody else can look around as a guest or make an account. */
+export default function Login({ navigation }: ScreenProps) {
+  const send = useSend();
+  const waiting = useAppSelector((state) => state.Login.loginLoading);
+  const wechatInstalled = useWechatInstalled();
+  const [phone, setPhone] = useState('');
+  const [password, setPassword] = useState('');
+  const [agreed, setAgreed] = useState(false);
+  const [busy, run] = useBusy();
+  const wechatAsked = useRef(0);
+
+  useEffect(() => {
+    send(loginActions.loginLoaded());
+    send(profileActions.cleanProfileState());
+  }, [send]);
+
+  // A guest who was led here goes back to the tabs; there is no page below this one.
+  useEffect(
+    () =>
+      onBack(() => {
+        if (!navigation.isFocused()) return false;
+        navigation.navigate('Tab');
+      }),
+    [navigation],
+  );
+
+  async function enter(member: SignInRecord | undefined) {
+    // Whoever has gone on as a guest meanwhile stays one.
+    if (!member || !navigation.isFocused()) return;
+    enterSession(member);
+    const status = send(loginActions.fetchUserStatus());
+    send(profileActions.fetchProfileData());
+    const { needs_onboarding, onboarding_status } = bodyOf(await status)?.data ?? {};
+    if (!onboarding_status) return;
+    if (needs_onboarding) {
+      return OnboardingRouter.navigateWithOnboardingStatus(onboarding_status, wechatInstalled, navigation);
+    }
+    finishOnboarding();
+    navigation.navigate('Tab');
+  }
+
+  function login() {
+    Keyboard.dismiss();
+    const mistake = mistakeIn({ phone, password, agreed });
+    if (mistake) return DropDownHolder.showError('', mistake);
+    run(async () => enter(bodyOf(await send(loginActions.loginGetToken({ phone, password })))?.data));
+  }
+
+  async function loginWithWechat() {
+    Keyboard.dismiss();
+    if (!agreed) return DropDownHolder.showError('', '请阅读并勾选《用户隐私协议》');
+    // WeChat may never answer, so only the second press of a double tap is ignored.
+    if (Date.now() - wechatAsked.current < 1000) return;
+    wechatAsked.current = Date.now();
+    const identity = await WechatAuth.login();
+    if (!identity) return;
+    const { openid, unionid } = identity;
+    send(loginActions.loginLoading());
+    await enter(bodyOf(await send(loginActions.wechatLogin({ openid, unionid })))?.data);
+    send(loginActions.loginLoaded());
+  }
+
+  function enterAsGuest() {
+    leaveSession(['agreement_agreed']).catch(console.warn);
+    navigation.navigate('Tab');
+  }
+
+  return (
+    <SignupPage navigation={navigation}>
+      <LoginHeader title="合伙人" subTitle="欢迎回来" picture={welcome} />
+      <PhoneField value={phone} onChange={setPhone} />
+      <PasswordField value={password} onChange={setPassword} onSubmit={login} />
+      <TextButton
+        title="忘记密码"
+        titleStyle={styles.link}
+        buttonStyle={styles.forgotten}
+        onPress={() => navigation.navigate('ResetPassword')}
+      />
+      <RoundButton title="登录" loading={busy} buttonStyle={confirmButton(styles.login)} onPress={login} />
+      <Button
+        type={ButtonType.ghost}
+        title="创建账号"
+        buttonStyle={styles.create}
+        onPress={() => navigation.navigate('SignupOne')}
+      />
+      <View style={styles.others}>
+        <Text style={styles.caption}>- 其他登录方式 -</Text>
+        {wechatInstalled ? (
+          <ImageButton
+            image={wechatIcon}
+            imageStyle={styles.wechat}
+            label="微信登录"
+            onPress={loginWithWechat}
+          />
+        ) : null}
+      </View>
+      <PrivacyAgreementCheck checked={agreed} onAgree={() => setAgreed(true)} navigation={navigation} />
+      <TextButton
+        title="游客模式"
+        titleStyle={styles.link}
+        buttonStyle={styles.guest}
+        onPress={enterAsGuest}
+      />
+      <GifLoadingModal loading={waiting} />
+    </SignupPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { fontSize: 14, lineHeight: 20, color: themeConstants.MAIN_COLOR },
+  forgotten: { alignSelf: 'flex-end', height: 44, justifyContent: 'center' },
+  login: { marginTop: 17 },
+  create: { width: 80, alignSelf: 'center', marginTop: 20 },
+  others: { alignItems: 'center', height: 67, gap: 12, marginTop: 50 },
+  caption: { fontSize: 12, lineHeight: 16, color: palette.caption },
+  wechat: { width: 37, height: 37 },
+  guest: { position: 'absolute', top: 0, right: 20, height: 44, justifyContent: 'center' },
+});

@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import join from '../image/login_join.png';
+import { DropDownHolder } from '../shell/DropDownHolder';
+import type { ScreenProps } from '../shell/navigation';
+import { useSend } from '../shell/store';
+import * as loginActions from '../store/actions/loginActions';
+import { bodyOf } from '../store/request';
+import { confirmButton } from '../ui/commonStyles';
+import { RoundButton } from '../ui/RoundButton';
+import { CodeField, mistakeIn, PasswordField, PhoneField } from './accountFields';
+import { LoginHeader } from './LoginHeader';
+import { finishOnboarding } from './OnboardingRouter';
+import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
+import { SignupPage } from './SignupPage';
+import { enterSession } from './session';
+import { useBusy } from './useBusy';
+import { useWechatInstalled } from './useWechatInstalled';
+
+/** The first step of the sign-up: an account for a phone number. */
+export default function SignupOne({ navigation }: ScreenProps) {
+  const send = useSend();
+  const wechatInstalled = useWechatInstalled();
+  const [phone, setPhone] = useState('');
+  const [code, setCode] = useState('');
+  const [password, setPassword] = useState('');
+  const [agreed, setAgreed] = useState(false);
+  const [busy, run] = useBusy();
+
+  function signup() {
+    Keyboard.dismiss();
+    const mistake = mistakeIn({ phone, code, password, agreed });
+    if (mistake) return DropDownHolder.showError('', mistake);
+    run(async () => {
+      const body = bodyOf(
+        await send(loginActions.signupNewUser({ phone, identifying_code: code, password })),
+      );
+      if (!body?.data || !navigation.isFocused()) return;
+      enterSession(body.data);
+      if (body.to_tabbar) {
+        finishOnboarding();
+        navigation.navigate('Tab');
+      } else if (wechatInstalled && body.to_wechat) {
+        navigation.navigate('BindWechat');
+      } else {
+        if (!wechatInstalled) send(loginActions.skipWechatLinkedin());
+        navigation.navigate('SignupTwo');
+      }
+    });
+  }
+
+  return (
+    <SignupPage navigation={navigation}>
+      <LoginHeader title="你好" subTitle="欢迎加入Kinmora" picture={join} />
+      <PhoneField value={phone} onChange={setPhone} />
+      <CodeField phone={phone} value={code} onChange={setCode} />
+      <PasswordField isNew value={password} onChange={setPassword} onSubmit={signup} />
+      <RoundButton
+        title="创建账号"
+        loading={busy}
+        buttonStyle={confirmButton({ marginTop: 40 })}
+        onPress={signup}
+      />
+      <PrivacyAgreementCheck checked={agreed} onAgree={() => setAgreed(true)} navigation={navigation} />
+    </SignupPage>
+  );
+}

@@ -1,0 +1,104 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { alert } from '../platform/dialogs';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector, useSend } from '../shell/store';
+import * as profileActions from '../store/actions/profileActions';
+import type { SkillRecord } from '../store/records/common';
+import { themeConstants } from '../theme';
+import { confirmButton } from '../ui/commonStyles';
+import { FloatingBackButton } from '../ui/FloatingBackButton';
+import { RoundButton } from '../ui/RoundButton';
+import { SelectableTagChip } from '../ui/SelectableTagChip';
+import { finishOnboarding } from './OnboardingRouter';
+import { SignupTitle } from './SignupTitle';
+import { useBusy } from './useBusy';
+
+const MOST = 5;
+
+/** The two steps that this screen stands for. */
+const steps = {
+  SignupThree: {
+    verb: '需要',
+    list: 'requiredSkills',
+    add: profileActions.addRequiredTag,
+    remove: profileActions.deleteRequiredTag,
+    body: (ids: number[]) => ({ required_skill_ids: ids }),
+    button: '下一步',
+  },
+  SignupFour: {
+    verb: '提供',
+    list: 'currentSkills',
+    add: profileActions.addCurrentTag,
+    remove: profileActions.deleteCurrentTag,
+    body: (ids: number[]) => ({ skill_ids: ids }),
+    button: '提交',
+  },
+} as const;
+
+/** The last steps of the sign-up: the tags that a member looks for, then the member's own. */
+export default function SignupTags({ navigation, route }: ScreenProps) {
+  const step = steps[route.name as keyof typeof steps];
+  const send = useSend();
+  const tags = useAppSelector((state) => state.Profile.hotTags);
+  const chosen = useAppSelector((state) => state.Profile[step.list]);
+  const [busy, run] = useBusy();
+
+  useEffect(() => {
+    if (tags.length === 0) send(profileActions.fetchProfileTags());
+  }, []);
+
+  const isChosen = ({ id }: SkillRecord) => chosen.some((tag) => tag.id === id);
+
+  function toggle(tag: SkillRecord) {
+    if (isChosen(tag)) send(step.remove(tag.id));
+    else if (tags.filter(isChosen).length < MOST) send(step.add(tag));
+    else alert(null, '最多只能添加5个标签', [{ text: '知道了' }]);
+  }
+
+  const save = () =>
+    run(async () => {
+      const { error } = await send(profileActions.updateProfileTags(step.body(chosen.map(({ id }) => id))));
+      if (error) return;
+      if (route.name === 'SignupThree') return navigation.navigate('SignupFour');
+      finishOnboarding();
+      navigation.navigate('Tab');
+    });
+
+  return (
+    <View style={styles.page}>
+      {navigation.isFirstRouteInParent() ? null : <FloatingBackButton black onPress={navigation.goBack} />}
+      <SignupTitle
+        title={
+          <Text>
+            你<Text style={styles.verb}>{step.verb}</Text>的技能和资源
+          </Text>
+        }
+        text="我们会根据你选择的标签为你匹配合伙人"
+      />
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.tags}>
+        {tags.map((tag) => (
+          <SelectableTagChip
+            key={tag.id}
+            tag={{ name: tag.name, selected: isChosen(tag) }}
+            onPress={() => toggle(tag)}
+          />
+        ))}
+      </ScrollView>
+      <RoundButton
+        title={step.button}
+        loading={busy}
+        buttonStyle={confirmButton(styles.save)}
+        onPress={save}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingHorizontal: 25, backgroundColor: themeConstants.WHITE_COLOR },
+  verb: { color: themeConstants.MAIN_COLOR },
+  scroll: { flex: 1, marginTop: 10 },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: 20 },
+  save: { marginTop: 10, marginBottom: 20 },
+});

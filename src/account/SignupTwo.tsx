@@ -1,0 +1,187 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import emptyAvatar from '../image/login_upload.png';
+import { alert } from '../platform/dialogs';
+import { ImagePickerManager } from '../platform/ImagePickerManager';
+import { storage } from '../platform/storage';
+import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
+import { imagePickerConfig, pickerAreasExact, pickerIndustries } from '../shell/commonUtils';
+import { DropDownHolder } from '../shell/DropDownHolder';
+import type { ScreenProps } from '../shell/navigation';
+import { useSend } from '../shell/store';
+import { uploadErrorToLogger } from '../store/actions/loggerActions';
+import * as profileActions from '../store/actions/profileActions';
+import { palette, themeConstants } from '../theme';
+import { Button, ButtonType } from '../ui/Button';
+import { confirmButton } from '../ui/commonStyles';
+import { ImageButton } from '../ui/ImageButton';
+import { PickerModal } from '../ui/PickerModal';
+import { RoundButton } from '../ui/RoundButton';
+import { SelectorArrow } from '../ui/SelectorArrow';
+import { TitleInputCell } from '../ui/TitleInputCell';
+import { Uploader } from '../ui/Uploader';
+import { type BaseProfile, bodyFrom, mistakeInProfile } from './baseProfile';
+import { SignupPage } from './SignupPage';
+import { SignupTitle } from './SignupTitle';
+import { useBusy } from './useBusy';
+
+const choices = {
+  location: { title: '请选择所在城市', data: pickerAreasExact },
+  industry: { title: '请选择所在行业', data: pickerIndustries },
+};
+
+/** Asks whether the profile may go without a picture. */
+const confirmNoAvatar = () =>
+  new Promise<boolean>((resolve) =>
+    alert('您还未选择头像', '正式的头像是您的门面！建议上传头像让您的资料获得更多关注哦~', [
+      { text: '就不上传', onPress: () => resolve(true) },
+      { text: '去上传头像', onPress: () => resolve(false) },
+    ]),
+  );
+
+/** The step of the sign-up in which members introduce themselves. */
+export default function SignupTwo({ navigation }: ScreenProps) {
+  const send = useSend();
+  const [avatarUri, setAvatarUri] = useState<string>();
+  const [profile, setProfile] = useState<BaseProfile>({
+    name: '',
+    gender: 0,
+    location: '',
+    industry: '',
+    bio: '',
+  });
+  const [choosing, setChoosing] = useState<keyof typeof choices>();
+  const [busy, run] = useBusy();
+  const change = (some: Partial<BaseProfile>) => setProfile((before) => ({ ...before, ...some }));
+
+  function chooseAvatar() {
+    Keyboard.dismiss();
+    ImagePickerManager.showImagePicker(imagePickerConfig, (answer) => {
+      if (answer.data) return setAvatarUri(answer.uri);
+      send(uploadErrorToLogger(`image picker response:${JSON.stringify(answer)}`));
+      if (answer.error) UMAnalyticsModule.onEventWithMap('image_picker_error', { error: answer.error });
+    });
+  }
+
+  function save() {
+    Keyboard.dismiss();
+    const mistake = mistakeInProfile(profile);
+    if (mistake) return DropDownHolder.showError('', mistake);
+    run(async () => {
+      const userId = (await storage.get('user_id')) ?? '';
+      if (!avatarUri && !(await confirmNoAvatar())) return;
+      const avatar = avatarUri ? await Uploader.uploadImage(avatarUri) : undefined;
+      if (avatar?.error) return DropDownHolder.showError('', '图片上传错误');
+      const { error } = await send(profileActions.updateUserBase(bodyFrom(profile, avatar?.url), userId));
+      if (!error) navigation.navigate('SignupThree');
+    });
+  }
+
+  const selector = (title: string, field: keyof typeof choices) => (
+    <TitleInputCell
+      title={title}
+      isSelector
+      selectorValue={profile[field]}
+      config={{ placeholder: choices[field].title }}
+      rightElement={<SelectorArrow />}
+      onChange={() => {
+        Keyboard.dismiss();
+        setChoosing(field);
+      }}
+    />
+  );
+
+  return (
+    <SignupPage navigation={navigation}>
+      <SignupTitle title="简单介绍下自己吧" text="完善合伙信息是双方沟通的重要基础" />
+      <ImageButton
+        image={avatarUri ? { uri: avatarUri } : emptyAvatar}
+        imageStyle={styles.avatar}
+        buttonStyle={styles.avatarButton}
+        label="上传头像"
+        onPress={chooseAvatar}
+      />
+      <Text style={styles.wish}>请上传较正式的头像</Text>
+      <Text style={styles.hint}>模糊不清，无头部，非人物照可能会被隐藏哦</Text>
+
+      <TitleInputCell
+        title="姓名"
+        config={{ value: profile.name, placeholder: '请输入真实姓名', maxLength: 15, autoComplete: 'name' }}
+        onChange={(name) => change({ name })}
+        rightElement={
+          <View style={styles.genders} role="radiogroup" aria-label="性别">
+            {(['先生', '女士'] as const).map((title, gender) => (
+              <Button
+                key={title}
+                type={ButtonType.primary}
+                title={title}
+                buttonStyle={[styles.gender, gender !== profile.gender && styles.unchosen]}
+                titleStyle={gender !== profile.gender && styles.unchosenTitle}
+                onPress={() => change({ gender: gender as 0 | 1 })}
+              />
+            ))}
+          </View>
+        }
+      />
+      {selector('城市', 'location')}
+      {selector('行业', 'industry')}
+      <TitleInputCell
+        title="介绍"
+        config={{
+          value: profile.bio,
+          placeholder: '例如：产品运营，关注XXX(领域)的发展机会',
+          multiline: true,
+          maxLength: 50,
+        }}
+        onChange={(bio) => change({ bio })}
+        titleStyle={styles.bioTitle}
+        inputStyle={styles.bio}
+      />
+      <RoundButton
+        title="下一步"
+        loading={busy}
+        buttonStyle={confirmButton({ marginTop: 35 })}
+        onPress={save}
+      />
+      <PickerModal
+        visible={!!choosing}
+        pickerTitle={choosing && choices[choosing].title}
+        pickerData={choosing && choices[choosing].data}
+        selectedValue={choosing && profile[choosing].split(' ')}
+        onConfirm={(values) => {
+          if (choosing) change({ [choosing]: values.join(' ') });
+          setChoosing(undefined);
+        }}
+        onCancel={() => setChoosing(undefined)}
+      />
+    </SignupPage>
+  );
+}
+
+const AVATAR = 95;
+
+const styles = StyleSheet.create({
+  avatarButton: { alignSelf: 'center', marginTop: 26 },
+  avatar: { width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2 },
+  wish: {
+    marginTop: 14,
+    fontSize: 14,
+    lineHeight: 20,
+    color: themeConstants.TEXT_COLOR,
+    textAlign: 'center',
+  },
+  hint: {
+    marginTop: 4,
+    marginBottom: 14,
+    fontSize: 12,
+    lineHeight: 16,
+    color: palette.inkSoft,
+    textAlign: 'center',
+  },
+  genders: { flexDirection: 'row', gap: 8 },
+  gender: { width: 48, height: 28 },
+  unchosen: { backgroundColor: palette.unchosen },
+  unchosenTitle: { color: palette.inkSoft },
+  bioTitle: { alignSelf: 'flex-start', marginTop: 19 },
+  bio: { height: 100, paddingVertical: 16, lineHeight: 22, textAlignVertical: 'top' },
+});

@@ -1,0 +1,54 @@
+import { alert } from '../platform/dialogs';
+import { wechat } from '../platform/wechat';
+import { settings } from '../settings';
+import { fetchWechatAccToken } from '../store/actions/loginActions';
+import type { WechatBindingConfig, WechatIdentity } from '../store/records/signIn';
+
+const authorise = () => wechat.sendAuthRequest('snsapi_userinfo', settings.wechatState);
+
+async function register(appId: string) {
+  if (!(await wechat.registerApp(appId))) throw new Error('微信授权初始化失败');
+}
+
+/** Asks members through WeChat who they are. WeChat may also never answer. */
+export const WechatAuth = {
+  /** Who is signing in; nothing when that fails, which the member has been told by then. */
+  async login(): Promise<WechatIdentity | undefined> {
+    const installed = await wechat.isWXAppInstalled();
+    if (!installed) {
+      alert('提示', '当前设备没有安装微信客户端', [{ text: '知道了' }]);
+      return;
+    }
+    try {
+      // A binding that WeChat has left without an answer may have left its own id behind.
+      await register(settings.wechatAppId);
+      const { code = '' } = await authorise();
+      return await fetchWechatAccToken(code).then(
+        ({ data }) => data,
+        () => void alert('出错了'),
+      );
+    } catch (error) {
+      alert('登录授权发生错误：', (error as Error).message, [{ text: '确定' }]);
+    }
+  },
+
+  /** A code for the server, made under the app id that it names. `isActive` tells whether anybody still waits. */
+  async authorizeBinding({ app_id }: WechatBindingConfig, isActive = () => true) {
+    const goOn = () => {
+      if (!isActive()) throw new Error('绑定等待已结束');
+    };
+    try {
+      await register(app_id);
+      goOn();
+      const installed = await wechat.isWXAppInstalled();
+      goOn();
+      if (!installed) throw new Error('当前环境无法打开微信');
+      const { code } = await authorise();
+      if (!code) throw new Error('微信授权未完成');
+      return { code, app_id };
+    } finally {
+      // The next sign-in asks under the app's own id.
+      register(settings.wechatAppId).catch(console.warn);
+    }
+  },
+};

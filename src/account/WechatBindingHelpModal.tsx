@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import support from '../image/enterprise_wechat_support.jpg';
+import { palette, themeConstants } from '../theme';
+import { Layer } from '../ui/Layer';
+import { Picture } from '../ui/Picture';
+import { RoundButton } from '../ui/RoundButton';
+
+interface WechatBindingHelpModalProps {
+  /** What has gone wrong; without it nothing shows. */
+  message: string;
+  /** Address of the support's code. */
+  qrUrl?: string;
+  onClose: () => void;
+}
+
+const INSTRUCTION =
+  '请截图保存下方二维码，在个人微信中打开“扫一扫”，从相册选择截图，添加企业微信客服，由客服协助关联Kinmora账号。';
+
+/** Leads a member whose WeChat account couldn't be linked to the support. */
+export function WechatBindingHelpModal({ message, qrUrl, onClose }: WechatBindingHelpModalProps) {
+  const [broken, setBroken] = useState(false);
+  return (
+    <Layer visible={!!message} kind="alert" label="微信关联帮助" onRequestClose={onClose}>
+      <View style={styles.card}>
+        <Text style={styles.title}>微信关联帮助</Text>
+        <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+          <Text style={styles.text}>{message}</Text>
+          {message.includes('截图') ? null : <Text style={styles.text}>{INSTRUCTION}</Text>}
+          <Picture
+            source={qrUrl && !broken ? { uri: qrUrl } : support}
+            resizeMode="contain"
+            label="企业微信客服二维码"
+            style={styles.code}
+            onError={() => setBroken(true)}
+          />
+        </ScrollView>
+        <RoundButton title="我知道了" buttonStyle={styles.button} onPress={onClose} />
+      </View>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: 300,
+    flexShrink: 1,
+    paddingTop: 20,
+    paddingBottom: 15,
+    borderRadius: 10,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  title: {
+    marginBottom: 10,
+    fontSize: 16,
+    lineHeight: 24,
+    fontWeight: 'bold',
+    color: themeConstants.TEXT_COLOR,
+    textAlign: 'center',
+  },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  content: { paddingHorizontal: 20, gap: 8 },
+  text: { fontSize: 14, lineHeight: 21, color: palette.inkSoft },
+  code: { width: '100%', height: 260 },
+  button: {
+    height: 44,
+    marginTop: 15,
+    marginHorizontal: 20,
+    borderRadius: 5,
+    backgroundColor: themeConstants.MAIN_COLOR,
+  },
+});

@@ -1,0 +1,23 @@
+import { useRef, useState } from 'react';
+import { DropDownHolder } from '../shell/DropDownHolder';
+
+/** Runs one task at a time: a press while it runs is ignored, also the second one of a double tap. */
+export function useBusy() {
+  const running = useRef(false);
+  const [busy, setBusy] = useState(false);
+
+  async function run(task: () => Promise<unknown>) {
+    if (running.current) return;
+    running.current = true;
+    setBusy(true);
+    try {
+      await task();
+    } catch (error) {
+      console.warn(error);
+      DropDownHolder.showError('', '操作没有成功，请重试');
+    }
+    running.current = false;
+    setBusy(false);
+  }
+  return [busy, run] as const;
+}
