@@ -1,5 +1,6 @@
 import { accountRoutes } from './account';
 import { applicantRoutes } from './applicants';
+import { baseInfoRoutes } from './baseInfo';
 import { clubRoutes } from './clubs';
 import { composeRoutes } from './compose';
 import { connectionRoutes } from './connections';
@@ -48,6 +49,7 @@ export const routes: Routes[] = [
   publicDetailRoutes,
   applicantRoutes,
   profileRoutes,
+  baseInfoRoutes,
   accountRoutes,
   missionRoutes,
   referralRoutes,

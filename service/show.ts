@@ -15,7 +15,9 @@ type PictureFolder = 'ads' | 'banners' | 'covers' | 'events' | 'faces' | 'photos
 export const picture = (call: Call, folder: PictureFolder, name: string) =>
   /^https?:/.test(name) ? name : name && call.url(`/pictures/${folder}/${name}.png`);
 
-export const face = (call: Call, member: Member) => member.avatar ?? picture(call, 'faces', member.face);
+/** Empty as long as a new member has no picture. */
+export const face = (call: Call, member: Member) =>
+  member.avatar ?? (member.face && picture(call, 'faces', member.face));
 
 export const summary = (call: Call, member: Member): MemberSummary => ({
   name: member.name,

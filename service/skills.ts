@@ -1,3 +1,4 @@
+import type { TagsBody } from '../src/store/records/profile';
 import { Refusal, type Routes } from './route';
 import { allSkills, skillRecords } from './show';
 
@@ -9,5 +10,19 @@ export const skillRoutes: Routes = {
     const name = String(body.name ?? '').trim();
     if (!name) throw new Refusal(422, { error: '标签不能为空' });
     return { data: skillRecords(world, [name])[0] };
+  },
+  'POST /skills/tag_user_skills': ({ world, member, body }) => {
+    const me = member();
+    const { skill_ids, required_skill_ids } = body as TagsBody;
+    const names = (ids: number[]) =>
+      [...allSkills(world).values()].filter(({ id }) => ids.includes(id)).map(({ name }) => name);
+    if (skill_ids) {
+      me.skills = names(skill_ids);
+      me.steps.required_skills = true;
+    }
+    if (required_skill_ids) {
+      me.wanted = names(required_skill_ids);
+      me.steps.skills = true;
+    }
   },
 };
