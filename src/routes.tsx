@@ -13,6 +13,7 @@ import profile from './image/tabbar_profile.png';
 import profileSelected from './image/tabbar_profile_selected.png';
 import type { Route, Routes } from './navigation/Pages';
 import { type Tab, tabIcon } from './navigation/TabBar';
+import { settings } from './settings';
 import type { ScreenProps } from './shell/navigation';
 import type { StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
@@ -215,8 +216,10 @@ export async function preloadScreens(): Promise<void> {
   }
 }
 
-// All widgets of the kit on one screen, opened by address: ?open=Gallery
-if (__DEV__) Object.assign(routes, { Gallery: at('H', ownBar, () => import('./ui/Gallery')) });
+// For development and tests: all widgets of the kit on one screen, ?open=Gallery
+if (settings.openByAddress) {
+  Object.assign(routes, { Gallery: at('H', ownBar, () => import('./ui/Gallery')) });
+}
 
 function StandIn({ route }: ScreenProps) {
   return (

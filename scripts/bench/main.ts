@@ -1,4 +1,5 @@
 import { lists } from './lists';
+import { scroll } from './scroll';
 import { sizes } from './size';
 import { print, type Row } from './table';
 
@@ -9,7 +10,7 @@ export interface Bench {
   browserPath: string;
 }
 
-const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = { sizes, lists };
+const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = { sizes, lists, scroll };
 
 /** Runs all parts, or those named on the command line, and prints one table. */
 export async function measure({ only, ...bench }: Bench & { only: string[] }) {

@@ -7,6 +7,7 @@ import settingIcon from '../image/tabbar_profile_setting.png';
 import follow from '../image/tool_follow.png';
 import { settings } from '../settings';
 import type { ScreenProps } from '../shell/navigation';
+import { fetchSearchList } from '../store/actions/ideaActions';
 import type { MyIdeaRecord } from '../store/records/idea';
 import type { UserRecord } from '../store/records/member';
 import { themeConstants } from '../theme';
@@ -42,8 +43,9 @@ import { TabPages } from './TabPages';
 import { TagsView, TagType } from './TagsView';
 import { UserListItem } from './UserListItem';
 import { UserSummaryRow } from './UserSummaryRow';
+import { usePagedList } from './usePagedList';
 
-/** Development only: every widget of the kit with usual, long and missing texts. `part` chooses what is shown. */
+/** For development and tests: every widget of the kit with usual, long and missing texts. `part` chooses what is shown. */
 export default function Gallery({ route }: ScreenProps<{ part?: string }>) {
   const [part, setPart] = useState(route.params?.part ?? '');
   const Part = parts[part];
@@ -362,6 +364,16 @@ const parts: Record<string, () => ReactNode> = {
   Blocked: () => <GifLoadingModal loading />,
   Failed: () => <LoadingErrorView error onRetry={nothing} />,
   'Thousand rows': () => <Thousand />,
+  Paged: () => {
+    const { listProps } = usePagedList((page) => fetchSearchList({ paginate: { page, per: 25 } }));
+    return (
+      <RefreshList
+        {...listProps}
+        ItemSeparatorComponent={Separator}
+        renderItem={({ item }) => <IdeaListItem itemData={item} />}
+      />
+    );
+  },
 };
 
 const rows: UserRecord[] = Array.from({ length: 1000 }, (_, index) => ({

@@ -30,7 +30,9 @@ import { Spinner } from './Spinner';
 import { Touch } from './Touch';
 
 type ListProps<Row> = FlatListProps<Row>;
-type Builder = ReactElement | (() => ReactNode) | null;
+/** A component, or a function that draws. */
+type Build = (props: object) => ReactNode;
+type Builder = ReactElement | Build | null;
 
 export interface RefreshListProps<Row>
   extends Pick<
@@ -55,7 +57,7 @@ export interface RefreshListProps<Row>
   onLoadMore?: () => void;
   onRetry?: () => void;
   refreshControl?: ReactElement<RefreshProps>;
-  ItemSeparatorComponent?: () => ReactNode;
+  ItemSeparatorComponent?: Build;
   ListHeaderComponent?: Builder;
   showHeaderWhenNoData?: boolean;
   /** Shown in place of the end-of-list text. */
@@ -83,6 +85,8 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
 
   const reachedEnd = useRef(false);
   const loadMore = () => {
+    // An empty list is always at its end, and would ask without end.
+    if (empty) return;
     reachedEnd.current = busy;
     if (!busy && !noMore) onLoadMore?.();
   };
@@ -96,7 +100,7 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
   // The list view takes a new function for a new kind of component and would build all separators anew.
   const buildSeparator = useRef(props.ItemSeparatorComponent);
   buildSeparator.current = props.ItemSeparatorComponent;
-  const separator = useRef(() => buildSeparator.current?.()).current;
+  const separator = useRef((props: object) => buildSeparator.current?.(props)).current;
 
   const keyOf = useMemo(() => keysOf(data), [data]);
 
@@ -161,7 +165,7 @@ function keysOf(rows: readonly unknown[]) {
 /** A header given as a function may use hooks and keeps its state, though the function is a new one each time. */
 const built = (header: NonNullable<Builder>) =>
   typeof header === 'function' ? <Built build={header} /> : header;
-const Built = ({ build }: { build: () => ReactNode }) => build();
+const Built = ({ build }: { build: Build }) => build({});
 
 function Empty<Row>(props: RefreshListProps<Row> & { busy: boolean }) {
   const { error, busy, emptyImage, emptyButton, emptyContainerHeight: height = tabScreenHeight } = props;

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import type { ResultAction } from '../store/request';
+import type { ListBody, ResultAction } from '../store/request';
 import { request } from '../store/request';
 import { usePagedList } from './usePagedList';
 
@@ -36,7 +36,10 @@ beforeEach(() => {
 function list(options?: Parameters<typeof usePagedList>[1]) {
   const hook = renderHook(
     (props) =>
-      usePagedList<{ id: number }>((page) => request('LIST', 'GET', '/list', { params: { page } }), props),
+      usePagedList<ListBody<{ id: number }>>(
+        (page) => request('LIST', 'GET', '/list', { params: { page } }),
+        props,
+      ),
     { initialProps: options },
   );
   const now = () => {

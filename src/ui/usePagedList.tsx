@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSend } from '../shell/store';
-import type { ListBody, PageMeta, RequestAction } from '../store/request';
+import { bodyOf, type ListBody, type PageMeta, type RequestAction } from '../store/request';
 import { Refresh } from './Refresh';
 
 interface PagedListOptions {
@@ -10,8 +10,10 @@ interface PagedListOptions {
   enabled?: boolean;
 }
 
-interface Pages<Row, Body> {
-  data: Row[];
+type RowOf<Body extends ListBody<unknown>> = NonNullable<Body['data']>[number];
+
+interface Pages<Body extends ListBody<unknown>> {
+  data: RowOf<Body>[];
   /** The first answer or failure has arrived. */
   loaded: boolean;
   loading: boolean;
@@ -30,17 +32,17 @@ const nothing = { data: [], loaded: false, loading: false, refreshing: false, no
  * A paged list that a screen keeps for itself. `request` describes the request for one page;
  * `listProps` is all that `RefreshList` needs besides `renderItem`.
  */
-export function usePagedList<Row, Body extends ListBody<Row> = ListBody<Row>>(
+export function usePagedList<Body extends ListBody<unknown>>(
   request: (page: number) => RequestAction<Body>,
   { key, enabled = true }: PagedListOptions = {},
 ) {
   const send = useSend();
-  const [pages, setPages] = useState<Pages<Row, Body>>(nothing);
+  const [pages, setPages] = useState<Pages<Body>>(nothing);
   // What the operations read; ahead of what is drawn.
   const now = useRef({ pages, request, run: 0, failedPage: 0 });
   now.current.request = request;
 
-  const set = useCallback((change: Partial<Pages<Row, Body>>) => {
+  const set = useCallback((change: Partial<Pages<Body>>) => {
     now.current.pages = { ...now.current.pages, ...change };
     setPages(now.current.pages);
   }, []);
@@ -56,7 +58,7 @@ export function usePagedList<Row, Body extends ListBody<Row> = ListBody<Row>>(
       if (run !== now.current.run) return;
 
       const done = { loaded: true, loading: false, refreshing: false };
-      const body = result.error ? undefined : result.payload?.data;
+      const body = bodyOf(result);
       if (!body) {
         now.current.failedPage = page;
         set({ ...done, error: result.error ?? true });
@@ -77,7 +79,7 @@ export function usePagedList<Row, Body extends ListBody<Row> = ListBody<Row>>(
     [send, set],
   );
 
-  const refresh = useCallback(() => ask(1, now.current.pages.data.length > 0), [ask]);
+  const refresh = useCallback(() => ask(1, true), [ask]);
   const retry = useCallback(() => ask(1), [ask]);
   /** Asks for the next page, or once more for the one that failed. */
   const loadMore = useCallback(async () => {
@@ -87,7 +89,7 @@ export function usePagedList<Row, Body extends ListBody<Row> = ListBody<Row>>(
   }, [ask]);
   /** Changes the rows in place, such as after a member was unfollowed. */
   const update = useCallback(
-    (change: (rows: Row[]) => Row[]) => set({ data: change(now.current.pages.data) }),
+    (change: (rows: RowOf<Body>[]) => RowOf<Body>[]) => set({ data: change(now.current.pages.data) }),
     [set],
   );
 

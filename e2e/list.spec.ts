@@ -1,0 +1,36 @@
+import { expect, open, test } from './journey';
+
+test('a list loads, fails, recovers, ends and refreshes', async ({ page, service }) => {
+  const { faults } = service;
+  let answer = () => {};
+  const until = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  faults.add({ on: /GET \/ideas\/search/, times: 1, until, status: 500, body: {} });
+  await open(page, '13800000001', 'Gallery', { part: 'Paged' });
+  await expect(page.getByRole('progressbar', { name: '加载中' })).toBeVisible();
+  answer();
+  await page.getByRole('button', { name: '点我重试' }).click();
+  const rows = page.getByText(/活跃$/);
+  await expect(rows.first()).toBeVisible();
+
+  faults.add({ on: /GET \/ideas\/search/, times: 1, status: 500, body: {} });
+  const scrollTo = (text: string) =>
+    expect(async () => {
+      await page.mouse.move(200, 400);
+      await page.mouse.wheel(0, 3000);
+      await expect(page.getByText(text)).toBeInViewport({ timeout: 100 });
+    }).toPass({ intervals: [50] });
+  await scrollTo('点击我重新加载');
+  await page.getByText('点击我重新加载').click();
+  await scrollTo('这是我的底线了');
+
+  await page.mouse.wheel(0, -99_999);
+  await expect(rows.first()).toBeInViewport();
+  await page.mouse.move(200, 120);
+  await page.mouse.down();
+  await page.mouse.move(200, 300, { steps: 10 });
+  const asked = page.waitForRequest(/ideas\/search/);
+  await page.mouse.up();
+  expect(new URL((await asked).url()).searchParams.get('paginate')).toBe('{"page":1,"per":25}');
+});
