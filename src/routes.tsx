@@ -157,7 +157,7 @@ export const routes: Routes = {
   EditTag: at('P', ownBar, standIn),
   FollowerUser: at('P', '谁关注我', standIn),
   FollowingUser: at('P', '我的关注', standIn),
-  Profile: at('P', ownBar, standIn),
+  Profile: at('P', ownBar, () => import('./profile/Profile')),
   RoleList: at('P', '经历列表', standIn),
   VerificationDetail: at('HIVCP', '认证信息', standIn, 'userId'),
   VerificationList: at('HIVCP', ownBar, standIn),

@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+import arrow from '../../image/cell_acc.png';
+import linkIcon from '../../image/tabbar_profile_bind.png';
+import verificationIcon from '../../image/tabbar_profile_certification.png';
+import helpIcon from '../../image/tabbar_profile_help.png';
+import ideaIcon from '../../image/tabbar_profile_idea.png';
+import missionIcon from '../../image/tabbar_profile_mission.png';
+import trainIcon from '../../image/tabbar_profile_recommend.png';
+import serviceIcon from '../../image/tabbar_profile_service.png';
+import settingIcon from '../../image/tabbar_profile_setting.png';
+import shareIcon from '../../image/tabbar_profile_share.png';
+import topIcon from '../../image/topping-arrow.png';
+import type { RouteName } from '../../shell/navigation';
+import type { MenuKey, ProfileRecord } from '../../store/records/profile';
+import { themeConstants } from '../../theme';
+import { StaticCell } from '../../ui/StaticCell';
+
+export interface MenuRow {
+  key: MenuKey;
+  icon: number;
+  /** Without one, the row leads out of the app, to the customer service. */
+  route?: RouteName;
+  params?: object;
+}
+
+/** In two groups. The server also sends `review`, which other systems show. */
+const groups: MenuRow[][] = [
+  [
+    { key: 'verification', icon: verificationIcon, route: 'VerificationList' },
+    { key: 'zuzuduvazu', icon: trainIcon, route: 'BusIntroduction' },
+    { key: 'promo', icon: topIcon, route: 'Elite', params: { version: 'user_top_card' } },
+    { key: 'ideas', icon: ideaIcon, route: 'MyIdea', params: { showEdit: true } },
+  ],
+  [
+    { key: 'notifications', icon: linkIcon, route: 'SocialBind' },
+    { key: 'mission', icon: missionIcon, route: 'Mission' },
+    { key: 'share', icon: shareIcon, route: 'Invitation' },
+    { key: 'setting', icon: settingIcon, route: 'Setting' },
+    { key: 'help', icon: helpIcon, route: 'Help' },
+    { key: 'kefu', icon: serviceIcon },
+  ],
+];
+
+interface ProfileMenuProps {
+  menu?: Partial<ProfileRecord['menu']>;
+  onPress: (row: MenuRow) => void;
+}
+
+/** The rows that the server wants this member to see, in its words. */
+export function ProfileMenu({ menu = {}, onPress }: ProfileMenuProps) {
+  return groups.map((group, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: the groups are always the same
+    <View key={index} style={index > 0 && styles.gap}>
+      {group.map((row) => {
+        const entry = menu[row.key];
+        if (!entry || entry.hide) return null;
+        return (
+          <StaticCell
+            key={row.key}
+            icon={row.icon}
+            title={entry.title}
+            tail={row.key === 'kefu' ? undefined : entry.hint}
+            tailStyle={entry.highlighted ? styles.highlighted : styles.hint}
+            hasAccessory
+            accessoryIcon={arrow}
+            hasBottomBorder
+            staticCellStyle={styles.row}
+            onPress={() => onPress(row)}
+          />
+        );
+      })}
+    </View>
+  ));
+}
+
+const styles = StyleSheet.create({
+  gap: { marginTop: 15 },
+  row: { height: 50, paddingHorizontal: 15 },
+  hint: { fontSize: 13 },
+  highlighted: { fontSize: 13, color: themeConstants.MAIN_COLOR },
+});
