@@ -28,7 +28,14 @@ export interface PersonContent {
   need: NeedContent | null;
   education: (Spell & { school: string; major: string; degree: string })[];
   work: (Spell & { company: string; title: string })[];
-  verified: { realname: VerificationState; credit: boolean; role: VerificationState; reason?: string };
+  /** `name` = the confirmed one, when it isn't the name shown. */
+  verified: {
+    realname: VerificationState;
+    credit: boolean;
+    role: VerificationState;
+    reason?: string;
+    name?: string;
+  };
   vip: boolean;
   /** Hours since the last visit. */
   active_hours: number;
@@ -87,6 +94,8 @@ export interface ProjectContent {
   cover: string;
   photos: string[];
   state: 'pending' | 'accepted' | 'rejected';
+  /** Removed by its owner. */
+  archived?: boolean;
   /** Which of the two home lists shows it. */
   channel: 'partner' | 'agency';
   days_ago: number;

@@ -1,13 +1,21 @@
 /** @jest-environment node */
+import * as articleActions from '../src/store/actions/articleActions';
 import * as connectionActions from '../src/store/actions/connectionActions';
 import * as eventActions from '../src/store/actions/eventActions';
 import * as homeActions from '../src/store/actions/homeActions';
 import * as ideaActions from '../src/store/actions/ideaActions';
+import * as loggerActions from '../src/store/actions/loggerActions';
 import * as loginActions from '../src/store/actions/loginActions';
+import * as missionActions from '../src/store/actions/missionActions';
 import * as momentActions from '../src/store/actions/momentActions';
+import * as accountActions from '../src/store/actions/profileAccountActions';
+import * as careerActions from '../src/store/actions/profileCareerActions';
+import * as listActions from '../src/store/actions/profileListActions';
+import * as paymentActions from '../src/store/actions/profilePaymentActions';
 import * as recruitActions from '../src/store/actions/recruitActions';
 import { answersAll, sample } from '../test/service';
 import { comments } from './comments';
+import { experiences } from './experiences';
 import { needsOf } from './needs';
 
 // Every request that the app can send is answered with the fields that its screens read.
@@ -167,19 +175,20 @@ const tab =
 const applicants = `data[].id data[].number data[].name data[].answers[] data[].phone data[].created_at
   questions[] exported_file.title exported_file.url ${page}`;
 
+const ideaBody = {
+  idea: {
+    title: '新项目',
+    cover: 'http://a/logo.png',
+    city: '苏州',
+    investment: '10万以下',
+    team_members: '1-3人',
+    partners_count: 2,
+    description: '一件还没有人做好的事',
+    recruit: false,
+  },
+};
+
 describe('projects', () => {
-  const ideaBody = {
-    idea: {
-      title: '新项目',
-      cover: 'http://a/logo.png',
-      city: '苏州',
-      investment: '10万以下',
-      team_members: '1-3人',
-      partners_count: 2,
-      description: '一件还没有人做好的事',
-      recruit: false,
-    },
-  };
   answersAll(ideaActions, 'lin-zhixia', {
     fetchIdeaList: [[{ paginate }], `${projectRow} ${tab} banners[].cover`],
     fetchScalingIdeaList: [[{ paginate: { page: 2, per: 5 } }, true], `${projectRow} ${tab}`],
@@ -374,4 +383,241 @@ describe('moments', () => {
     ],
     archiveMomentNotifications: [[{ ids: [1] }], ''],
   });
+});
+
+describe('the own profile and the account', () => {
+  const me = id('lin-zhixia');
+  const entries = 'verification zuzuduvazu promo ideas notifications mission share review setting help kefu';
+  const menu = entries.split(' ').map((key) => `data.menu.${key}.title data.menu.${key}.hide`);
+  const detail = `data.id data.number data.name data.avatar data.share_url data.verified_name data.gender
+    data.location data.industry data.experience data.status_role data.bio data.skills[].id data.required_skills[].id
+    data.job_descriptions[].id data.jd_options.role[] data.clubs[].host data.social_network.wechat.level
+    data.professional_experiences[].company data.educational_experiences[].school`;
+  answersAll(accountActions, 'lin-zhixia', {
+    fetchProfileData: [
+      [],
+      `data.user.id data.user.number data.user.name data.user.avatar data.user.gender data.user.city
+       data.user.created_at data.user.profile_progress data.user.is_vip data.user.vip_expire_date
+       data.user.zhima_verified data.stars_count data.stars_by_count data.views_count data.kefu data.phone data.email
+       data.email_status data.email_status_formatted data.has_wechat data.has_service_account
+       data.pending_removal_request data.contact_info.wechat data.remaining_top_cards
+       data.user_top_with_direct_contact data.client_flags.detail_v2_enabled ${menu.join(' ')}`,
+    ],
+    fetchProfileDetail: [[me], detail],
+    updateUserBase: [[{ user: { name: '林知夏' }, profile: {} }, me], `${detail} flaggedText`],
+    editSocialPage: [
+      [{ wechat: { value: 'km_new', level: 'to_all' } }],
+      'data.wechat.value data.website.value',
+    ],
+    changeBindPhone: [
+      [{ phone: '13912345678', identifying_code: '5678' }],
+      'data.phone data.token.auth_token',
+    ],
+    bindEmail: [[{ email: 'a@b.cn' }], 'message'],
+    requestAccountRemoval: [[], 'info'],
+    fetchNotySetting: [[], 'data.wechat_notification.text'],
+    fetchWechatBindingConfig: [[], 'data.wechat_binding_config.bind_api'],
+    fetchShouldUpdate: [
+      [{ current_version: '6.2.2', platform: 'android' }],
+      'data.need_upgrade data.description data.download_url',
+    ],
+    fetchHelpList: [[], 'data[].category data[].list[].question data[].list[].answer'],
+  });
+});
+
+describe('tags, experience and verification', () => {
+  const work = { company: '新公司', title: '顾问', start_year: 2024, end_year: 0, responsibility: '' };
+  const education = {
+    school: '夜校',
+    major: '会计',
+    degree: '本科',
+    start_year: 2020,
+    end_year: 2024,
+    description: '',
+  };
+  const { work: jobs, education: schools } = experiences(sample, sample.member('lin-zhixia'));
+  const job = 'data.id data.company data.title data.start_year data.end_year data.can_delete';
+  const school = 'data.id data.school data.major data.degree data.start_year data.end_year';
+  const rows = (fields: string) => fields.replaceAll('data.', 'data[].');
+  const check = {
+    cert_name: '苏禾',
+    cert_no: '110101199001011234',
+    return_url: 'http://a/pages/return',
+    cert_type: 'IDENTITY_CARD',
+    use_credit: true,
+  } as const;
+  // A verified member needs no further check; its result is asked for in the tests of purchases and checks.
+  const {
+    fetchZhimaVerification,
+    fetchZhimaVerificationCheck: _,
+    uploadNameVerification,
+    ...actions
+  } = careerActions;
+  answersAll(actions, 'lin-zhixia', {
+    fetchProfileTags: [[], 'data[].id data[].name'],
+    updateProfileTags: [[{ skill_ids: [80001], required_skill_ids: [80002] }], ''],
+    updateSelfTags: [[{ skill_ids: [80001] }], ''],
+    updateNeedsTags: [[{ required_skill_ids: [80001] }], ''],
+    createTag: [[{ name: '新标签' }], 'data.id data.name'],
+    fetchInvestmentTags: [[], 'data[]'],
+    fetchRoleList: [[], rows(job)],
+    fetchEduList: [[], rows(school)],
+    createWorkExp: [[work], job],
+    editWorkExp: [[work, jobs[0]!.id], job],
+    deleteWorkExp: [[jobs[1]!.id], ''],
+    createEduExp: [[education], school],
+    editEduExp: [[education, schools[0]!.id], school],
+    deleteEduExp: [[schools[0]!.id], ''],
+    fetchVerificationList: [
+      [],
+      `data.total_verified_user_count data.zhima_name_verified data.speed_verify.credit data.speed_verify.price
+       data.speed_verify.image data.speed_verify.product_name data.verified_status data.verified_formatted data.locked
+       data.current_professional_experience_data.id`,
+    ],
+    uploadExpVerification: [
+      [
+        {
+          experienceable_id: jobs[1]!.id,
+          experienceable_type: 'ProfessionalExperience',
+          business_card: 'http://a/1.png',
+        },
+      ],
+      'data.id data.verification.status data.verification.status_formatted data.verification.url',
+    ],
+  });
+  answersAll({ fetchZhimaVerification, uploadNameVerification }, 'su-he', {
+    fetchZhimaVerification: [[check], 'data.biz_no data.certify_url'],
+    uploadNameVerification: [[{ cert_name: '苏禾', cert_no: check.cert_no, image: 'http://a/1.png' }], ''],
+  });
+});
+
+describe('own projects, needs and the people around the member', () => {
+  const need = `data.id data.type data.description data.tags[].name data.inquiries.total data.recruiting`;
+  const needRows = need.replaceAll('data.', 'data[].');
+  const visitors = `${member} data[].last_visited_at ${page}`;
+  const othersNeed = needsOf(sample).find(({ owner }) => owner.slug === 'guo-zhenshan')!.id;
+  const freeProject = sample.project('pai-chan-zhu-shou').id;
+  answersAll(listActions, 'lin-zhixia', {
+    fetchProfileIdeas: [
+      [{ paginate }],
+      `data[].id data[].title data[].status data[].status_formatted ${page} meta.total_count`,
+    ],
+    updateIdeaData: [
+      [{ idea: { ...ideaBody.idea, title: '改了名字' } }, freeProject],
+      'data.id data.title data.cover data.city',
+    ],
+    deleteIdea: [[sample.project('zao-bao').id], ''],
+    retopIdea: [[freeProject], ''],
+    fetchNeedList: [
+      [{ paginate }],
+      `${needRows} jd_options.role[] jd_options.exp[] jd_options.benefit[] ${page}`,
+    ],
+    fetchJoinHireList: [
+      [{ paginate, jd_id: ownNeed }],
+      `data[].id data[].user_id data[].contact_user_number data[].name data[].avatar data[].status_role
+       data[].short_question_one data[].short_answer_one data[].short_question_two data[].short_answer_two
+       data[].created_at_formatted data[].is_new form[].title ${page}`,
+    ],
+    createEditHireJoinNeed: [
+      [{ role: '设计合伙人', money: '不投', time: '全职', description: '会画图，也会和工厂说话' }],
+      `${need} jd_options.role[]`,
+    ],
+    deleteNeed: [[needsOf(sample).findLast(({ owner }) => owner.slug === 'lin-zhixia')!.id], ''],
+    registerUIJoinHireNeed: [[{ jd_id: othersNeed, form_data: answers }], need],
+    businessAssetUpload: [
+      [{ asset_type: 'service', form_data: [{ title: '能提供什么服务', answer: '修机器' }] }],
+      `${need} data.asset_type data.edit_form[].title data.edit_form_data[].title`,
+    ],
+    fetchFollowingList: [[{ paginate }], `${member} ${page}`],
+    fetchFollowingIdeas: [[{ paginate }], projectRow],
+    unfollowUser: [[id('luo-jiheng')], ''],
+    unfollowIdea: [[freeProject], ''],
+    fetchFollowerList: [[{ paginate }], visitors],
+    fetchVisitorList: [[{ paginate }], visitors],
+    fetchViewedList: [[{ paginate }], page],
+    fetchBlockList: [[], member],
+  });
+});
+
+describe('membership, payments and rewards', () => {
+  const purchase = `data[].title data[].updated_at data[].cost data[].balance ${page}`;
+  const topCard = 'current_top_pos remaining_top_cards remaining_top_time user_top_with_direct_contact';
+  // An order is asked for in the tests of purchases and checks.
+  const { verifyFuqian: _, ...actions } = paymentActions;
+  answersAll(actions, 'lin-zhixia', {
+    retopUser: [[id('lin-zhixia'), true], topCard],
+    untopUser: [[id('lin-zhixia')], 'remaining_top_cards'],
+    fetchEliteStatic: [
+      [{ membership_schema: 1 }],
+      `products[].product products[].title products[].price products[].hint products[].button_text
+       data.sections[].description[] membership_page.schema_version membership_page.entries.profile.label
+       membership_page.sections[].rows[].member membership_page.plans[].products[]`,
+    ],
+    fetchElitePayList: [[{ paginate }], purchase],
+    fetchBusStatic: [
+      [],
+      'data.banner data.sections[].title data.sections[].type data.sections[].description purchase.price purchase.unit',
+    ],
+    fetchZTCData: [
+      [],
+      `data.user.avatar data.user.skills[] data.user.has_jd data.tickets data.product_name data.hint
+       data.starting_date data.coming_booked_dates[] data.coming_booked_dates_with_avatar`,
+    ],
+    composeZTC: [[{ deliver_dates: ['2099-01-02'], description: '来看看我们的车间' }], ''],
+    fetchBusUserList: [[{ paginate }, 94001], `${member} data[].last_visited_at ${page}`],
+    fetchZTCUsedList: [
+      [{ paginate }],
+      `data[].id data[].description data[].submit_at data[].deliver_date data[].status data[].status_format
+       data[].access_number ${page}`,
+    ],
+    fetchZTCPayList: [[{ paginate }], purchase],
+    fetchProductPrice: [
+      [{ product: 'vip_month' }],
+      `data.subject data.cost data.unit data.description data.instructions[].description data.max data.coupon_number
+       data.total_cost data.total_saving data.lineitems`,
+    ],
+    fuqianRequest: [[{ product: 'vip_month', channel: 'alipay_wap', quantity: 2 }], 'fu_no url'],
+    fetchCouponList: [
+      [{ product_name: 'vip_month' }],
+      `data[].id data[].amount data[].unit data[].title data[].expired data[].expire_at_date data[].used
+       data[].outprice`,
+    ],
+    redeemCoupon: [
+      [{ code: 'KAIMEN5', product_name: 'vip_month' }],
+      'data.id data.amount data.expire_at_date',
+    ],
+  });
+
+  const mission = `data.id data.cover data.title data.description data.total_rewarded data.reward_icon
+    data.reward_title data.reward_instructions[].text`;
+  const referrals = `data.rewards[].id data.rewards[].icon data.rewards[].title data.rewards[].description
+    data.rewards[].redeemable data.total_referrals data.remaining_credits data.flyer.title data.flyer.url
+    data.flyer.text.bottom`;
+  answersAll(missionActions, 'lin-zhixia', {
+    fetchList: [[], mission.replaceAll('data.', 'data[].')],
+    fetchDetail: [
+      [92002],
+      `${mission} data.status data.user_data.user_image data.user_data.status_description`,
+    ],
+    uploadMission: [[92001, { image: 'http://a/1.png' }], `${mission} data.status data.user_data.user_image`],
+    fetchReferrals: [[], referrals],
+    missionRedeem: [[92102], referrals],
+    fetchInvitations: [
+      [{ paginate }],
+      `data[].avatar data[].name data[].created_at_formatted data[].status_formatted ${page}`,
+    ],
+    fetchRedeems: [
+      [{ paginate }],
+      `data[].title data[].created_at_formatted data[].status_formatted ${page}`,
+    ],
+    fetchAdRewards: [[{ paginate }], page],
+  });
+});
+
+describe('articles and the log', () => {
+  answersAll(articleActions, 'lin-zhixia', {
+    fetchDraft: [[], ''],
+    postArticle: [[{ title: '三家试点工厂', body: '<p>第一周</p>', is_draft: false }], ''],
+  });
+  answersAll(loggerActions, 'lin-zhixia', { uploadErrorToLogger: [['image picker response: {}'], ''] });
 });

@@ -1,39 +1,51 @@
-import type { ExperienceRecord } from '../src/store/records/member';
+import type { ExperienceRecord, ExperienceVerification } from '../src/store/records/member';
+import { content } from './content';
 import type { Member, World } from './world';
 
 /** Work and education of a member as the app reads them, the latest first. */
-interface Experiences {
+export interface Experiences {
   work: ExperienceRecord[];
   education: ExperienceRecord[];
+}
+
+export const verificationStatus = (status: ExperienceVerification['status']) => ({
+  status,
+  status_formatted: content.service.status_texts.verification[status] as string,
+});
+
+/** Proofs that are still looked at or were turned down concern the latest work, or else the education. */
+function openProof({ verified, work, education }: Member, spell: object): ExperienceVerification | undefined {
+  if (spell !== (work[0] ?? education[0])) return undefined;
+  if (verified.role !== 'pending' && verified.role !== 'rejected') return undefined;
+  return { ...verificationStatus(verified.role), failed_reason: verified.reason };
 }
 
 function sampleExperiences(world: World) {
   const year = world.now().getFullYear();
   let id = 45001;
-  const spell = ({
-    from,
-    to,
-    verified,
-  }: Pick<Member['work'][number], 'from' | 'to' | 'verified'>): ExperienceRecord => ({
+  const spell = (
+    member: Member,
+    sample: Pick<Member['work'][number], 'from' | 'to' | 'verified'>,
+  ): ExperienceRecord => ({
     id: id++,
-    start_year: year - from,
-    end_year: to && year - to,
-    verified,
-    is_current: to === 0,
-    verification: verified ? { status: 'approved', status_formatted: '已认证' } : undefined,
+    start_year: year - sample.from,
+    end_year: sample.to && year - sample.to,
+    verified: sample.verified,
+    is_current: sample.to === 0,
+    verification: sample.verified ? verificationStatus('approved') : openProof(member, sample),
   });
   return new Map(
     world.members.map((member): [Member, Experiences] => [
       member,
       {
         work: member.work.map((work) => ({
-          ...spell(work),
+          ...spell(member, work),
           company: work.company,
           title: work.title,
           responsibility: work.text,
         })),
         education: member.education.map((education) => ({
-          ...spell(education),
+          ...spell(member, education),
           school: education.school,
           major: education.major,
           degree: education.degree,
@@ -50,3 +62,7 @@ export function experiences(world: World, member: Member): Experiences {
   all.set(member, own);
   return own;
 }
+
+/** What others read: the papers behind a verification are for the member alone. */
+export const publicExperience = ({ verification: _, ...experience }: ExperienceRecord): ExperienceRecord =>
+  experience;

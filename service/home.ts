@@ -11,6 +11,7 @@ import { content, type OpenContent } from './content';
 import { listingRecord } from './listings';
 import { unseenNotifications } from './momentNotifications';
 import { needsOf } from './needs';
+import { published } from './projects';
 import { listings } from './recruits';
 import { relations } from './relations';
 import type { Call, Routes } from './route';
@@ -69,18 +70,14 @@ function promotions(call: Call): Promotion[] {
         const member = world.member(person);
         return [{ ...userRow(call, member), type: 'Zuzuduvazu', description: text }];
       }
-      if (!slug) return [];
-      const project = world.project(slug);
-      return [
-        {
-          ...projectSummary(call, project),
-          type: 'Zuzuduvazu',
-          idea_id: project.id,
-          description: text,
-          comments_count: project.comments.length,
-          followers_count: project.followers,
-        },
-      ];
+      return published(world, slug ? [slug] : []).map((project) => ({
+        ...projectSummary(call, project),
+        type: 'Zuzuduvazu',
+        idea_id: project.id,
+        description: text,
+        comments_count: project.comments.length,
+        followers_count: project.followers,
+      }));
     },
   );
 }

@@ -7,7 +7,7 @@ import type {
   SpeedVerify,
 } from '../src/store/records/member';
 import { content } from './content';
-import { experiences } from './experiences';
+import { experiences, publicExperience } from './experiences';
 import { allowed, roleOf, use } from './limits';
 import { needRecord, needsOf } from './needs';
 import { notify } from './notices';
@@ -15,12 +15,12 @@ import { postPreview, postsBy } from './posts';
 import { relations } from './relations';
 import { type Call, notFound, orNotFound, type Routes } from './route';
 import { picture, projectSummary, skillRecords, userRow } from './show';
-import { topCard } from './standing';
+import { standing, topCard } from './standing';
 import type { Member } from './world';
 
 export const memberById = ({ world, params }: Call) => orNotFound(world.memberById(params.id ?? ''), '会员');
 
-const SOCIAL_KINDS: SocialKind[] = ['wechat', 'weibo', 'linkedin', 'website'];
+export const SOCIAL_KINDS: SocialKind[] = ['wechat', 'weibo', 'linkedin', 'website'];
 
 /** What a viewer reads in place of an account that is not shown to everybody. */
 const HIDDEN = {
@@ -29,7 +29,7 @@ const HIDDEN = {
   to_friend: { value: '好友可见' },
 } as const;
 
-function socialNetwork({ world, me }: Call, member: Member): SocialNetwork {
+export function socialNetwork({ world, me }: Call, member: Member): SocialNetwork {
   const shown: SocialNetwork = {};
   for (const kind of SOCIAL_KINDS) {
     const { value, level = 'to_verified' } = member.contacts[kind] ?? {};
@@ -98,9 +98,24 @@ function publicRecord(call: Call, member: Member): MemberRecord {
         host: club.hosts.includes(member.slug),
         total_members: club.members.length,
       })),
+    professional_experiences: work.map(publicExperience),
+    educational_experiences: education.map(publicExperience),
+    other_users: similar(call, member).map((other) => userRow(call, other)),
+  };
+}
+
+/** What the member alone reads, to go on editing. */
+function ownRecord({ world }: Call, me: Member): Partial<MemberRecord> {
+  const { work, education } = experiences(world, me);
+  return {
+    jd_options: content.service.options.need,
+    industry: [me.industry, me.sub_industry].join(' ').trim(),
+    experience: me.experience || '未透露经验',
+    status_role: me.role_text || '未提供职业经历',
+    verified_name: me.verified.realname === 'approved' ? (me.verified.name ?? me.name) : undefined,
+    flagging: me.flags.includes('flagged') ? { bio: content.service.prompts.flagged_text } : undefined,
     professional_experiences: work,
     educational_experiences: education,
-    other_users: similar(call, member).map((other) => userRow(call, other)),
   };
 }
 
@@ -122,12 +137,7 @@ function viewerRecord(call: Call, member: Member): Partial<MemberRecord> {
       can_add_friend: allowed(world, me, 'friends'),
       current_user_role: roleOf(me),
     }),
-    ...(me === member && {
-      jd_options: content.service.options.need,
-      industry: [member.industry, member.sub_industry].join(' ').trim(),
-      verified_name: me.verified.realname === 'approved' ? me.name : undefined,
-      flagging: me.flags.includes('flagged') ? { bio: content.service.prompts.flagged_text } : undefined,
-    }),
+    ...(me === member && ownRecord(call, member)),
   };
 }
 
@@ -142,7 +152,7 @@ export function speedVerify(call: Call): SpeedVerify {
     (one) => one.product === 'speed_verify',
   );
   return {
-    credit: call.me?.vip ? 1 : 0,
+    credit: call.me ? standing(call.world, call.me).quickChecks : 0,
     price: product?.price ?? 0,
     image: picture(call, 'banners', 'verify'),
     product_name: 'speed_verify',

@@ -219,6 +219,10 @@ export function needRecord(call: Call, need: Need): JobDescriptionRecord {
         }
       : undefined),
     admin_comment: own ? need.comment : undefined,
+    alertTextOnCanNotDeleteJD:
+      own && !need.seen
+        ? content.service.prompts.cannot_delete_need.replace('{count}', need.interested.length)
+        : undefined,
     created_at: ago(world, need.madeAt),
   };
 }

@@ -2,31 +2,78 @@ import { content } from './content';
 import { takePaidPlace } from './investorGroups';
 import { meetups } from './meetups';
 import { listings } from './recruits';
+import { prolongVip, standing } from './standing';
 import type { Member, World } from './world';
 
-/** Something to buy that belongs to one record; the product's name ends in the record's id. */
+/** Something to buy. */
 export interface Offer {
   title: string;
   /** Yuan. */
   price: number;
   unit: string;
+  /** Highest quantity. */
+  max: number;
   /** Gives the member what was paid for. */
-  deliver(member: Member): void;
+  deliver(member: Member, quantity: number): void;
 }
 
 const DAY = 86_400_000;
 
-interface Product {
+export interface Product {
+  product: string;
   title: string;
   price: number;
   unit: string;
+  max?: number;
+  hint?: string;
+  tip?: string;
+  button?: string;
+  unselectable?: boolean;
 }
 
-const general = (name: string): Product =>
-  (content.service.products.other as (Product & { product: string })[]).find((one) => one.product === name)!;
+/** The products that have a page of their own, and the others. */
+export const products = content.service.products as Record<'vip' | 'top_card' | 'other', Product[]>;
 
-/** The offer behind a product name such as "event_30003", or nothing for the general products. */
+const VIP_DAYS: Record<string, number> = { vip_month: 30, vip_quarter: 90, vip_year: 365 };
+const TOP_CARDS: Record<string, number> = { top_card_1: 1, top_card_5: 5 };
+
+/** What belongs to the buyer alone. */
+function personal(world: World, name: string): Offer['deliver'] | undefined {
+  const days = VIP_DAYS[name];
+  if (days) return (member, quantity) => prolongVip(world, member, days * quantity);
+  const cards = TOP_CARDS[name];
+  if (cards) {
+    return (member, quantity) => {
+      standing(world, member).topCards += cards * quantity;
+    };
+  }
+  if (name === 'through_train_day') {
+    return (member, quantity) => {
+      standing(world, member).trainDays += quantity;
+    };
+  }
+  if (name === 'speed_verify') {
+    return (member, quantity) => {
+      standing(world, member).quickChecks += quantity;
+    };
+  }
+  return undefined;
+}
+
+const general = (name: string) =>
+  Object.values(products)
+    .flat()
+    .find((one) => one.product === name);
+
+function withPrice(name: string, deliver: Offer['deliver']): Offer {
+  const { title, price, unit, max = 12 } = general(name)!;
+  return { title, price, unit, max, deliver };
+}
+
+/** The offer behind a product name, which for a thing of one record ends in its id: "event_30003". */
 export function offer(world: World, product: string): Offer | undefined {
+  const own = personal(world, product);
+  if (own) return withPrice(product, own);
   const [, kind, number] = /^(event|funders_group|recruit_top_(?:7|30))_(\d+)$/.exec(product) ?? [];
   const id = Number(number);
   if (kind === 'event') {
@@ -36,6 +83,7 @@ export function offer(world: World, product: string): Offer | undefined {
       title: meetup.title,
       price: meetup.price,
       unit: '位',
+      max: 1,
       deliver(member) {
         const registrant = meetup.registrants.find((one) => one.member === member);
         if (registrant) registrant.paid = true;
@@ -44,16 +92,13 @@ export function offer(world: World, product: string): Offer | undefined {
     };
   }
   if (kind === 'funders_group') {
-    return { ...general('investor_group_seat'), deliver: (member) => takePaidPlace(world, id, member) };
+    return withPrice('investor_group_seat', (member) => takePaidPlace(world, id, member));
   }
   const listing = kind && listings(world).find((one) => one.id === id);
   if (!listing) return undefined;
   const days = kind === 'recruit_top_7' ? 7 : 30;
-  return {
-    ...general(kind),
-    deliver() {
-      listing.status = 'active';
-      listing.toppedUntil = new Date(world.now().getTime() + days * DAY);
-    },
-  };
+  return withPrice(kind, () => {
+    listing.status = 'active';
+    listing.toppedUntil = new Date(world.now().getTime() + days * DAY);
+  });
 }

@@ -7,7 +7,8 @@ interface Section {
   text: string;
 }
 
-const escaped = (text: string) =>
+/** A text inside a page. */
+export const escaped = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');
 
 /** A small page of the service, as the app shows it in its web page. */

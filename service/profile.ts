@@ -101,6 +101,4 @@ function profile(call: Call): ProfileRecord {
   };
 }
 
-export const profileRoutes: Routes = {
-  'GET /users/profile': (call) => ({ data: profile(call) }),
-};
+export const profileRoutes: Routes = { 'GET /users/profile': (call) => ({ data: profile(call) }) };

@@ -2,6 +2,8 @@ import type { BusinessPlan, IdeaBody, IdeaDetailRecord } from '../src/store/reco
 import { content, type ProjectContent } from './content';
 import { groupRecord } from './investorGroups';
 import { needRecord, needsOf } from './needs';
+import { announce } from './notices';
+import { review } from './reviews';
 import { type Call, orNotFound, Refusal } from './route';
 import { allSkills, day, face, picture, projectSummary, skillRecords, userRow } from './show';
 import type { Member, Stored, World } from './world';
@@ -32,7 +34,7 @@ export const readers = (world: World) => world.table(sampleReaders);
 
 export const projectById = (world: World, id: unknown) =>
   orNotFound(
-    world.projects.find((project) => project.id === Number(id)),
+    world.projects.find((project) => project.id === Number(id) && !project.archived),
     '项目',
   );
 
@@ -136,6 +138,21 @@ export function takeProject(project: Project, { idea, idea_detail }: IdeaBody) {
   });
 }
 
+/** Has a new or changed project looked at; until then only its owner sees it. */
+export function reviewProject(world: World, project: Project) {
+  review(world, () => {
+    if (project.archived) return;
+    project.state = 'accepted';
+    announce(
+      world,
+      world.member(project.owner),
+      '项目审核',
+      `“${project.title}”已经通过审核，现在大家都能看到了。`,
+      { check_idea: true, idea_id: project.id },
+    );
+  });
+}
+
 export function createProject({ world, member, body }: Call) {
   const owner = member();
   const id = world.newId();
@@ -165,5 +182,6 @@ export function createProject({ world, member, body }: Call) {
   };
   takeProject(project, body);
   world.projects.unshift(project);
+  reviewProject(world, project);
   return { after_click: { action: 'idea_create_page' } };
 }

@@ -32,21 +32,25 @@ function collectionRows(call: Call, channel: string): IdeaCollectionRecord[] {
     channel: string;
     projects: string[];
   }[];
-  return all.flatMap((collection, index) =>
-    collection.channel === channel
-      ? {
-          type: 'collection' as const,
-          id: 62001 + index,
-          title: collection.title,
-          description: collection.text,
-          covers: collection.projects.map((slug) => picture(call, 'covers', call.world.project(slug).cover)),
-          total: collection.projects.length,
-        }
-      : [],
-  );
+  return all.flatMap((collection, index) => {
+    if (collection.channel !== channel) return [];
+    const projects = published(call.world, collection.projects);
+    return {
+      type: 'collection' as const,
+      id: 62001 + index,
+      title: collection.title,
+      description: collection.text,
+      covers: projects.map((project) => picture(call, 'covers', project.cover)),
+      total: projects.length,
+    };
+  });
 }
 
-const published = (world: World) => world.projects.filter((project) => project.state === 'accepted');
+/** The projects that everybody may see, or those of them that a text names. */
+export const published = (world: World, slugs?: string[]) =>
+  (slugs ? slugs.map((slug) => world.project(slug)) : world.projects).filter(
+    (project) => project.state === 'accepted',
+  );
 
 /** The projects of one channel, newest first, with a collection after every fourth. */
 function channelRows(call: Call, query: Query) {
@@ -103,7 +107,7 @@ function ideas(call: Call): IdeaListBody {
   if (query.collection_id) {
     const index = Number(query.collection_id) - 62001;
     const collection = orNotFound(content.service.collections[index], '合集');
-    const rows = (collection.projects as string[]).map((slug) => projectRow(call, world.project(slug)));
+    const rows = published(world, collection.projects).map((project) => projectRow(call, project));
     return paged(rows, query);
   }
   return {

@@ -1,6 +1,6 @@
 import type { MemberSearchBody } from '../src/store/records/home';
 import { content } from './content';
-import { projectRow } from './projects';
+import { projectRow, published } from './projects';
 import { type Call, orNotFound, paged, type Query, type Routes } from './route';
 import { gate, inRegion, userRow } from './show';
 import type { Member } from './world';
@@ -88,7 +88,7 @@ export const searchRoutes: Routes = {
     ),
   'GET /users/hirers_in_collection': (call) =>
     paged(
-      themeOf(call.query.theme).projects.map((slug) => projectRow(call, call.world.project(slug))),
+      published(call.world, themeOf(call.query.theme).projects).map((project) => projectRow(call, project)),
       call.query,
     ),
 };

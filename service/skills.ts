@@ -14,8 +14,9 @@ export const skillRoutes: Routes = {
   'POST /skills/tag_user_skills': ({ world, member, body }) => {
     const me = member();
     const { skill_ids, required_skill_ids } = body as TagsBody;
-    const names = (ids: number[]) =>
-      [...allSkills(world).values()].filter(({ id }) => ids.includes(id)).map(({ name }) => name);
+    const known = [...allSkills(world).values()];
+    // In the order in which the member has chosen them.
+    const names = (ids: number[]) => ids.flatMap((id) => known.find((skill) => skill.id === id)?.name ?? []);
     if (skill_ids) {
       me.skills = names(skill_ids);
       me.steps.required_skills = true;

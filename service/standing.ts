@@ -8,6 +8,8 @@ interface Standing {
   topCards: number;
   /** Days of the through-train. */
   trainDays: number;
+  /** Quick checks of the real name. */
+  quickChecks: number;
   /** The member's card stands at the top of the partner list. */
   topped?: { at: Date; until: Date; openContacts: boolean };
 }
@@ -17,7 +19,7 @@ const DAY = 86_400_000;
 function sampleStandings(world: World) {
   const known = content.service.standings as Record<
     string,
-    { vip_days: number; top_cards: number; train_days: number }
+    { vip_days?: number; top_cards?: number; train_days?: number; quick_checks?: number }
   >;
   const after = (days: number) => new Date(world.startedAt + days * DAY);
   return new Map(
@@ -29,6 +31,7 @@ function sampleStandings(world: World) {
           vipUntil: member.vip ? after(own?.vip_days ?? 60) : undefined,
           topCards: own?.top_cards ?? 0,
           trainDays: own?.train_days ?? 0,
+          quickChecks: own?.quick_checks ?? 0,
           topped: member.flags.includes('topped')
             ? { at: world.hoursAgo(1), until: after(1), openContacts: true }
             : undefined,
@@ -40,7 +43,7 @@ function sampleStandings(world: World) {
 
 export function standing(world: World, member: Member): Standing {
   const all = world.table(sampleStandings);
-  const own = all.get(member) ?? { topCards: 0, trainDays: 0 };
+  const own = all.get(member) ?? { topCards: 0, trainDays: 0, quickChecks: 0 };
   all.set(member, own);
   return own;
 }

@@ -1,0 +1,51 @@
+import type { FastifyReply } from 'fastify';
+import { escaped, htmlPage } from './pages';
+import { orderByNumber, settle } from './payments';
+import { orNotFound } from './route';
+import type { Service } from './server';
+import { quickChecks } from './verification';
+
+const RETURN = '/pages/return';
+
+const html = (reply: FastifyReply, page: string) => reply.type('text/html; charset=utf-8').send(page);
+
+/** In place of the payment service and of the one that checks identity cards; both lead back to the app. */
+export function outsidePages({ http, world }: Service) {
+  http.get<{ Params: { number: string } }>('/pages/pay/:number', ({ params }, reply) => {
+    const { number, offer, quantity, cost } = orderByNumber(world, params.number);
+    return html(
+      reply,
+      htmlPage(
+        '付款',
+        `<h2>${escaped(offer.title)} × ${quantity}</h2><p>￥${cost / 100}</p><p>这里是本地服务，不会真的扣款。</p>
+        <a href="/pages/pay/${number}/done">确认付款</a><a href="${RETURN}">暂时不付</a>`,
+      ),
+    );
+  });
+  http.get<{ Params: { number: string } }>('/pages/pay/:number/done', ({ params }, reply) => {
+    settle(world, orderByNumber(world, params.number));
+    return reply.redirect(RETURN);
+  });
+
+  const checkByNumber = (number: string) => orNotFound(quickChecks(world).get(number), '认证');
+  http.get<{ Params: { number: string } }>('/pages/certify/:number', ({ params }, reply) => {
+    checkByNumber(params.number);
+    return html(
+      reply,
+      htmlPage(
+        '身份核验',
+        `<p>这里是本地服务，不会核对真实的身份信息。</p>
+        <a href="/pages/certify/${params.number}/passed">信息一致，通过</a>
+        <a href="/pages/certify/${params.number}/failed">信息不一致</a>`,
+      ),
+    );
+  });
+  http.get<{ Params: { number: string; result: string } }>(
+    '/pages/certify/:number/:result',
+    ({ params }, reply) => {
+      const check = checkByNumber(params.number);
+      check.state = params.result === 'passed' ? 'passed' : 'failed';
+      return reply.redirect(check.returnTo);
+    },
+  );
+}
