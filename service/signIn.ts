@@ -127,7 +127,7 @@ export const signInRoutes: Routes = {
         wechat_binding_config: {
           app_id: 'wx0000000000000000',
           bind_api: '/micro/wechats/bind_wechat',
-          message: '可以稍后在“设置”里再试，或者联系客服。',
+          message: '也可以稍后在“关联其他账号”里再试。',
         },
       },
     };

@@ -96,7 +96,7 @@ export default function SignupTwo({ navigation }: ScreenProps) {
       <SignupTitle title="简单介绍下自己吧" text="完善合伙信息是双方沟通的重要基础" />
       <ImageButton
         image={avatarUri ? { uri: avatarUri } : emptyAvatar}
-        imageStyle={styles.avatar}
+        imageStyle={[styles.avatar, avatarUri ? styles.round : undefined]}
         buttonStyle={styles.avatarButton}
         label="上传头像"
         onPress={chooseAvatar}
@@ -158,11 +158,10 @@ export default function SignupTwo({ navigation }: ScreenProps) {
   );
 }
 
-const AVATAR = 95;
-
 const styles = StyleSheet.create({
   avatarButton: { alignSelf: 'center', marginTop: 26 },
-  avatar: { width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2 },
+  avatar: { width: 95, height: 95 },
+  round: { borderRadius: 48 },
   wish: {
     marginTop: 14,
     fontSize: 14,
@@ -178,7 +177,7 @@ const styles = StyleSheet.create({
     color: palette.inkSoft,
     textAlign: 'center',
   },
-  genders: { flexDirection: 'row', gap: 8 },
+  genders: { flexDirection: 'row', gap: 8, marginLeft: 8 },
   gender: { width: 48, height: 28 },
   unchosen: { backgroundColor: palette.unchosen },
   unchosenTitle: { color: palette.inkSoft },

@@ -9,12 +9,21 @@ import { Touch } from './Touch';
 export function FloatingBackButton(props: { onPress?: () => void; black?: boolean }) {
   return (
     <Touch label="返回" style={styles.button} onPress={props.onPress}>
-      <Picture source={props.black ? black : white} resizeMode="center" style={styles.arrow} />
+      <Picture source={props.black ? black : white} style={styles.arrow} />
     </Touch>
   );
 }
 
 const styles = StyleSheet.create({
-  button: { position: 'absolute', left: 0, top: statusBarHeight - 30, zIndex: 1000 },
-  arrow: { width: 60, height: 45 },
+  button: {
+    position: 'absolute',
+    left: 0,
+    top: statusBarHeight - 30,
+    zIndex: 1000,
+    width: 60,
+    height: 45,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  arrow: { width: 22, height: 22 },
 });
