@@ -34,3 +34,19 @@ test('a list loads, fails, recovers, ends and refreshes', async ({ page, service
   await page.mouse.up();
   expect(new URL((await asked).url()).searchParams.get('paginate')).toBe('{"page":1,"per":25}');
 });
+
+test('lists side by side change by tab and by wheel, and build only the rows in reach', async ({ page }) => {
+  await open(page, '13800000001', 'Gallery', { part: 'Tabs' });
+  const rows = page.getByRole('button', { name: '不感兴趣' });
+  await expect(rows.first()).toBeInViewport();
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 1500);
+  await expect(rows.first()).not.toBeInViewport();
+  expect(await rows.count()).toBeLessThan(100);
+  await page.getByRole('tab', { name: '找代理' }).click();
+  await expect(page.getByRole('button', { name: '点我重试' })).toBeInViewport();
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(-390, 0);
+  await expect(page.getByRole('tab', { name: '找合伙人', selected: true })).toBeVisible();
+  await expect(page.getByAltText(/^没有找到/)).toBeInViewport();
+});

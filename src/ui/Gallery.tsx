@@ -41,6 +41,7 @@ import { StaticCell } from './StaticCell';
 import { SwipeRow } from './SwipeRow';
 import { TabPages } from './TabPages';
 import { TagsView, TagType } from './TagsView';
+import { UnderlineTabBar } from './UnderlineTabBar';
 import { UserListItem } from './UserListItem';
 import { UserSummaryRow } from './UserSummaryRow';
 import { usePagedList } from './usePagedList';
@@ -356,6 +357,20 @@ const parts: Record<string, () => ReactNode> = {
           onClose={() => setOpen(undefined)}
         />
       </View>
+    );
+  },
+  'Underlined tabs': () => {
+    const [page, setPage] = useState(0);
+    return (
+      <TabPages
+        tabs={['关注的人', '关注的项目']}
+        page={page}
+        onChange={setPage}
+        renderTabBar={(params) => <UnderlineTabBar tabbarParams={params} currentTab={page} />}
+      >
+        <Thousand />
+        <RefreshList data={[]} loaded noMore renderItem={() => null} />
+      </TabPages>
     );
   },
   'First load': () => <RefreshList data={[]} renderItem={() => null} skeletonImage={skeletonRows} />,

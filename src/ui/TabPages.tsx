@@ -51,31 +51,39 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
     onChange(target.current);
   };
 
+  const pages = Children.toArray(children).map((child, index) => {
+    const here = index === page;
+    return (
+      <View
+        // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
+        key={index}
+        inert={!here}
+        style={locked ? (here ? styles.container : styles.hidden) : [styles.strip, { width }]}
+      >
+        {seen.includes(index) ? child : null}
+      </View>
+    );
+  });
   return (
     <View style={[styles.container, style]} onLayout={(event) => setWidth(event.nativeEvent.layout.width)}>
       {renderTabBar({ tabs, goToPage: onChange })}
-      <ScrollView
-        ref={scroller}
-        horizontal
-        pagingEnabled
-        scrollEnabled={!locked}
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={16}
-        onScroll={(event) => onScroll(event.nativeEvent.contentOffset.x)}
-        style={styles.container}
-        contentContainerStyle={styles.strip}
-      >
-        {Children.toArray(children).map((child, index) => (
-          <View
-            // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
-            key={index}
-            inert={index !== page}
-            style={{ width }}
-          >
-            {seen.includes(index) ? child : null}
-          </View>
-        ))}
-      </ScrollView>
+      {/* A scroller that can't be swiped would hold the lists inside it still as well. */}
+      {locked ? (
+        pages
+      ) : (
+        <ScrollView
+          ref={scroller}
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          scrollEventThrottle={16}
+          onScroll={(event) => onScroll(event.nativeEvent.contentOffset.x)}
+          style={styles.container}
+          contentContainerStyle={styles.strip}
+        >
+          {pages}
+        </ScrollView>
+      )}
     </View>
   );
 }
@@ -83,4 +91,5 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
 const styles = StyleSheet.create({
   container: { flex: 1, width: '100%' },
   strip: { height: '100%' },
+  hidden: { display: 'none' },
 });
