@@ -83,10 +83,10 @@ export const routes: Routes = {
   // Finding partners
   Contact: at('HICP', '极速联系', standIn, 'userId'),
   ContactHistory: at('C', '极速联系记录', standIn),
-  FriendDetail: at('C', ownBar, standIn, 'userId', 'number'),
+  FriendDetail: at('C', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
   Home: at('H', ownBar, standIn),
   HomeContactHistory: at('HIVCP', '极速联系记录', standIn),
-  HomeDetail: at('HIVCP', ownBar, standIn, 'userId', 'number'),
+  HomeDetail: at('HIVCP', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
   HomeRegisterList: at('HIVP', '项目合伙邀请', standIn, 'jdId'),
   HomeReport: at('HIVCP', '举报', standIn, 'userId'),
   SearchIdea: at('I', ownBar, standIn),

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { statusBarHeight } from '../shell/commonUtils/metrics';
 import { themeConstants } from '../theme';
 import { CloudLoading } from './CloudLoading';
 import { PageError } from './PageError';
@@ -24,7 +25,8 @@ interface LoadingErrorViewProps {
 export function LoadingErrorView(props: LoadingErrorViewProps) {
   const { loading, loaded, error, skeletonImage, containerStyle } = props;
   if (loading) {
-    if (skeletonImage) return <Skeleton source={skeletonImage} />;
+    // The outlines of detail pages begin with the status bar.
+    if (skeletonImage) return <Skeleton source={skeletonImage} top={-statusBarHeight} />;
     return (
       <View style={[styles.container, containerStyle]}>
         <CloudLoading />

@@ -1,0 +1,20 @@
+import type { UserRecord } from '../../store/records/member';
+import { memoRow } from '../../ui/memoRow';
+import { PartnerCard } from '../../ui/PartnerCard';
+import { SectionCard } from '../../ui/SectionCard';
+
+interface SimilarUsersCardProps {
+  data: readonly UserRecord[];
+  onPress: (memberId: number) => void;
+}
+
+/** Members whom the viewers of this one also looked at. */
+export const SimilarUsersCard = memoRow(function SimilarUsersCard({ data, onPress }: SimilarUsersCardProps) {
+  return (
+    <SectionCard title="看了TA的还看了" tailStyle={{ paddingTop: 20 }} titleStyle={{ marginLeft: 15 }}>
+      {data.map((member) => (
+        <PartnerCard key={member.id} itemData={member} hasBorder onPress={() => onPress(member.id)} />
+      ))}
+    </SectionCard>
+  );
+});

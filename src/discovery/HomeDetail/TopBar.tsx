@@ -1,0 +1,70 @@
+import { useEffect, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import darkShare from '../../image/idea_detail_blackshare.png';
+import whiteShare from '../../image/idea_detail_share.png';
+import { useHeader } from '../../shell/navigation';
+import { themeConstants } from '../../theme';
+import { DetailNavigationBar } from '../../ui/DetailNavigationBar';
+import { FloatingBackButton } from '../../ui/FloatingBackButton';
+import { ImageButton } from '../../ui/ImageButton';
+
+/** Between these offsets of the page its bar fades in. */
+const FADE = [50, 150];
+
+interface TopBarProps {
+  /** How far the page has been scrolled. */
+  offset: Animated.Value;
+  title: string;
+  /** The colour of the page's top; white when there is nothing to show. */
+  ground?: string;
+  onBack: () => void;
+  onShare?: () => void;
+}
+
+/** Back and share: first over the page's colour, then on a bar with the member's name. */
+export function TopBar({ offset, title, ground, onBack, onShare }: TopBarProps) {
+  const [opacity] = useState(() =>
+    offset.interpolate({ inputRange: FADE, outputRange: [0, 1], extrapolate: 'clamp' }),
+  );
+  const [faded, setFaded] = useState(false);
+  useEffect(() => {
+    const listener = offset.addListener(({ value }) => setFaded(value > 100));
+    return () => offset.removeListener(listener);
+  }, [offset]);
+  useHeader({ statusColor: faded ? undefined : ground });
+
+  const dark = ground !== themeConstants.MAIN_COLOR;
+  const share = (icon: number) =>
+    onShare ? (
+      <ImageButton
+        image={icon}
+        label="分享"
+        imageStyle={styles.icon}
+        buttonStyle={styles.share}
+        onPress={onShare}
+      />
+    ) : null;
+  return (
+    <>
+      <View inert={faded} style={styles.over}>
+        <FloatingBackButton black={dark} onPress={onBack} />
+        {share(dark ? darkShare : whiteShare)}
+      </View>
+      <Animated.View inert={!faded} style={styles.over}>
+        <DetailNavigationBar
+          title={title}
+          barOpacity={opacity}
+          hasLeftIcon
+          onBack={onBack}
+          rightEelement={share(darkShare)}
+        />
+      </Animated.View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  over: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 2, pointerEvents: 'box-none' },
+  share: { position: 'absolute', top: 4, right: 15 },
+  icon: { width: 25, height: 25 },
+});

@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
+import { useAppSelector, useSend } from '../../shell/store';
+import * as homeActions from '../../store/actions/homeActions';
+
+const PAGE = 'UserDetailPage';
+
+export interface MemberParams {
+  /** The member by id, or else by public number. */
+  userId?: number | string;
+  number?: number | string;
+  /** Origin of the link that led here. */
+  pid?: string;
+}
+
+/** The member on the page, at once when seen before, and loaded anew. */
+export function useMember(params: MemberParams) {
+  const send = useSend();
+  // For the life of the page: whatever happens to its parameters, it never turns into somebody else's.
+  const [{ key, byNumber }] = useState(() => ({
+    key: params.userId ?? params.number ?? '',
+    byNumber: params.userId === undefined,
+  }));
+  const [loading, setLoading] = useState(true);
+  const error = useAppSelector(({ Home }) => Home.detailError);
+  const member = useAppSelector(({ Home }) =>
+    Home.detailList.find((one) => (byNumber ? one.number : one.id) === Number(key)),
+  );
+
+  async function load(pid?: string) {
+    setLoading(true);
+    try {
+      await send(homeActions.fetchUserDetail(key, byNumber, pid));
+    } catch {
+      // The store knows it, and so does the page.
+    }
+    setLoading(false);
+  }
+
+  useEffect(() => {
+    load(params.pid);
+    UMAnalyticsModule.onPageBegin(PAGE);
+    return () => UMAnalyticsModule.onPageEnd(PAGE);
+  }, []);
+
+  return { member, error, loading: loading && !member, retry: () => void load() };
+}

@@ -1,0 +1,60 @@
+import { useRef } from 'react';
+import { actionSheet, alert } from '../../platform/dialogs';
+import { DropDownHolder } from '../../shell/DropDownHolder';
+import type { Navigation } from '../../shell/navigation';
+import { useSend } from '../../shell/store';
+import * as homeActions from '../../store/actions/homeActions';
+import type { MemberRecord } from '../../store/records/member';
+
+const REPORTS = [
+  '虚假个人信息',
+  '发布不适当内容对我造成骚扰',
+  '存在欺诈骗钱的行为',
+  '发布假冒信息',
+  '发布广告/色情/违法内容',
+];
+
+const REPORTED =
+  '您此前的举报我们已经收到。管理员会在确查后以系统通知的方式告知您处理结果。在此之前请勿重复举报。谢谢';
+
+/** Opens the sheet from which a member is reported or blocked. */
+export function useMore(
+  member: MemberRecord,
+  navigation: Navigation,
+  afterUnBlock?: (memberId: number) => void,
+) {
+  const send = useSend();
+  const blocking = useRef(false);
+  const { id, black_listed: blocked } = member;
+
+  function report() {
+    if (member.user_flagged) alert('', REPORTED, [{ text: '确认' }]);
+    else navigation.navigate('HomeReport', { reports: REPORTS, userId: id });
+  }
+
+  async function block() {
+    blocking.current = true;
+    const { error } = await send(blocked ? homeActions.unblockUser(id) : homeActions.blockUser(id));
+    blocking.current = false;
+    if (error) return;
+    if (blocked) afterUnBlock?.(id);
+    DropDownHolder.showSuccess('', blocked ? '已经成功解除拉黑' : '已经成功拉黑此用户');
+  }
+
+  function confirmBlock() {
+    if (blocking.current) return;
+    const buttons = [
+      { text: '取消', style: 'cancel' as const },
+      { text: blocked ? '解除' : '拉黑', onPress: block },
+    ];
+    alert('', blocked ? '确定要解除拉黑吗？' : '确定要拉黑此人吗？', buttons, { cancelable: false });
+  }
+
+  return () => {
+    const options = ['举报', blocked ? '移除黑名单' : '拉黑', '取消'];
+    actionSheet({ title: '更多操作', options, cancelButtonIndex: 2 }, (index) => {
+      if (index === 0) report();
+      if (index === 1) confirmBlock();
+    });
+  };
+}
