@@ -37,7 +37,10 @@ export function socialNetwork({ world, me }: Call, member: Member): SocialNetwor
       shown[kind] = { value: value || '未填写', level };
       continue;
     }
-    if (!value || level === 'to_self') continue;
+    if (!value || level === 'to_self') {
+      shown[kind] = { value: '未填写' };
+      continue;
+    }
     const open =
       level === 'to_all' ||
       topCard(world, member)?.openContacts ||

@@ -88,7 +88,7 @@ export const routes: Routes = {
   HomeContactHistory: at('HIVCP', '极速联系记录', standIn),
   HomeDetail: at('HIVCP', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
   HomeRegisterList: at('HIVP', '项目合伙邀请', standIn, 'jdId'),
-  HomeReport: at('HIVCP', '举报', standIn, 'userId'),
+  HomeReport: at('HIVCP', '举报', () => import('./discovery/HomeReport'), 'userId'),
   SearchIdea: at('I', ownBar, standIn),
   SearchUser: at('H', ownBar, standIn),
   SourceList: at('HC', ownTitle, standIn, 'sourceId'),

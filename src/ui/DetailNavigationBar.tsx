@@ -19,7 +19,7 @@ export function DetailNavigationBar(props: DetailNavigationBarProps) {
     <Animated.View style={[styles.bar, { opacity: props.barOpacity ?? 1 }]}>
       {props.hasLeftIcon ? (
         <Touch label="返回" hitSlop={5} style={styles.back} onPress={props.onBack}>
-          <Picture source={back} resizeMode="center" style={styles.arrow} />
+          <Picture source={back} style={styles.arrow} />
         </Touch>
       ) : null}
       <Animated.Text role="heading" numberOfLines={1} style={styles.title}>
@@ -46,8 +46,16 @@ const styles = StyleSheet.create({
     borderBottomColor: themeConstants.DIVISION_BACK_COLOR,
     backgroundColor: themeConstants.WHITE_COLOR,
   },
-  back: { position: 'absolute', left: 0, bottom: 0 },
-  arrow: { width: 60, height: 25 },
+  back: {
+    position: 'absolute',
+    left: 0,
+    bottom: 0,
+    width: 60,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  arrow: { width: 22, height: 22 },
   title: {
     maxWidth: 120,
     marginBottom: 3,

@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 import white from '../image/navigation_back.png';
 import black from '../image/navigation_back_black.png';
-import { statusBarHeight } from '../shell/commonUtils/metrics';
 import { Picture } from './Picture';
 import { Touch } from './Touch';
 
@@ -18,7 +17,7 @@ const styles = StyleSheet.create({
   button: {
     position: 'absolute',
     left: 0,
-    top: statusBarHeight - 30,
+    top: -4,
     zIndex: 1000,
     width: 60,
     height: 45,

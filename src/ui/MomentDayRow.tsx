@@ -62,7 +62,7 @@ export const MomentDayRow = memoRow(function MomentDayRow(props: MomentDayRowPro
 const { TEXT_COLOR, ASSIST_COLOR, MAIN_COLOR, SUNTEXT_FONT } = themeConstants;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  date: { width: 64, fontSize: SUNTEXT_FONT, lineHeight: 20, color: ASSIST_COLOR },
+  date: { width: 70, fontSize: SUNTEXT_FONT, lineHeight: 20, color: ASSIST_COLOR },
   column: { flex: 1, alignItems: 'flex-start' },
   text: { fontSize: SUNTEXT_FONT, lineHeight: 20, color: TEXT_COLOR },
   /** Exactly three cells wide. */

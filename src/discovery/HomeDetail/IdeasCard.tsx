@@ -42,7 +42,8 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     gap: 12,
-    marginBottom: 10,
+    marginTop: 5,
+    marginBottom: 5,
     padding: 10,
     borderRadius: 8,
     backgroundColor: WHITE_COLOR,

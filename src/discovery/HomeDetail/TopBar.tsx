@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import darkShare from '../../image/idea_detail_blackshare.png';
 import whiteShare from '../../image/idea_detail_share.png';
+import { statusBarHeight } from '../../shell/commonUtils';
 import { useHeader } from '../../shell/navigation';
 import { themeConstants } from '../../theme';
 import { DetailNavigationBar } from '../../ui/DetailNavigationBar';
@@ -50,7 +51,8 @@ export function TopBar({ offset, title, ground, onBack, onShare }: TopBarProps) 
         <FloatingBackButton black={dark} onPress={onBack} />
         {share(dark ? darkShare : whiteShare)}
       </View>
-      <Animated.View inert={!faded} style={styles.over}>
+      <View inert={!faded} style={styles.over}>
+        <Animated.View style={[styles.status, { opacity }]} />
         <DetailNavigationBar
           title={title}
           barOpacity={opacity}
@@ -58,13 +60,22 @@ export function TopBar({ offset, title, ground, onBack, onShare }: TopBarProps) 
           onBack={onBack}
           rightEelement={share(darkShare)}
         />
-      </Animated.View>
+      </View>
     </>
   );
 }
 
 const styles = StyleSheet.create({
   over: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 2, pointerEvents: 'box-none' },
-  share: { position: 'absolute', top: 4, right: 15 },
+  /** Fades with the bar, over the strip of the page. */
+  status: {
+    position: 'absolute',
+    top: -statusBarHeight,
+    width: '100%',
+    height: statusBarHeight,
+    pointerEvents: 'none',
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  share: { position: 'absolute', top: 6, right: 15 },
   icon: { width: 25, height: 25 },
 });
