@@ -1,14 +1,13 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Launch from './account/Launch';
+import { ConnectionTabIcon } from './chat/ConnectionTabIcon';
 import handshake from './image/handshake.png';
 import handshake0 from './image/handshake0.png';
 import home from './image/tabbar_home.png';
 import homeSelected from './image/tabbar_home_selected.png';
 import idea from './image/tabbar_idea.png';
 import ideaSelected from './image/tabbar_idea_selected.png';
-import message from './image/tabbar_message.png';
-import messageSelected from './image/tabbar_message_selected.png';
 import profile from './image/tabbar_profile.png';
 import profileSelected from './image/tabbar_profile_selected.png';
 import type { Route, Routes } from './navigation/Pages';
@@ -23,7 +22,7 @@ export const tabs: Tab[] = [
   { name: 'Home', label: '合伙人', icon: tabIcon(homeSelected, home) },
   { name: 'Idea', label: '项目', icon: tabIcon(ideaSelected, idea) },
   { name: 'VIPRoom', label: '机会', icon: tabIcon(handshake, handshake0) },
-  { name: 'Connection', label: '交流', icon: tabIcon(messageSelected, message), membersOnly: true },
+  { name: 'Connection', label: '交流', icon: ConnectionTabIcon, membersOnly: true },
   { name: 'Profile', label: '我的', icon: tabIcon(profileSelected, profile), membersOnly: true },
 ];
 
@@ -84,7 +83,7 @@ export const routes: Routes = {
   Contact: at('HICP', '极速联系', standIn, 'userId'),
   ContactHistory: at('C', '极速联系记录', standIn),
   FriendDetail: at('C', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
-  Home: at('H', ownBar, standIn),
+  Home: at('H', ownBar, () => import('./discovery/Home')),
   HomeContactHistory: at('HIVCP', '极速联系记录', standIn),
   HomeDetail: at('HIVCP', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
   HomeRegisterList: at('HIVP', '项目合伙邀请', standIn, 'jdId'),

@@ -29,7 +29,6 @@ export function TabBar({ tabs, active, navigation }: TabBarProps) {
           key={name}
           role="tab"
           selected={name === active}
-          label={label}
           style={styles.tab}
           onPress={() => navigation.navigate(membersOnly && !UserToken.token ? 'Signup' : name)}
         >

@@ -1,6 +1,5 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import search from '../image/tabbar_home_navigationBarSearch.png';
-import { statusBarHeight } from '../shell/commonUtils/metrics';
 import { themeConstants } from '../theme';
 import { type AnimatedNumber, NavigationBar, type NavigationBarProps } from './NavigationBar';
 
@@ -8,19 +7,21 @@ interface AnimatedNavigationBarProps extends Pick<NavigationBarProps, 'title' | 
   navigationBarOpacity: AnimatedNumber;
   /** How far the bar stands below the upper edge. */
   navigationBarTop: AnimatedNumber;
+  /** Too faint to be used yet. */
+  hidden?: boolean;
 }
 
 /** The bar that comes down over a tab's list as it scrolls; the screen ties both values to its offset. */
 export function AnimatedNavigationBar(props: AnimatedNavigationBarProps) {
   return (
     <Animated.View
+      inert={props.hidden}
       style={[
         styles.bar,
         // Moving it costs no layout, as a margin would.
         { opacity: props.navigationBarOpacity, transform: [{ translateY: props.navigationBarTop }] },
       ]}
     >
-      <View style={styles.statusBar} />
       <NavigationBar
         title={props.title}
         rightIcon={search}
@@ -39,5 +40,4 @@ const styles = StyleSheet.create({
     width: '100%',
     backgroundColor: themeConstants.WHITE_COLOR,
   },
-  statusBar: { height: statusBarHeight },
 });

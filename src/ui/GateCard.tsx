@@ -31,18 +31,7 @@ export function GateCard({ title, description, icon, children, buttons, onClose 
         {icon ? <Picture source={icon} style={styles.picture} /> : null}
         {children}
       </ScrollView>
-      <View style={styles.buttons}>
-        {buttons.map((button, index) => (
-          <TextButton
-            // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a card never change their places
-            key={index}
-            title={button.title}
-            titleStyle={[styles.buttonTitle, index === buttons.length - 1 && styles.leading]}
-            buttonStyle={[styles.button, index > 0 && styles.second]}
-            onPress={button.onPress}
-          />
-        ))}
-      </View>
+      <GateButtons buttons={buttons} />
       <Picture source={mark} style={styles.mark} />
       <ImageButton
         image={closeIcon}
@@ -51,6 +40,24 @@ export function GateCard({ title, description, icon, children, buttons, onClose 
         label="关闭"
         onPress={onClose}
       />
+    </View>
+  );
+}
+
+/** The ways on, side by side at the foot of a card; the last one leads. */
+export function GateButtons({ buttons }: Pick<GateCardProps, 'buttons'>) {
+  return (
+    <View style={styles.buttons}>
+      {buttons.map((button, index) => (
+        <TextButton
+          // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a card never change their places
+          key={index}
+          title={button.title}
+          titleStyle={[styles.buttonTitle, index === buttons.length - 1 && styles.leading]}
+          buttonStyle={[styles.button, index > 0 && styles.second]}
+          onPress={button.onPress}
+        />
+      ))}
     </View>
   );
 }

@@ -17,7 +17,8 @@ const statusOf = (failure: unknown) =>
 export const is401 = (failure: unknown) => statusOf(failure) === 401;
 export const is404 = (failure: unknown) => statusOf(failure) === 404;
 
-export const getUnreadMessage = (count: number) => Math.max(count, 0);
+/** What can't be a number of unread messages counts as none. */
+export const getUnreadMessage = (count: unknown) => Math.max(Number(count) || 0, 0);
 
 export const hasIntersection = <T>(some: readonly T[], others: readonly T[]) =>
   others.some((item) => some.includes(item));

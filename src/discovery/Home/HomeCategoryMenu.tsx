@@ -1,0 +1,58 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { screenWidth } from '../../shell/commonUtils';
+import type { Navigation, RouteName } from '../../shell/navigation';
+import type { NavEntry } from '../../store/records/home';
+import { IconTitleButton } from '../../ui/IconTitleButton';
+
+interface HomeCategoryMenuProps {
+  menuData?: readonly NavEntry[];
+  navigation: Navigation;
+}
+
+const COLUMN = screenWidth / 5;
+/** What fits on the screen at once: two rows of five. */
+const VIEW = 10;
+
+/** Shortcuts that the service chooses. More than ten stand in two rows; whatever has no room follows at the right. */
+export function HomeCategoryMenu({ menuData = [], navigation }: HomeCategoryMenuProps) {
+  if (!menuData.length) return null;
+  const rows = menuData.length > VIEW ? 2 : 1;
+  const views = Array.from({ length: Math.ceil(menuData.length / VIEW) }, (_, index) =>
+    menuData.slice(index * VIEW, (index + 1) * VIEW),
+  );
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={rows === 2 ? styles.two : styles.one}
+    >
+      {views.map((entries) => (
+        <View
+          key={entries[0]?.title}
+          style={[styles.view, { width: COLUMN * Math.ceil(entries.length / rows) }]}
+        >
+          {entries.map(({ title, icon, route, params }) => (
+            <IconTitleButton
+              key={title}
+              title={title}
+              image={icon}
+              imageStyle={styles.icon}
+              textStyle={styles.title}
+              containerStyle={styles.entry}
+              onPress={() => route && navigation.navigate(route as RouteName, params)}
+            />
+          ))}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  one: { height: 78 },
+  two: { height: 155 },
+  view: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', paddingTop: 4 },
+  entry: { width: COLUMN, height: 73, paddingTop: 12 },
+  icon: { width: 30, height: 30 },
+  title: { width: COLUMN },
+});

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { alert } from '../../platform/dialogs';
+import { useSend } from '../../shell/store';
+import { chooseItemTag, removeTagItem } from '../../store/actions/homeActions';
+import { updateNeedsTags, updateSelfTags } from '../../store/actions/profileActions';
+import type { TagsCard } from '../../store/records/home';
+import { palette, themeConstants } from '../../theme';
+import { confirmButton } from '../../ui/commonStyles';
+import { RoundButton } from '../../ui/RoundButton';
+import { SelectableTagChip } from '../../ui/SelectableTagChip';
+
+const MOST = 5;
+
+/** Lets a member with few tags pick some within the list; then the card has done its work and goes. */
+export function HomeTagPickerCard({ tags }: { tags: TagsCard }) {
+  const send = useSend();
+  const [sending, setSending] = useState(false);
+  const chosen = tags.skills.filter(({ selected }) => selected);
+
+  const toggle = ({ id, selected }: TagsCard['skills'][number]) => {
+    if (selected || chosen.length < MOST) send(chooseItemTag(id));
+    else alert('', `最多只能添加${MOST}个标签`, [{ text: '知道了', style: 'cancel' }]);
+  };
+  const store = async () => {
+    if (!chosen.length) return;
+    const ids = chosen.map(({ id }) => id);
+    setSending(true);
+    const result = await send(
+      tags.lack_of_skills === 'self'
+        ? updateSelfTags({ skill_ids: ids })
+        : updateNeedsTags({ required_skill_ids: ids }),
+    );
+    setSending(false);
+    if (!result.error) send(removeTagItem());
+  };
+  return (
+    <View style={styles.card}>
+      <Text role="heading" style={styles.title}>
+        - 添加想认识的标签 发现更多合伙人 -
+      </Text>
+      <View style={styles.chips}>
+        {tags.skills.map((tag) => (
+          <SelectableTagChip key={tag.id} tag={tag} onPress={() => toggle(tag)} />
+        ))}
+      </View>
+      <RoundButton title="确定添加" loading={sending} buttonStyle={styles.button} onPress={store} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { paddingHorizontal: 15, paddingVertical: 20 },
+  title: {
+    fontSize: themeConstants.SUNTEXT_FONT,
+    lineHeight: 20,
+    color: palette.inkSoft,
+    textAlign: 'center',
+  },
+  chips: { marginVertical: 10, flexDirection: 'row', flexWrap: 'wrap' },
+  button: confirmButton({ marginTop: 10 }),
+});

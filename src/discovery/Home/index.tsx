@@ -1,0 +1,135 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import agentIcon from '../../image/agent_terminal_icon.png';
+import { alert } from '../../platform/dialogs';
+import { storage } from '../../platform/storage';
+import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
+import type { ScreenProps } from '../../shell/navigation';
+import { useAppSelector, useSend } from '../../shell/store';
+import { ignoreUser } from '../../store/actions/homeActions';
+import type { HomeRow } from '../../store/records/home';
+import { AnimatedNavigationBar } from '../../ui/AnimatedNavigationBar';
+import { FloatingTextButton } from '../../ui/FloatingTextButton';
+import { ImageButton } from '../../ui/ImageButton';
+import { PartnerCard } from '../../ui/PartnerCard';
+import { RefreshList } from '../../ui/RefreshList';
+import { Separator } from '../../ui/Separator';
+import { TabBarFade } from '../../ui/TabBarFade';
+import { useFadingBar } from '../../ui/useFadingBar';
+import { HomeModals } from '../HomeModals';
+import { openRow, passes, playVideo } from '../openRow';
+import { HomeListHeader } from './HomeListHeader';
+import { HomeQuestionCard } from './HomeQuestionCard';
+import { HomeTagPickerCard } from './HomeTagPickerCard';
+import { LoginFooter } from './LoginFooter';
+import { useAgentEntry } from './useAgentEntry';
+import { useHomeList } from './useHomeList';
+import { useUnreadCounters } from './useUnreadCounters';
+
+/** The first tab: partners whom the service recommends. */
+export default function Home({ navigation }: ScreenProps) {
+  const send = useSend();
+  const login = useAppSelector(({ Home }) => Home.login) ?? false;
+  const serverAlert = useAppSelector(({ Home }) => Home.alert);
+  const unreadMoments = useAppSelector(({ Home }) => Home.unreadMomentNotifications);
+  const list = useHomeList();
+  const { onScroll, bar } = useFadingBar();
+  const agentEntry = useAgentEntry(navigation, login);
+  useUnreadCounters();
+  useEffect(() => {
+    const ends = [
+      navigation.addListener('focus', () => UMAnalyticsModule.onPageBegin('RecommendationPage')),
+      navigation.addListener('blur', () => UMAnalyticsModule.onPageEnd('RecommendationPage')),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, [navigation]);
+
+  const gate = { login, alert: serverAlert };
+  const forMembers = (step: () => void) => () => {
+    if (passes({ login }, navigation)) step();
+  };
+  const openSelf = async () =>
+    navigation.navigate('Profile', {
+      screen: 'CurrentProfile',
+      params: { userId: await storage.get('user_id') },
+    });
+
+  function ignore(id: number) {
+    if (!passes(gate, navigation)) return;
+    const reasons = ['重复推荐', '不感兴趣'];
+    alert('请选择屏蔽理由', '', [
+      ...reasons.map((reason) => ({ text: reason, onPress: () => void send(ignoreUser(id, reason)) })),
+      { text: '取消', style: 'cancel' },
+    ]);
+  }
+
+  function renderItem({ item }: { item: HomeRow }) {
+    if (item.type === 'tags') return <HomeTagPickerCard tags={item} />;
+    if (item.type === 'question') {
+      const open = () =>
+        item.button_link === 'profile'
+          ? openSelf()
+          : navigation.navigate('Profile', { screen: 'VerificationList' });
+      return <HomeQuestionCard itemData={item} onPress={open} />;
+    }
+    return (
+      <PartnerCard
+        showIgnore
+        itemData={item}
+        onPress={() => openRow(item, navigation, gate)}
+        onVideo={() => playVideo(item, navigation, gate)}
+        onLongPress={() => ignore(item.id)}
+      />
+    );
+  }
+
+  return (
+    <View style={styles.page}>
+      <RefreshList
+        {...list}
+        renderItem={renderItem}
+        ItemSeparatorComponent={RowGap}
+        ListHeaderComponent={<HomeListHeader navigation={navigation} />}
+        ListFooterComponent={login ? null : <LoginFooter onPress={() => navigation.navigate('Signup')} />}
+        onScroll={onScroll}
+      />
+      <AnimatedNavigationBar
+        {...bar}
+        title="合伙人"
+        onSearch={forMembers(() => navigation.navigate('SearchUser'))}
+      />
+      <TabBarFade />
+      {agentEntry ? (
+        <ImageButton
+          image={agentIcon}
+          label="进入智能终端"
+          buttonStyle={styles.agent}
+          imageStyle={styles.agentIcon}
+          onPress={() => navigation.navigate('AgentTerminal')}
+        />
+      ) : null}
+      <FloatingTextButton
+        title="动态"
+        unreadCount={unreadMoments}
+        onPress={forMembers(() => navigation.push('Moments'))}
+      />
+      <HomeModals navigation={navigation} onSelf={openSelf} />
+    </View>
+  );
+}
+
+const RowGap = () => <Separator height={2} />;
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  agent: {
+    position: 'absolute',
+    left: 15,
+    bottom: 90,
+    borderRadius: 13,
+    boxShadow: '0 0 0 3px #ffffff, 0 4px 14px rgba(27, 42, 80, 0.2)',
+  },
+  agentIcon: { width: 52, height: 52, borderRadius: 13 },
+});

@@ -1,0 +1,32 @@
+import { useEffect, useState } from 'react';
+import { AppState } from 'react-native';
+import { getCapabilities, isAgentSurfaceVisible } from '../../agent/capability';
+import type { Navigation } from '../../shell/navigation';
+
+/**
+ * Whether the member may enter the agent terminal now. Asked anew whenever the list comes to the front;
+ * until the answer is there, the entry is hidden.
+ */
+export function useAgentEntry(navigation: Navigation, login = false): boolean {
+  const [visible, setVisible] = useState(false);
+  useEffect(() => {
+    let newest = 0;
+    async function check() {
+      newest += 1;
+      const own = newest;
+      setVisible(false);
+      if (!login) return;
+      const capabilities = await getCapabilities();
+      if (own === newest) setVisible(isAgentSurfaceVisible(capabilities));
+    }
+    check();
+    const endFocus = navigation.addListener('focus', check);
+    const app = AppState.addEventListener('change', (state) => state === 'active' && check());
+    return () => {
+      newest += 1;
+      endFocus();
+      app.remove();
+    };
+  }, [navigation, login]);
+  return visible;
+}

@@ -1,0 +1,38 @@
+import { useEffect, useRef } from 'react';
+import { useAppSelector, useSend } from '../../shell/store';
+import { fetchNextUserList, fetchUserList } from '../../store/actions/homeActions';
+import { Refresh } from '../../ui/Refresh';
+
+/** The recommended partners page by page, as `RefreshList` takes them. A guest sees the first page only. */
+export function useHomeList() {
+  const send = useSend();
+  const data = useAppSelector(({ Home }) => Home.list);
+  const loaded = useAppSelector(({ Home }) => Home.loaded);
+  const loading = useAppSelector(({ Home }) => Home.loading);
+  const refreshing = useAppSelector(({ Home }) => Home.refreshing);
+  const error = useAppSelector(({ Home }) => Home.listError);
+  const noMore = useAppSelector(({ Home }) => Home.noMore || !Home.login);
+  const pages = useRef(1);
+
+  const refresh = () => {
+    pages.current = 1;
+    send(fetchUserList(1));
+  };
+  const loadMore = async () => {
+    const result = await send(fetchNextUserList(pages.current + 1));
+    if (!result.error) pages.current += 1;
+  };
+  useEffect(refresh, []);
+
+  return {
+    data,
+    loaded,
+    loading,
+    refreshing,
+    error,
+    noMore,
+    onLoadMore: loadMore,
+    onRetry: refresh,
+    refreshControl: <Refresh refreshing={refreshing} onRefresh={refresh} />,
+  };
+}

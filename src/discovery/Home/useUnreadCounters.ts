@@ -1,0 +1,41 @@
+import { useEffect } from 'react';
+import { events } from '../../platform/events';
+import { push } from '../../platform/push';
+import { storage } from '../../platform/storage';
+import { send } from '../../shell/store';
+import { addUnreadChats } from '../../shell/unreadChats';
+import { fetchUnreadMessageCount } from '../../store/actions/connectionActions';
+
+/** Keeps the badge of the chat tab up to date while the first tab lives. */
+export function useUnreadCounters(): void {
+  useEffect(() => {
+    countAll().catch(console.warn);
+    const ends = [
+      push.onNotification(() => void countServer().catch(console.warn)),
+      events.on('DidSaveReceivedChatMessage', countNew),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, []);
+}
+
+/** A guest has no counters, and asking for them would open the sign-in page. */
+async function countServer() {
+  if (await storage.get('user_token')) await send(fetchUnreadMessageCount());
+}
+
+async function countAll() {
+  await countServer();
+}
+
+/** One message was saved; the maker's own module may instead tell how many there are. */
+function countNew({ unreadCount: count }: { message?: unknown; unreadCount?: number }) {
+  addUnreadChats(count);
+  if (!count) return;
+  push.notify({
+    title: '私信通知',
+    content: `您有${count}条新的未读私信`,
+    extras: { check_messages: 'true' },
+  });
+}
