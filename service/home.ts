@@ -16,7 +16,7 @@ import { listings } from './recruits';
 import { relations } from './relations';
 import type { Call, Routes } from './route';
 import { themeRoute } from './search';
-import { face, gate, link, picture, projectSummary, skillRecords, userRow } from './show';
+import { gate, link, picture, projectSummary, skillRecords, userRow } from './show';
 import { toppedMembers } from './standing';
 import type { Member } from './world';
 
@@ -98,13 +98,14 @@ function feedRows(call: Call, page: number): PartnerRow[] {
 /** The promoted listing above the list. */
 function promotedListing(call: Call): PromotedListing | undefined {
   const { world } = call;
-  const slug = (content.service.promoted as OpenContent[]).find((one) => one.listing)?.listing;
-  const listing = slug && listings(world).find((one) => one.id === world.listing(slug).id);
+  const place = (content.service.promoted as (OpenContent & { text: string })[]).find((one) => one.listing);
+  const listing =
+    place?.listing && listings(world).find((one) => one.id === world.listing(place.listing!).id);
   if (!listing) return undefined;
   const record = listingRecord(call, listing);
   return {
     id: record.id,
-    avatar: face(call, listing.owner),
+    avatar: record.banner,
     title: record.title,
     vertical: record.vertical,
     sub_vertical: record.sub_vertical,
@@ -112,7 +113,7 @@ function promotedListing(call: Call): PromotedListing | undefined {
     partner_geo: record.partner_geo,
     total_views: record.total_views,
     total_applys: record.total_applys,
-    highlights: record.highlights,
+    highlights: place.text,
     video: record.video ? { cover: record.banner, url: record.video } : undefined,
   };
 }

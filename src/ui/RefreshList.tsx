@@ -40,6 +40,7 @@ export interface RefreshListProps<Row>
     | 'renderItem'
     | 'numColumns'
     | 'getItemLayout'
+    | 'contentContainerStyle'
     | 'onScroll'
     | 'onScrollBeginDrag'
     | 'onScrollEndDrag'
@@ -134,6 +135,7 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
       refreshControl={refreshControl && cloneElement(refreshControl, { enabled: !error })}
       onEndReached={loadMore}
       onEndReachedThreshold={0.5}
+      contentContainerStyle={props.contentContainerStyle}
       onScroll={props.onScroll}
       scrollEventThrottle={30}
       onScrollBeginDrag={props.onScrollBeginDrag}

@@ -10,6 +10,7 @@ export const LoginFooter = ({ onPress }: { onPress: () => void }) => (
 
 const width = screenWidth - 30;
 const styles = StyleSheet.create({
-  button: { alignSelf: 'center', marginVertical: 20 },
+  // Ends above the floating buttons.
+  button: { alignSelf: 'center', marginTop: 20, marginBottom: 50 },
   picture: { width, height: 0.29 * width },
 });

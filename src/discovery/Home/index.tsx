@@ -14,7 +14,7 @@ import { ImageButton } from '../../ui/ImageButton';
 import { PartnerCard } from '../../ui/PartnerCard';
 import { RefreshList } from '../../ui/RefreshList';
 import { Separator } from '../../ui/Separator';
-import { TabBarFade } from '../../ui/TabBarFade';
+import { TAB_BAR_SPACE, TabBarFade } from '../../ui/TabBarFade';
 import { useFadingBar } from '../../ui/useFadingBar';
 import { HomeModals } from '../HomeModals';
 import { openRow, passes, playVideo } from '../openRow';
@@ -94,6 +94,7 @@ export default function Home({ navigation }: ScreenProps) {
         ListHeaderComponent={<HomeListHeader navigation={navigation} />}
         ListFooterComponent={login ? null : <LoginFooter onPress={() => navigation.navigate('Signup')} />}
         onScroll={onScroll}
+        contentContainerStyle={styles.content}
       />
       <AnimatedNavigationBar
         {...bar}
@@ -124,6 +125,7 @@ const RowGap = () => <Separator height={2} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  content: { paddingBottom: TAB_BAR_SPACE },
   agent: {
     position: 'absolute',
     left: 15,
