@@ -47,11 +47,11 @@ export function TopBar({ offset, title, ground, onBack, onShare }: TopBarProps) 
     ) : null;
   return (
     <>
-      <View inert={faded} style={styles.over}>
+      <View inert={faded} aria-hidden={faded} style={styles.over}>
         <FloatingBackButton black={dark} onPress={onBack} />
         {share(dark ? darkShare : whiteShare)}
       </View>
-      <View inert={!faded} style={styles.over}>
+      <View inert={!faded} aria-hidden={!faded} style={styles.over}>
         <Animated.View style={[styles.status, { opacity }]} />
         <DetailNavigationBar
           title={title}
