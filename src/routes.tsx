@@ -92,7 +92,7 @@ export const routes: Routes = {
   SearchUser: at('H', ownBar, standIn),
   SourceList: at('HC', ownTitle, standIn, 'sourceId'),
   SourceType: at('H', ownBar, standIn),
-  ThemedCollection: at('H', ownBar, standIn),
+  ThemedCollection: at('H', ownBar, () => import('./discovery/ThemedCollection'), 'theme'),
 
   // Connections and private chat
   AddressBook: at('C', '通讯录', standIn),

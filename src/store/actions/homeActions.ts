@@ -4,6 +4,7 @@ import type {
   ComposeBody,
   GroupListBody,
   HomeFeedPage,
+  MemberRow,
   MemberSearchBody,
   RegistrantListBody,
   Registration,
@@ -125,7 +126,7 @@ export const upldateHomeFlaggedText = (text: string) => ({
 // Themes, groups and their registrants
 
 export const fetchSeekersInCollection = (paginate: Paginate, theme: string, pid?: string) =>
-  request<ListBody<UserRecord>>(types.GET_SEEKERS_IN_COLLECTION, 'GET', '/users/seekers_in_collection', {
+  request<ListBody<MemberRow>>(types.GET_SEEKERS_IN_COLLECTION, 'GET', '/users/seekers_in_collection', {
     params: { paginate, theme, pid },
   });
 

@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import nobody from '../image/contact_receive_empty_holder.png';
+import { type Navigation, type ScreenProps, useHeader } from '../shell/navigation';
+import { fetchHirersInCollection, fetchSeekersInCollection } from '../store/actions/homeActions';
+import { themeConstants } from '../theme';
+import { FloatingBackButton } from '../ui/FloatingBackButton';
+import { IdeaListItem } from '../ui/IdeaListItem';
+import { PartnerCard } from '../ui/PartnerCard';
+import { RefreshList } from '../ui/RefreshList';
+import { Separator } from '../ui/Separator';
+import { TabPages } from '../ui/TabPages';
+import { UnderlineTabBar } from '../ui/UnderlineTabBar';
+import { usePagedList } from '../ui/usePagedList';
+import { openRow, playVideo } from './openRow';
+
+interface ThemedCollectionParams {
+  theme: string;
+  /** Where the member came from, as the service wants it back. */
+  pid?: string;
+  /** The title and further lines. */
+  description?: string[];
+}
+
+/** What the service has gathered under one theme: members and projects. */
+export default function ThemedCollection({ navigation, route }: ScreenProps<ThemedCollectionParams>) {
+  const [tab, setTab] = useState(0);
+  const [title, ...lines] = route.params.description ?? [];
+  useHeader({ statusColor: themeConstants.MAIN_COLOR });
+  return (
+    <View style={styles.page}>
+      <FloatingBackButton onPress={() => navigation.goBack()} />
+      <View style={styles.header}>
+        <Text role="heading" numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        {lines.map((line) => (
+          <Text key={line} numberOfLines={1} style={styles.line}>
+            {line}
+          </Text>
+        ))}
+      </View>
+      <TabPages
+        tabs={['牛人', '项目']}
+        page={tab}
+        onChange={setTab}
+        renderTabBar={(params) => <UnderlineTabBar tabbarParams={params} currentTab={tab} />}
+      >
+        <Seekers {...route.params} navigation={navigation} />
+        <Hirers {...route.params} navigation={navigation} />
+      </TabPages>
+    </View>
+  );
+}
+
+type TabProps = ThemedCollectionParams & { navigation: Navigation };
+
+const shared = {
+  emptyImage: nobody,
+  noMoreTitle: '- 已显示该主题收入的全部牛人 -',
+  ItemSeparatorComponent: () => <Separator height={2} />,
+};
+
+function Seekers({ theme, pid, navigation }: TabProps) {
+  const { listProps } = usePagedList((page) => fetchSeekersInCollection({ page, per: 10 }, theme, pid));
+  return (
+    <RefreshList
+      {...listProps}
+      {...shared}
+      renderItem={({ item }) => (
+        <PartnerCard
+          itemData={item}
+          onPress={() => openRow(item, navigation)}
+          onVideo={() => playVideo(item, navigation)}
+        />
+      )}
+    />
+  );
+}
+
+function Hirers({ theme, pid, navigation }: TabProps) {
+  const { listProps } = usePagedList((page) => fetchHirersInCollection({ page, per: 10 }, theme, pid));
+  return (
+    <RefreshList
+      {...listProps}
+      {...shared}
+      renderItem={({ item }) => (
+        <IdeaListItem
+          itemData={item}
+          onPress={() => navigation.navigate('IdeaDetail', { ideaId: item.id })}
+        />
+      )}
+    />
+  );
+}
+
+const { MAIN_COLOR, TEXT_FONT, TITLE_FONT, WHITE_COLOR } = themeConstants;
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  header: {
+    height: 124,
+    paddingHorizontal: 15,
+    paddingBottom: 15,
+    justifyContent: 'flex-end',
+    backgroundColor: MAIN_COLOR,
+  },
+  title: { marginBottom: 4, fontSize: TITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: WHITE_COLOR },
+  line: { fontSize: TEXT_FONT, lineHeight: 22, color: '#f2f6ff' },
+});
