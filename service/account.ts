@@ -5,7 +5,7 @@ import type {
   UpgradeNotice,
 } from '../src/store/records/profile';
 import { content } from './content';
-import { review } from './reviews';
+import { handIn } from './reviews';
 import { Refusal, type Routes } from './route';
 import { checkCode } from './signIn';
 import type { Member, World } from './world';
@@ -77,7 +77,7 @@ export const accountRoutes: Routes = {
     if (!/^\S+@\S+\.\S+$/.test(email.address)) throw new Refusal(422, { error: '邮箱格式不正确' });
     accountState(world, member()).email = email;
     // No mail is sent from here, so nobody can follow its link.
-    review(world, () => {
+    handIn(world, () => {
       email.confirmed = true;
     });
     return { message: '确认邮件已发送，请到邮箱里点一下链接' };

@@ -12,6 +12,7 @@ import {
   posterRecord,
   registration,
   reviewRecord,
+  submitMeetup,
   takeMeetup,
 } from './meetups';
 import { projectById } from './projectPage';
@@ -131,6 +132,7 @@ export const eventRoutes: Routes = {
   'POST /events': (call) => {
     const meetup = newMeetup(call.world, call.member(), call.body);
     meetups(call.world).push(meetup);
+    submitMeetup(call.world, meetup);
     return { data: meetupRecord(call, meetup) };
   },
   'GET /events/:id': (call) => {
@@ -140,6 +142,7 @@ export const eventRoutes: Routes = {
   'PUT /events/:id': (call) => {
     const meetup = ownEvent(call);
     takeMeetup(meetup, call.body);
+    submitMeetup(call.world, meetup);
     return { data: { ...meetupRecord(call, meetup), ...meetupRow(call, meetup) } };
   },
   'DELETE /events/:id': (call) => {

@@ -11,10 +11,11 @@ import type {
 import { applicant, applicantList } from './applicants';
 import { content } from './content';
 import { needsOf } from './needs';
-import { notify } from './notices';
+import { announce, notify } from './notices';
 import { postPreview, postsAbout } from './posts';
 import { tabFields } from './projects';
 import { type Listing, listingById, listings, listingsOf } from './recruits';
+import { handIn } from './reviews';
 import { type Call, notFound, paged, Refusal, type Routes } from './route';
 import { ago, day, picture } from './show';
 import type { World } from './world';
@@ -211,6 +212,21 @@ function take(listing: Listing, body: RecruitBody) {
   });
 }
 
+/** Has a listing looked at; before it shows for the first time, it is paid for. */
+function submit(world: World, listing: Listing) {
+  const { paid } = listing;
+  handIn(world, () => {
+    listing.status = paid ? 'active' : 'pending_fq';
+    announce(
+      world,
+      listing.owner,
+      '快招募审核',
+      `“${listing.title}”已经通过审核${paid ? '' : '，付款后就会上架'}。`,
+      { check_project: true, project_id: listing.id },
+    );
+  });
+}
+
 function create({ world, member, body }: Call) {
   const listing = {
     id: world.newId(),
@@ -220,8 +236,10 @@ function create({ world, member, body }: Call) {
     views: 0,
     applicants: [],
     seen: true,
+    paid: false,
   } as Partial<Listing> as Listing;
   take(listing, body);
+  submit(world, listing);
   listings(world).unshift(listing);
 }
 
@@ -247,6 +265,7 @@ export const listingRoutes: Routes = {
   'PUT /projects/:id': (call) => {
     const listing = ownListing(call);
     take(listing, call.body);
+    submit(call.world, listing);
     return { data: listingRecord(call, listing) };
   },
   'DELETE /projects/:id': (call) => {

@@ -10,7 +10,9 @@ import type {
 } from '../src/store/records/event';
 import type { FormAnswer, FormField } from '../src/store/records/form';
 import { content, type EventContent } from './content';
+import { announce } from './notices';
 import type { Project } from './projectPage';
+import { handIn } from './reviews';
 import { type Call, Refusal } from './route';
 import { clock, dayAndTime, day as dayText, face, picture, summary, weekday } from './show';
 import type { Member, Stored, World } from './world';
@@ -343,6 +345,17 @@ export function takeMeetup(meetup: Meetup, body: EventBody) {
     hidden: true,
     titleNote: undefined,
     textNote: undefined,
+  });
+}
+
+/** Has an event looked at; then members can register. */
+export function submitMeetup(world: World, meetup: Meetup) {
+  handIn(world, () => {
+    Object.assign(meetup, { status: 'recruiting', statusText: '报名中', hidden: false, open: true });
+    announce(world, meetup.host, '活动审核', `“${meetup.title}”已经通过审核，开始报名。`, {
+      check_events: true,
+      event_id: meetup.id,
+    });
   });
 }
 

@@ -2,7 +2,7 @@ import type { Redirect } from '../src/store/records/common';
 import type { MissionRecord } from '../src/store/records/mission';
 import { content, type OpenContent } from './content';
 import { announce } from './notices';
-import { review } from './reviews';
+import { handIn } from './reviews';
 import { type Call, orNotFound, Refusal, type Routes } from './route';
 import { link, picture } from './show';
 import { grant } from './standing';
@@ -106,7 +106,7 @@ function submit(call: Call) {
   if (!body.image) throw new Refusal(422, { error: '请先上传截图' });
   const proof: Proof = { status: 'pending', text: '已经收到截图，马上就看', image: String(body.image) };
   proofs.set(index, proof);
-  review(world, () => {
+  handIn(world, () => {
     Object.assign(proof, { status: 'rewarded', text: '谢谢你，奖励已经发放' });
     grant(world, me, reward);
     announce(world, me, '任务奖励', `“${title}”已经完成，${reward}已经送到。`, { check_tasks: true });

@@ -98,7 +98,7 @@ export function offer(world: World, product: string): Offer | undefined {
   if (!listing) return undefined;
   const days = kind === 'recruit_top_7' ? 7 : 30;
   return withPrice(kind, () => {
-    listing.status = 'active';
+    Object.assign(listing, { status: 'active', paid: true });
     listing.toppedUntil = new Date(world.now().getTime() + days * DAY);
   });
 }

@@ -3,7 +3,7 @@ import { content, type ProjectContent } from './content';
 import { groupRecord } from './investorGroups';
 import { needRecord, needsOf } from './needs';
 import { announce } from './notices';
-import { review } from './reviews';
+import { handIn } from './reviews';
 import { type Call, orNotFound, Refusal } from './route';
 import { allSkills, day, face, picture, projectSummary, skillRecords, userRow } from './show';
 import type { Member, Stored, World } from './world';
@@ -140,7 +140,7 @@ export function takeProject(project: Project, { idea, idea_detail }: IdeaBody) {
 
 /** Has a new or changed project looked at; until then only its owner sees it. */
 export function reviewProject(world: World, project: Project) {
-  review(world, () => {
+  handIn(world, () => {
     if (project.archived) return;
     project.state = 'accepted';
     announce(

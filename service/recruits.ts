@@ -33,6 +33,8 @@ export interface Listing {
   press: { title: string }[];
   project_id?: number;
   status: RecruitStatus;
+  /** Has been shown before. */
+  paid: boolean;
   liftedAt?: Date;
   toppedUntil?: Date;
   views: number;
@@ -76,6 +78,7 @@ function sampleListings(world: World): Listing[] {
         press: listing.press ?? [],
         project_id: world.project(listing.project).id,
         status: listing.status as RecruitStatus,
+        paid: listing.status === 'active' || listing.status === 'inactive',
         liftedAt: world.hoursAgo((listing.lifted_days_ago ?? 0) * 24 + 1),
         views: listing.views ?? 0,
         note: listing.note,

@@ -6,7 +6,7 @@ const REVIEW_MS = 60_000;
 const waiting = () => [] as { at: number; decide: () => void }[];
 
 /** Has somebody look at what a member has handed in. */
-export function review(world: World, decide: () => void) {
+export function handIn(world: World, decide: () => void) {
   world.table(waiting).push({ at: world.now().getTime() + REVIEW_MS, decide });
 }
 

@@ -8,7 +8,7 @@ import { content } from './content';
 import { needsOf } from './needs';
 import { announce } from './notices';
 import { products } from './offers';
-import { review } from './reviews';
+import { handIn } from './reviews';
 import { type Call, orNotFound, paged, Refusal, type Routes } from './route';
 import { ago, day, dayAndTime, face, picture, summary, userRow } from './show';
 import { standing } from './standing';
@@ -151,7 +151,7 @@ function apply(call: Call) {
     viewers: 0,
   };
   rides(world).unshift(ride);
-  review(world, () => {
+  handIn(world, () => {
     Object.assign(ride, { state: 'accepted', stateText: '已通过' });
     announce(world, me, '会员直通车', `你的直通车已经通过审核，${days.join('、')} 展示在首页。`, {
       check_zuzuduvazu_create: true,

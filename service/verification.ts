@@ -10,7 +10,7 @@ import { content } from './content';
 import { experiences, verificationStatus } from './experiences';
 import { speedVerify } from './members';
 import { announce } from './notices';
-import { review } from './reviews';
+import { handIn } from './reviews';
 import { type Call, orNotFound, Refusal, type Routes } from './route';
 import { standing } from './standing';
 import type { Member, World } from './world';
@@ -56,7 +56,7 @@ function sendIdentity({ world, member, body }: Call) {
   if (me.verified.realname === 'approved') throw new Refusal(422, { info: '已经通过实名认证' });
   world.table(photos).set(me, image);
   me.verified.realname = 'pending';
-  review(world, () => {
+  handIn(world, () => {
     const passed = isIdentityNumber(cert_no);
     me.verified.realname = passed ? 'approved' : 'rejected';
     me.verified.reason = passed ? undefined : '身份证号码和照片不一致，请核对后重新提交';
@@ -87,7 +87,7 @@ function sendExperience(call: Call) {
     me.verified.reason = undefined;
   };
   decide('pending');
-  review(world, () => {
+  handIn(world, () => {
     decide('approved');
     showRole(me, work);
     if (body.investment_areas) beInvestor(me, body);

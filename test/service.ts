@@ -13,6 +13,10 @@ afterEach(() => Promise.all(started.splice(0).map((service) => service.http.clos
 export async function startService() {
   const service = await createService();
   started.push(service);
+  return clientOf(service);
+}
+
+function clientOf(service: Service) {
   /** Sends as whom the token belongs to, or as a guest; a refusal is thrown with its status. */
   const withToken =
     (token?: string) =>
@@ -58,11 +62,20 @@ export type Requests<Module> = {
   ];
 };
 
-/** Sends each of the requests as this member, each to a service with fresh data, and looks for its fields. */
+/**
+ * Sends each of the requests as this member and looks for its fields.
+ * Whatever changes something gets a service of its own.
+ */
 export function answersAll<Module>(module: Module, member: string, requests: Requests<Module>) {
+  let unchanged: Service;
+  beforeAll(async () => {
+    unchanged = await createService();
+  });
+  afterAll(() => unchanged.http.close());
   test.each(Object.entries<[unknown[], string]>(requests))('%s', async (name, [args, fields]) => {
     const create = module[name as keyof Module] as (...args: unknown[]) => RequestAction<object>;
-    const { as } = await startService();
-    expect(missing(await as(member)(create(...args)), fields)).toEqual([]);
+    const action = create(...args);
+    const { as } = action.payload.request.method === 'GET' ? clientOf(unchanged) : await startService();
+    expect(missing(await as(member)(action), fields)).toEqual([]);
   });
 }

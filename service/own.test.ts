@@ -1,0 +1,266 @@
+/** @jest-environment node */
+import { fetchDraft, postArticle } from '../src/store/actions/articleActions';
+import * as events from '../src/store/actions/eventActions';
+import * as home from '../src/store/actions/homeActions';
+import * as ideas from '../src/store/actions/ideaActions';
+import * as missions from '../src/store/actions/missionActions';
+import * as moments from '../src/store/actions/momentActions';
+import * as own from '../src/store/actions/profileActions';
+import * as recruits from '../src/store/actions/recruitActions';
+import type { EventBody } from '../src/store/records/event';
+import type { RecruitBody } from '../src/store/records/recruit';
+import { sample, startService } from '../test/service';
+import { needsOf } from './needs';
+import { catchUp } from './reviews';
+
+// What members change from their own profile, and what they buy.
+
+const all = { paginate: { page: 1, per: 50 } };
+const me = sample.member('lin-zhixia').id;
+
+/** The first member, another one, and the way to let the service look at what was handed in. */
+async function start(slug = 'lin-zhixia') {
+  const { service, world, as } = await startService();
+  return {
+    world,
+    send: as(slug),
+    other: as('he-jingchuan'),
+    reviewed: () => catchUp(world, world.now().getTime() + 3_600_000),
+    /** What the browser shows at an address of the service. */
+    visit: (address: string) => service.http.inject({ url: new URL(address).pathname }),
+  };
+}
+
+test('others see a changed introduction, the shown role and the accounts that are for all', async () => {
+  const { send, other } = await start();
+  const created = await send(
+    own.createWorkExp({ company: '夜校', title: '讲师', start_year: 2025, end_year: 0, responsibility: '' }),
+  );
+  const profile = {
+    bio: '周末教人算账',
+    industry: '教育 职业教育',
+    professional_experience_id: created.data!.id,
+  };
+  const saved = await send(own.updateUserBase({ user: { name: '林老师' }, profile }, me));
+  expect(saved).toMatchObject({ data: { name: '林老师', industry: '教育 职业教育' }, flaggedText: '' });
+  await send(own.editSocialPage({ wechat: { value: 'km_open', level: 'to_all' } }));
+
+  const { data } = await other(home.fetchUserDetail(me));
+  expect(data).toMatchObject({
+    name: '林老师',
+    bio: '周末教人算账',
+    industry: '教育',
+    status_role: '夜校 · 讲师',
+    verified: false,
+    social_network: { wechat: { value: 'km_open' } },
+  });
+});
+
+test('an introduction with a phone number is flagged until it is changed', async () => {
+  const { send } = await start();
+  const save = (bio: string) => send(own.updateUserBase({ user: { name: '林知夏' }, profile: { bio } }, me));
+  expect((await save('找我：13800000001')).flaggedText).toBeTruthy();
+  expect((await send(home.fetchUserList(1))).alert).toBeDefined();
+  expect((await save('找一位懂销售的人')).flaggedText).toBe('');
+});
+
+test('papers of a verification stay between the member and the service', async () => {
+  const { send, other, reviewed } = await start();
+  const { data: roles } = await send(own.fetchRoleList());
+  const unverified = roles!.find(({ verified }) => !verified)!;
+  await send(
+    own.uploadExpVerification({
+      experienceable_id: unverified.id,
+      experienceable_type: 'ProfessionalExperience',
+      business_card: 'http://a/card.png',
+    }),
+  );
+  const state = async () =>
+    (await send(own.fetchRoleList())).data!.find(({ id }) => id === unverified.id)!.verification;
+  expect(await state()).toMatchObject({ status: 'pending', url: 'http://a/card.png' });
+  reviewed();
+  expect(await state()).toMatchObject({ status: 'approved' });
+  expect(JSON.stringify(await other(home.fetchUserDetail(me)))).not.toContain('card.png');
+});
+
+test.each([
+  { number: '110101199001011234', status: 'approved' },
+  { number: '12345', status: 'rejected' },
+])('an identity card with the number $number is $status', async ({ number, status }) => {
+  const { send, reviewed } = await start('chen-muye');
+  const state = async () => (await send(own.fetchVerificationList())).data!;
+  expect(await state()).toMatchObject({ locked: true });
+  await send(own.uploadNameVerification({ cert_name: '陈牧野', cert_no: number, image: 'http://a/1.png' }));
+  expect(await state()).toMatchObject({ user_id_verification_data: { status: 'pending' } });
+  reviewed();
+  expect(await state()).toMatchObject({
+    locked: status === 'rejected',
+    user_id_verification_data: { status },
+  });
+});
+
+test('a quick check is passed on its page, and used up by that', async () => {
+  const { send, visit } = await start('su-he');
+  const check = () =>
+    send(
+      own.fetchZhimaVerification({
+        cert_name: '苏禾',
+        cert_no: '110101199001011234',
+        return_url: 'http://a/pages/return',
+        cert_type: 'IDENTITY_CARD',
+        use_credit: true,
+      }),
+    );
+  const { biz_no, certify_url } = (await check()).data!;
+  await expect(send(own.fetchZhimaVerificationCheck({ biz_no }))).rejects.toMatchObject({ status: 422 });
+  expect((await visit(`${certify_url}/passed`)).headers.location).toBe('http://a/pages/return');
+  await send(own.fetchZhimaVerificationCheck({ biz_no }));
+  expect((await send(own.fetchProfileData())).data!.user.zhima_verified).toBe(true);
+  await expect(check()).rejects.toMatchObject({ body: { info: '请先购买极速认证' } });
+});
+
+test('a membership is paid once, with the coupon', async () => {
+  const { send, visit } = await start('chen-muye');
+  const [coupon] = (await send(own.fetchCouponList({ product_name: 'vip_month' }))).data!;
+  const order = { product: 'vip_month', channel: 'alipay_wap', quantity: 2, coupon_id: coupon!.id } as const;
+  const { fu_no, url } = await send(own.fuqianRequest(order));
+  const state = async () => (await send(own.verifyFuqian(fu_no, 2, true))).data!.aasm_state;
+  expect(await state()).toBe('pending');
+  expect((await visit(url)).body).toContain('￥116');
+
+  await visit(`${url}/done`);
+  await visit(`${url}/done`);
+  expect(await state()).toBe('accepted');
+  expect((await send(own.fetchProfileData())).data!.user.is_vip).toBe(true);
+  expect((await send(own.fetchElitePayList(all))).data).toMatchObject([{ cost: 11600 }]);
+  await expect(send(own.fuqianRequest(order))).rejects.toMatchObject({ status: 422 });
+});
+
+test('days on the through-train are bought, booked and then taken', async () => {
+  const { send, other, visit } = await start('chen-muye');
+  const apply = { deliver_dates: ['2099-01-02', '2099-01-03'], description: '来我的工作室看看' };
+  await expect(send(own.composeZTC(apply))).rejects.toMatchObject({ status: 422 });
+  const { product_name } = (await send(own.fetchZTCData())).data!;
+  const { url } = await send(own.fuqianRequest({ product: product_name, channel: 'wx_wap', quantity: 2 }));
+  await visit(`${url}/done`);
+  expect((await send(own.fetchZTCData())).data!.tickets).toBe(2);
+  await send(own.composeZTC(apply));
+  expect((await send(own.fetchZTCData())).data!.tickets).toBe(0);
+  expect((await send(own.fetchZTCUsedList(all))).data).toMatchObject([{ status: 'pending' }]);
+  expect((await other(own.fetchZTCData())).data!.coming_booked_dates).toContain('2099-01-02');
+});
+
+test('a used top card leads the partner list until it is taken back', async () => {
+  const { send, other } = await start();
+  const first = async () => (await other(home.fetchUserList(1))).data![0]!.id;
+  expect(await first()).not.toBe(me);
+  expect(await send(own.retopUser(me, true))).toMatchObject({ current_top_pos: 1, remaining_top_cards: 1 });
+  expect(await first()).toBe(me);
+  await send(own.untopUser(me));
+  expect(await first()).not.toBe(me);
+});
+
+test('a changed project is hidden until it was looked at, a removed one for good', async () => {
+  const { send, other, reviewed } = await start();
+  const id = sample.project('pai-chan-zhu-shou').id;
+  const { data } = await send(ideas.fetchIdeaDetail(id));
+  const { detail } = data!;
+  const changed = await send(
+    own.updateIdeaData({ idea: { ...detail, title: '夜班助手', bp: undefined } }, id),
+  );
+  expect(changed.data).toMatchObject({ id, title: '夜班助手', status: 'pending' });
+  await expect(other(ideas.fetchIdeaDetail(id))).rejects.toMatchObject({ status: 404 });
+  reviewed();
+  expect((await other(ideas.fetchIdeaDetail(id))).data!.detail.title).toBe('夜班助手');
+
+  const listed = async () => (await send(own.fetchProfileIdeas(all))).data!.map((row) => row.title);
+  const rejected = sample.project('zao-bao');
+  expect(await listed()).toContain(rejected.title);
+  await send(own.deleteIdea(rejected.id));
+  expect(await listed()).not.toContain(rejected.title);
+});
+
+test('a changed event and a changed listing come back after they were looked at', async () => {
+  const { send, other, reviewed } = await start();
+  const event = sample.event('jia-meng-da-hui').id;
+  const listing = sample.listing('zhao-pai-chan').id;
+  const hidden = [events.fetchEventDetail(event), recruits.fetchRecruitDetail(listing)];
+  const times = { start_at: '2099-01-02 09:30', end_at: '2099-01-02 11:30' };
+  const { data } = await send(recruits.fetchRecruitDetail(listing));
+  await send(events.updateEvent(event, { title: '看厂', description: '走一圈', ...times } as EventBody));
+  await send(recruits.updateRecruit(listing, data as unknown as RecruitBody, true));
+  for (const read of hidden) await expect(other<object>(read)).rejects.toMatchObject({ status: 404 });
+  reviewed();
+  expect((await other(events.fetchEventDetail(event))).data).toMatchObject({ title: '看厂', can_rsvp: true });
+  expect((await other(recruits.fetchRecruitDetail(listing))).data).toMatchObject({ bottom_action: 'apply' });
+});
+
+test('interest in a need reaches its owner, who looks at it before removing the need', async () => {
+  const { send, other } = await start();
+  const need = needsOf(sample).find(({ owner }) => owner.id === me)!.id;
+  const answer = [{ title: '先介绍一下你自己', answer: '做过三年投资' }];
+  const { data } = await other(own.registerUIJoinHireNeed({ jd_id: need, form_data: answer }));
+  expect(data).toMatchObject({ can_enquire: false });
+  await expect(send(own.deleteNeed(need))).rejects.toMatchObject({ status: 422 });
+  await expect(other(own.fetchJoinHireList({ ...all, jd_id: need }))).rejects.toMatchObject({ status: 403 });
+  const rows = await send(own.fetchJoinHireList({ ...all, jd_id: need }));
+  expect(rows.data![0]).toMatchObject({ name: '何景川', short_answer_one: '做过三年投资', is_new: true });
+  await send(own.deleteNeed(need));
+  await expect(other(home.fetchHomeNeed(need))).rejects.toMatchObject({ status: 404 });
+});
+
+test.each([
+  {
+    name: 'a partner',
+    body: {
+      asset_type: 'hiring',
+      form_data: [
+        { title: '想找什么角色', answer: '销售合伙人' },
+        { title: '对他的要求', answer: '跑过工厂' },
+        { title: '可以异地', answer: true },
+      ],
+    },
+    need: { type: 'hiring', role: '销售合伙人', description: '跑过工厂', can_remote: true },
+  },
+  {
+    name: 'a takeover',
+    body: { asset_type: 'trade', form_data: [{ title: '想收购什么', answer: '一间面包房' }] },
+    need: { type: 'trade', title: '一间面包房', asset_type: 'trade' },
+  },
+])('a form for $name becomes a need that all can find', async ({ body, need }) => {
+  const { send, other } = await start();
+  const { data } = await send(own.businessAssetUpload(body));
+  expect(data).toMatchObject(need);
+  const found = await other(home.fetchHomeNeeds({ ...all, select: need.type }));
+  expect(found.data!.map(({ id }) => id)).toContain(data!.id);
+});
+
+test('only members with VIP see more than their latest visitors', async () => {
+  const vip = await (await start()).send(own.fetchVisitorList(all));
+  expect([vip.data!.length, vip.action]).toEqual([17, undefined]);
+  const free = await (await start('he-jingchuan')).send(own.fetchVisitorList(all));
+  expect(free).toMatchObject({ data: { length: 3 }, action: { redirect: { check_vip_purchase: true } } });
+});
+
+test('a finished mission is rewarded after the proof was looked at', async () => {
+  const { send, reviewed } = await start('chen-muye');
+  await send(missions.uploadMission(92005, { image: 'http://a/1.png' }));
+  const menu = async () => (await send(own.fetchProfileData())).data!;
+  expect((await menu()).user.is_vip).toBe(false);
+  reviewed();
+  expect((await menu()).user.is_vip).toBe(true);
+  expect((await send(missions.fetchDetail(92005))).data).toMatchObject({ status: 'rewarded' });
+});
+
+test('an article waits as a draft, then stands among the moments', async () => {
+  const { send, other } = await start();
+  const article = { title: '第一周', body: '<p>三家工厂<br>都试了</p><img src="http://a/1.png">' };
+  await send(postArticle({ ...article, is_draft: true }));
+  expect(await send(fetchDraft())).toEqual({ title: article.title, draft: article.body });
+  await send(postArticle({ ...article, is_draft: false }));
+  expect(await send(fetchDraft())).toEqual({});
+  expect((await other(moments.fetchMoments({ ...all, type: 'Article' }))).data![0]).toMatchObject({
+    text: '第一周\n三家工厂\n都试了',
+    images: ['http://a/1.png'],
+  });
+});
