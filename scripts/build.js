@@ -58,7 +58,12 @@ async function build() {
   await run(bin('expo'), ['export', '--platform', 'web', '--output-dir', 'dist.new'], {
     title: 'Building the app',
     stdio: ['ignore', process.env.CI ? 'inherit' : 'ignore', 'inherit'],
-    env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
+    env: {
+      ...process.env,
+      EXPO_NO_TELEMETRY: '1',
+      EXPO_OFFLINE: '1',
+      EXPO_PUBLIC_BUILD_REVISION: `${hash.slice(0, 10)}+local`,
+    },
   });
   compress(fresh);
   writeFileSync(join(fresh, '.built'), hash);

@@ -38,6 +38,8 @@ async function main() {
         .toFile(join(forService, folder, `${name}.png`));
     }
   }
+  // Members save this one from the service.
+  cpSync(join(forApp, 'wechat_qrcode@3x.png'), join(forService, 'wechat_qrcode.png'));
 }
 
 main();

@@ -1,5 +1,6 @@
 import type {
   HelpCategory,
+  HelpQuestion,
   ProfileRecord,
   ReminderSettings,
   UpgradeNotice,
@@ -11,6 +12,8 @@ import { checkCode } from './signIn';
 import type { Member, World } from './world';
 
 interface Account {
+  /** Follows the service's own WeChat account, which sends reminders. */
+  follows: boolean;
   email?: { address: string; confirmed: boolean };
   /** Has asked to be removed. */
   leaving: boolean;
@@ -20,7 +23,7 @@ const accounts = () => new Map<Member, Account>();
 
 function accountState(world: World, member: Member): Account {
   const all = world.table(accounts);
-  const own = all.get(member) ?? { leaving: false };
+  const own = all.get(member) ?? { follows: Boolean(member.linked.wechat), leaving: false };
   all.set(member, own);
   return own;
 }
@@ -43,13 +46,13 @@ function emailStatus(email: Account['email']) {
 }
 
 export function accountOf(world: World, member: Member): AccountFields {
-  const { email, leaving } = accountState(world, member);
+  const { email, follows, leaving } = accountState(world, member);
   return {
     phone: member.phone,
     email: email?.address ?? '',
     ...emailStatus(email),
     has_wechat: Boolean(member.linked.wechat),
-    has_service_account: Boolean(member.linked.wechat),
+    has_service_account: follows,
     pending_removal_request: leaving,
   };
 }
@@ -61,6 +64,12 @@ function isNewer(version: string, than: string) {
   const place = a.findIndex((number, index) => number !== (b[index] ?? 0));
   return place >= 0 && a[place]! > (b[place] ?? 0);
 }
+
+/** `page` names one of the service's pages that tells more. */
+const help = content.service.help as {
+  category: string;
+  list: (HelpQuestion & { page?: string })[];
+}[];
 
 export const accountRoutes: Routes = {
   'POST /micro/users/bind_phone': ({ world, member, body }) => {
@@ -86,13 +95,15 @@ export const accountRoutes: Routes = {
     accountState(world, member()).leaving = true;
     return { info: '注销申请已提交，资料会在三十天内删除' };
   },
-  'GET /alert_preferences/current_status': ({ member }): { data: ReminderSettings } => ({
-    data: {
-      wechat_notification: member().linked.wechat
-        ? { text: '已开启' }
-        : { text: '未开启', redirect: { check_social_bind: true } },
-    },
-  }),
+  'GET /alert_preferences/current_status': ({ world, member }): { data: ReminderSettings } => {
+    const me = member();
+    const reminder = accountState(world, me).follows
+      ? { text: '已开启' }
+      : me.linked.wechat
+        ? { text: '去关注', redirect: { check_wechat_account_bind: true } }
+        : { text: '去关联微信', redirect: { check_social_bind: true } };
+    return { data: { wechat_notification: reminder } };
+  },
   'GET /users/app_should_upgrade': ({ query, url }): { data: UpgradeNotice } => {
     const { version, text } = content.service.prompts.upgrade;
     const current = String(query.current_version ?? version);
@@ -100,7 +111,15 @@ export const accountRoutes: Routes = {
       data: { need_upgrade: isNewer(version, current), description: text, download_url: url('/') },
     };
   },
-  'GET /faqs': (): { data: HelpCategory[] } => ({ data: content.service.help }),
+  'GET /faqs': ({ url }): { data: HelpCategory[] } => ({
+    data: help.map(({ category, list }) => ({
+      category,
+      list: list.map(({ page, ...question }) => ({
+        ...question,
+        more_url: page && url(`/pages/${page}`),
+      })),
+    })),
+  }),
   'POST /logger/error': ({ query }) => {
     process.stdout.write(`The app reports ${JSON.stringify(String(query.data).slice(0, 500))}\n`);
   },

@@ -97,7 +97,8 @@ function profile(call: Call): ProfileRecord {
     ...accountOf(world, me),
     contact_info: { wechat: me.contacts.wechat?.value, phone: me.phone },
     ...topCardStatus(world, me),
-    client_flags: { detail_v2_enabled: true, detail_v2_force_off: false },
+    // Paying members have the fast detail pages first; others may switch them on.
+    client_flags: { detail_v2_enabled: me.vip, detail_v2_force_off: false },
   };
 }
 

@@ -9,6 +9,13 @@ export function enterSession(member: SignInRecord) {
   UserToken.setToken(member.token.auth_token);
 }
 
+/** Goes on under the token that the server has given in place of the old one, if it has. */
+export function renewSession(token: string | undefined) {
+  if (!token) return;
+  UserToken.setToken(token);
+  storage.set('user_token', token).catch(console.warn);
+}
+
 const CREDENTIALS = [
   'user_token',
   'user_id',

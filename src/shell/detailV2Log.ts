@@ -85,6 +85,8 @@ export async function hydrateDetailV2Logs(): Promise<DetailV2LogEntry[]> {
 
 export function clearDetailV2Logs() {
   ring = [];
+  clearTimeout(saving);
+  saving = undefined;
   storage.remove(DETAIL_V2_LOG_PERSIST_KEY).catch(() => {});
 }
 

@@ -17,6 +17,8 @@ export interface TouchProps {
   selected?: boolean;
   /** For a checkbox, radio or switch. */
   checked?: boolean;
+  /** For the head of something that opens under it. */
+  expanded?: boolean;
   testID?: string;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -31,6 +33,7 @@ export function Touch(props: TouchProps) {
       aria-label={props.label}
       aria-selected={props.selected}
       aria-checked={props.checked}
+      aria-expanded={props.expanded}
       testID={props.testID}
       disabled={disabled}
       hitSlop={hitSlop}

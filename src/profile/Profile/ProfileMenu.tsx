@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import arrow from '../../image/cell_acc.png';
 import linkIcon from '../../image/tabbar_profile_bind.png';
 import verificationIcon from '../../image/tabbar_profile_certification.png';
 import helpIcon from '../../image/tabbar_profile_help.png';
@@ -12,8 +11,7 @@ import shareIcon from '../../image/tabbar_profile_share.png';
 import topIcon from '../../image/topping-arrow.png';
 import type { RouteName } from '../../shell/navigation';
 import type { MenuKey, ProfileRecord } from '../../store/records/profile';
-import { themeConstants } from '../../theme';
-import { StaticCell } from '../../ui/StaticCell';
+import { MenuCell } from '../../ui/MenuCell';
 
 export interface MenuRow {
   key: MenuKey;
@@ -55,16 +53,12 @@ export function ProfileMenu({ menu = {}, onPress }: ProfileMenuProps) {
         const entry = menu[row.key];
         if (!entry || entry.hide) return null;
         return (
-          <StaticCell
+          <MenuCell
             key={row.key}
             icon={row.icon}
             title={entry.title}
-            tail={row.key === 'kefu' ? undefined : entry.hint}
-            tailStyle={entry.highlighted ? styles.highlighted : styles.hint}
-            hasAccessory
-            accessoryIcon={arrow}
-            hasBottomBorder
-            staticCellStyle={styles.row}
+            hint={row.key === 'kefu' ? undefined : entry.hint}
+            highlighted={entry.highlighted}
             onPress={() => onPress(row)}
           />
         );
@@ -73,9 +67,4 @@ export function ProfileMenu({ menu = {}, onPress }: ProfileMenuProps) {
   ));
 }
 
-const styles = StyleSheet.create({
-  gap: { marginTop: 15 },
-  row: { height: 50, paddingHorizontal: 15 },
-  hint: { fontSize: 13 },
-  highlighted: { fontSize: 13, color: themeConstants.MAIN_COLOR },
-});
+const styles = StyleSheet.create({ gap: { marginTop: 15 } });

@@ -1,0 +1,33 @@
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import type { ScreenProps } from '../shell/navigation';
+import type { HelpQuestion } from '../store/records/profile';
+import { palette, themeConstants } from '../theme';
+import { commonStyles } from '../ui/commonStyles';
+
+/** The answer to one frequent question. */
+export default function HelpDetail({ navigation, route }: ScreenProps<{ item: HelpQuestion }>) {
+  const { question, answer, more_url: uri } = route.params.item;
+  return (
+    <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.content}>
+      <Text role="heading" style={styles.question}>
+        {question}
+      </Text>
+      <Text style={styles.answer}>{answer}</Text>
+      {uri ? (
+        <Text style={styles.answer}>
+          更多详细内容请查看:
+          <Text role="link" style={styles.link} onPress={() => navigation.navigate('WebPage', { uri })}>
+            {uri}
+          </Text>
+        </Text>
+      ) : null}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 10, padding: 15, paddingBottom: 40 },
+  question: { fontSize: 18, lineHeight: 26, fontWeight: 'bold', color: themeConstants.TEXT_COLOR },
+  answer: { fontSize: 15, lineHeight: 24, color: palette.inkSoft },
+  link: { color: palette.confirm },
+});

@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import type { ScreenProps } from '../shell/navigation';
+import { useSend } from '../shell/store';
+import { changeBindPhone } from '../store/actions/profileActions';
+import { bodyOf } from '../store/request';
+import { confirmButton } from '../ui/commonStyles';
+import { RoundButton } from '../ui/RoundButton';
+import { CodeField, PhoneField } from './accountFields';
+import { SignupPage } from './SignupPage';
+import { renewSession } from './session';
+import { useBusy } from './useBusy';
+
+/** Gives the account another phone number. */
+export default function ResetPhone({ navigation }: ScreenProps) {
+  const send = useSend();
+  const [phone, setPhone] = useState('');
+  const [code, setCode] = useState('');
+  const [busy, run] = useBusy();
+
+  function change() {
+    Keyboard.dismiss();
+    run(async () => {
+      const body = bodyOf(await send(changeBindPhone({ phone, identifying_code: code })));
+      if (!body) return;
+      renewSession(body.data?.token?.auth_token);
+      navigation.goBack();
+    });
+  }
+
+  return (
+    <SignupPage>
+      <PhoneField value={phone} onChange={setPhone} />
+      <CodeField phone={phone} value={code} onChange={setCode} />
+      <RoundButton
+        title="确定更换"
+        disable={phone.length !== 11 || code.length !== 4}
+        loading={busy}
+        buttonStyle={confirmButton({ marginTop: 40 })}
+        onPress={change}
+      />
+    </SignupPage>
+  );
+}

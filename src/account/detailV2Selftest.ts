@@ -1,0 +1,85 @@
+import { storage } from '../platform/storage';
+import { settings } from '../settings';
+import {
+  buildLegacyUrl,
+  type DetailV2Response,
+  fetchDetailContext,
+  fetchDetailLegacy,
+  fetchDetailStatic,
+} from '../shell/detailV2Loader';
+import { formatLocalTs } from '../shell/detailV2Log';
+
+type Resource = keyof typeof settings.selfTestSamples;
+
+/** One read of one part of a sample. */
+export interface SelftestRow {
+  resource: Resource;
+  id: string;
+  kind: 'static' | 'context' | 'legacy';
+  ok: boolean;
+  /** 0 when no answer came, none for a read that was not made. */
+  status: number | null;
+  latency_ms: number;
+  cacheAge?: string | null;
+  cacheStatus?: string | null;
+  note: string | null;
+  skipped?: boolean;
+}
+
+export interface SelftestResult {
+  at: string;
+  includeLegacy: boolean;
+  hasToken: boolean;
+  verdict: 'green' | 'yellow' | 'red';
+  rows: SelftestRow[];
+}
+
+const source = 'selftest';
+
+/** Reads one public record of each kind as the fast detail pages do, and judges what came back. */
+export async function runDetailV2Selftest({ includeLegacy = false } = {}): Promise<SelftestResult> {
+  const hasToken = !!(await storage.get('user_token'));
+  const rows: SelftestRow[] = [];
+  for (const resource of ['ideas', 'users', 'projects'] as const) {
+    const id = settings.selfTestSamples[resource];
+    const sample = { resource, id };
+    const open = await fetchDetailStatic(resource, id, { source });
+    const header = (name: string) => open.headers?.get(name) ?? null;
+    rows.push({
+      ...sample,
+      kind: 'static',
+      ...outcome(open),
+      cacheAge: header('Age'),
+      cacheStatus: header('X-Cache') ?? header('Via'),
+    });
+
+    const own = { ...sample, kind: 'context', cacheAge: null, cacheStatus: null } as const;
+    rows.push(
+      hasToken
+        ? { ...own, ...outcome(await fetchDetailContext(resource, id, { source })) }
+        : { ...own, ok: true, status: null, latency_ms: 0, note: 'no_token_skip', skipped: true },
+    );
+
+    if (includeLegacy) {
+      const whole = await fetchDetailLegacy(buildLegacyUrl(resource, id), { source });
+      const note = `legacy_may_count_view; base=${settings.restApi}`;
+      rows.push({ ...sample, kind: 'legacy', ...outcome(whole), note });
+    }
+  }
+  return { at: formatLocalTs(), includeLegacy, hasToken, verdict: judge(rows), rows };
+}
+
+const outcome = ({ ok, status, latency_ms, error }: DetailV2Response) => ({
+  ok,
+  status,
+  latency_ms,
+  note: error ? (error as Error).message || 'Network Error' : null,
+});
+
+function judge(rows: SelftestRow[]): SelftestResult['verdict'] {
+  const open = rows.filter((row) => row.kind === 'static');
+  // The service has answered, even if it refuses the token.
+  const reached = rows.every((row) => row.kind !== 'context' || row.ok || row.status === 401);
+  if (reached && open.every((row) => row.ok)) return 'green';
+  return open.some((row) => row.ok) ? 'yellow' : 'red';
+}
