@@ -1,0 +1,90 @@
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import { expect, open, test } from './journey';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const write = (page: Page, field: string, text: string) => page.getByRole('textbox', { name: field }).fill(text);
+
+async function agree(page: Page) {
+  await page.getByRole('checkbox', { name: '用户隐私协议' }).click();
+  await press(page, '我已阅读并同意');
+}
+
+async function signIn(page: Page, phone: string, password = 'kinmora1') {
+  await write(page, '手机号', phone);
+  await write(page, '密码', password);
+  await agree(page);
+  await press(page, '登录');
+}
+
+async function choose(page: Page, field: string, first: string, second: string) {
+  await press(page, `${field} 请选择所在${field}`);
+  await page.getByRole('slider', { name: `请选择所在${field} 1` }).getByText(first, { exact: true }).click();
+  await page.getByRole('slider', { name: `请选择所在${field} 2` }).getByText(second, { exact: true }).click();
+  await press(page, '确定');
+}
+
+test('a new person signs up through all steps and lands in the tabs', async ({ page, service }) => {
+  await page.goto('/');
+  await press(page, '跳过');
+  await page.getByRole('tab', { name: '我的' }).click();
+  await press(page, '创建账号');
+
+  await write(page, '手机号', '13912345678');
+  await page.getByRole('button', { name: '获取验证码' }).click();
+  await expect(page.getByText('验证码已发送')).toBeVisible();
+  await write(page, '验证码', '5678');
+  await write(page, '密码', 'secret1');
+  await agree(page);
+  await press(page, '创建账号');
+  await press(page, '跳过');
+
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, '上传头像');
+  await press(page, '相册');
+  await (await chooser).setFiles(join(__dirname, '../service/pictures/faces/07.png'));
+  await write(page, '姓名', '沈一诺');
+  await press(page, '女士');
+  await choose(page, '城市', '浙江', '宁波');
+  await choose(page, '行业', '餐饮', '连锁餐饮');
+  await write(page, '介绍', '做了六年社区面馆，想找懂供应链的伙伴');
+  await press(page, '下一步');
+
+  await page.getByRole('checkbox', { name: '餐饮供应链' }).click();
+  await press(page, '下一步');
+  await page.getByRole('checkbox', { name: '门店选址' }).click();
+  await press(page, '提交');
+
+  await expect(tab(page, '合伙人')).toBeVisible();
+  const member = service.world.members.find(({ phone }) => phone === '13912345678');
+  expect(member).toMatchObject({ name: '沈一诺', city: '宁波', wanted: ['餐饮供应链'], skills: ['门店选址'] });
+  expect(member?.avatar).toBeTruthy();
+});
+
+test('a member who has not finished goes on at the open step', async ({ page }) => {
+  await open(page, '', 'Login');
+  await signIn(page, '13800000004');
+  await expect(page.getByRole('heading', { name: '你需要的技能和资源' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '返回' })).toHaveCount(0);
+});
+
+test('a wrong password shows the server’s words and leaves what was typed', async ({ page }) => {
+  await open(page, '', 'Login');
+  await signIn(page, '13800000001', 'mistaken');
+  await expect(page.getByRole('alert')).toHaveText('手机号码或密码不正确');
+  await expect(page.getByRole('textbox', { name: '手机号' })).toHaveValue('13800000001');
+  await write(page, '密码', 'kinmora1');
+  await press(page, '登录');
+  await expect(tab(page, '合伙人')).toBeVisible();
+});
+
+test('a restart opens the tabs without a sign-in', async ({ page }) => {
+  await open(page, '', 'Login');
+  await signIn(page, '13800000003');
+  await expect(tab(page, '合伙人')).toBeVisible();
+  await page.goto('/');
+  await press(page, '跳过');
+  await page.getByRole('tab', { name: '我的' }).click();
+  await expect(tab(page, '我的')).toBeVisible();
+});
