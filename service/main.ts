@@ -5,11 +5,13 @@ import { createService } from './server';
 export async function start({ port, host, app }: { port: number; host: string; app?: string }) {
   const service = await createService({ app, open: !app, openByAddress: true });
   await service.http.listen({ port, host });
-  const accounts = content.service.accounts as { phone: string; person: string; shows: string }[];
+  const accounts = content.service.accounts as { phone: string; shows: string }[];
   console.log(`\n  ${app ? 'Kinmora' : 'The local service'}: http://localhost:${port}\n`);
   console.log('  Sample members (password kinmora1; an SMS code is the last 4 digits of the phone number):');
-  for (const { phone, person, shows } of accounts) {
-    console.log(`    ${phone}  ${service.world.member(person).name}  ${shows}`);
+  for (const { phone, shows } of accounts) {
+    console.log(
+      `    ${phone}  ${service.world.members.find((member) => member.phone === phone)?.name}  ${shows}`,
+    );
   }
   console.log('\n  A second member needs a private window, since a browser remembers one.');
   console.log('  Ctrl-C ends everything.\n');

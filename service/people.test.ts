@@ -105,8 +105,8 @@ describe('the partner list', () => {
     }
     const members = rows.filter((row) => row.type !== 'Ad' && !('idea_id' in row)).map((row) => row.id);
     expect(new Set(members).size).toBe(members.length);
-    // All but the member, the ignored and the blocked one.
-    expect(members).toHaveLength(world.members.length - 3);
+    // All but the member, the ignored and the blocked one, and who has no profile yet.
+    expect(members).toHaveLength(world.members.length - 4);
     expect(members).not.toContain(ignored);
   });
 

@@ -66,7 +66,9 @@ const ORDERS: Record<string, (a: Member, b: Member) => number> = {
 
 function search(call: Call): MemberSearchBody {
   const { world, me, query } = call;
-  const found = world.members.filter((member) => member !== me && member.name && matches(member, query));
+  const found = world.members.filter(
+    (member) => member !== me && member.steps.profile && matches(member, query),
+  );
   const order = ORDERS[query.filter?.sort];
   const { data, meta } = paged(order ? found.sort(order) : found, query);
   return { data: data.map((member) => userRow(call, member)), meta, ...gate(call) };
@@ -76,7 +78,7 @@ export const searchRoutes: Routes = {
   'GET /users/search': search,
   'GET /users/new_users': (call) => {
     const { data, meta } = paged(
-      [...call.world.members].sort((a, b) => a.joined_days - b.joined_days),
+      call.world.members.filter(({ steps }) => steps.profile).sort((a, b) => a.joined_days - b.joined_days),
       call.query,
     );
     return { data: data.map((member) => userRow(call, member)), meta };

@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import * as actions from '../src/store/actions/loginActions';
+import * as profile from '../src/store/actions/profileActions';
 import { startService } from '../test/service';
 
 const account = { phone: '13912345678', identifying_code: '5678', password: 'secret1' };
@@ -31,9 +32,25 @@ test('who came through WeChat adds a phone number to the same account', async ()
   await expect(as('su-he')(actions.bindWechat(wechat))).rejects.toThrow('已经关联');
 });
 
-test('the sample member with an open onboarding continues at the wanted tags', async () => {
-  const { as } = await startService();
+test('each finished step opens the next one', async () => {
+  const { world, as, withToken } = await startService();
+  const newcomer = world.members.find(({ phone }) => phone === '13800000006')!;
+  const send = withToken(world.signIn(newcomer));
+  const open = async () => {
+    const { needs_onboarding, onboarding_status } = (await send(actions.fetchUserStatus())).data!;
+    return needs_onboarding && Object.keys(onboarding_status).length;
+  };
+  const base = { user: { name: '沈一诺' }, profile: { province: '浙江', city: '宁波', gender: 1 as const } };
+  expect(await open()).toBe(1);
+  await send(actions.skipWechatLinkedin());
+  expect(await open()).toBe(2);
+  await send(profile.updateUserBase(base, newcomer.id));
+  expect(await open()).toBe(3);
+  await send(profile.updateProfileTags({ required_skill_ids: [] }));
+  expect(await open()).toBe(4);
+  await send(profile.updateProfileTags({ skill_ids: [] }));
+  expect(await open()).toBe(false);
+
   const { data } = await as('gao-yuan')(actions.fetchUserStatus());
   expect(data).toMatchObject({ needs_onboarding: true, onboarding_status: { profile: true, skills: false } });
-  expect((await as('lin-zhixia')(actions.fetchUserStatus())).data?.needs_onboarding).toBe(false);
 });

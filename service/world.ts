@@ -39,6 +39,9 @@ const FIRST = {
 };
 const FIRST_NUMBER = 660001;
 
+/** All sample members have it. */
+const PASSWORD = 'kinmora1';
+
 const numbered = <T>(rows: T[], first: number): Stored<T>[] =>
   rows.map((row, index) => ({ ...row, id: first + index }));
 
@@ -62,14 +65,14 @@ export class World {
 
   constructor(now = Date.now()) {
     this.startedAt = now;
-    const accounts = content.service.accounts as { phone: string; person: string }[];
+    const accounts = content.service.accounts as { phone: string; person?: string }[];
     this.members = numbered(structuredClone(content.people), FIRST.member).map((person, index) => ({
       ...person,
       number: FIRST_NUMBER + index,
       phone:
         accounts.find((account) => account.person === person.slug)?.phone ??
         `139${String(index).padStart(8, '0')}`,
-      password: 'kinmora1',
+      password: PASSWORD,
       steps: {
         phone: true,
         wechat_linkedin: true,
@@ -84,6 +87,9 @@ export class World {
     this.clubs = numbered(structuredClone(content.clubs), FIRST.club);
     this.moments = numbered(structuredClone(content.moments), FIRST.moment);
     this.listings = numbered(structuredClone(content.listings), FIRST.listing);
+    for (const { phone, person } of accounts) {
+      if (!person) this.join({ phone, password: PASSWORD, steps: { phone: true }, linked: {} });
+    }
   }
 
   /** An account without a profile. */
