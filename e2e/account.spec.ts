@@ -4,7 +4,8 @@ import { expect, open, test } from './journey';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-const write = (page: Page, field: string, text: string) => page.getByRole('textbox', { name: field }).fill(text);
+const write = (page: Page, field: string, text: string) =>
+  page.getByRole('textbox', { name: field }).fill(text);
 
 async function agree(page: Page) {
   await page.getByRole('checkbox', { name: '用户隐私协议' }).click();
@@ -20,14 +21,23 @@ async function signIn(page: Page, phone: string, password = 'kinmora1') {
 
 async function choose(page: Page, field: string, first: string, second: string) {
   await press(page, `${field} 请选择所在${field}`);
-  await page.getByRole('slider', { name: `请选择所在${field} 1` }).getByText(first, { exact: true }).click();
-  await page.getByRole('slider', { name: `请选择所在${field} 2` }).getByText(second, { exact: true }).click();
+  await page
+    .getByRole('slider', { name: `请选择所在${field} 1` })
+    .getByText(first, { exact: true })
+    .click();
+  await page
+    .getByRole('slider', { name: `请选择所在${field} 2` })
+    .getByText(second, { exact: true })
+    .click();
   await press(page, '确定');
 }
 
 test('a new person signs up through all steps and lands in the tabs', async ({ page, service }) => {
   await page.goto('/');
   await press(page, '跳过');
+  await page.getByRole('tab', { name: '我的' }).click();
+  await expect(page.getByRole('heading', { name: '欢迎回来' })).toBeVisible();
+  await page.evaluate(() => history.back());
   await page.getByRole('tab', { name: '我的' }).click();
   await press(page, '创建账号');
 
@@ -45,7 +55,7 @@ test('a new person signs up through all steps and lands in the tabs', async ({ p
   await press(page, '相册');
   await (await chooser).setFiles(join(__dirname, '../service/pictures/faces/07.png'));
   await write(page, '姓名', '沈一诺');
-  await press(page, '女士');
+  await page.getByRole('radio', { name: '女士' }).click();
   await choose(page, '城市', '浙江', '宁波');
   await choose(page, '行业', '餐饮', '连锁餐饮');
   await write(page, '介绍', '做了六年社区面馆，想找懂供应链的伙伴');
@@ -58,7 +68,12 @@ test('a new person signs up through all steps and lands in the tabs', async ({ p
 
   await expect(tab(page, '合伙人')).toBeVisible();
   const member = service.world.members.find(({ phone }) => phone === '13912345678');
-  expect(member).toMatchObject({ name: '沈一诺', city: '宁波', wanted: ['餐饮供应链'], skills: ['门店选址'] });
+  expect(member).toMatchObject({
+    name: '沈一诺',
+    city: '宁波',
+    wanted: ['餐饮供应链'],
+    skills: ['门店选址'],
+  });
   expect(member?.avatar).toBeTruthy();
 });
 
@@ -69,14 +84,49 @@ test('a member who has not finished goes on at the open step', async ({ page }) 
   await expect(page.getByRole('button', { name: '返回' })).toHaveCount(0);
 });
 
-test('a wrong password shows the server’s words and leaves what was typed', async ({ page }) => {
+test('a wrong password shows the server’s words, and a lost connection leaves what was typed', async ({
+  page,
+  context,
+}) => {
   await open(page, '', 'Login');
   await signIn(page, '13800000001', 'mistaken');
   await expect(page.getByRole('alert')).toHaveText('手机号码或密码不正确');
-  await expect(page.getByRole('textbox', { name: '手机号' })).toHaveValue('13800000001');
   await write(page, '密码', 'kinmora1');
+  await context.setOffline(true);
+  await press(page, '登录');
+  await expect(page.getByRole('alert')).toHaveText(/请检查当前的网络连接/);
+  await context.setOffline(false);
   await press(page, '登录');
   await expect(tab(page, '合伙人')).toBeVisible();
+});
+
+test('whoever comes through WeChat adds a phone number to the same account', async ({ page, service }) => {
+  await open(page, '', 'Login');
+  await agree(page);
+  await press(page, '微信登录');
+  await press(page, '允许');
+  await expect(page.getByRole('heading', { name: '欢迎加入Kinmora' })).toBeVisible();
+  await write(page, '手机号', '13912345678');
+  await write(page, '验证码', '5678');
+  await write(page, '密码', 'secret1');
+  await agree(page);
+  await press(page, '创建账号');
+  await expect(page.getByRole('heading', { name: '简单介绍下自己吧' })).toBeVisible();
+  expect(service.world.members.at(-1)).toMatchObject({
+    phone: '13912345678',
+    linked: { wechat: expect.any(String) },
+  });
+});
+
+test('a member whose WeChat can’t be linked reads what helps, and goes on without it', async ({ page }) => {
+  await open(page, '', 'Login');
+  await signIn(page, '13800000006');
+  await press(page, '绑定微信');
+  await press(page, '拒绝');
+  await expect(page.getByRole('dialog', { name: '微信关联帮助' })).toContainText('未能完成微信授权');
+  await press(page, '我知道了');
+  await press(page, '跳过');
+  await expect(page.getByRole('heading', { name: '简单介绍下自己吧' })).toBeVisible();
 });
 
 test('a restart opens the tabs without a sign-in', async ({ page }) => {

@@ -59,7 +59,7 @@ export default function SignupTags({ navigation, route }: ScreenProps) {
   const save = () =>
     run(async () => {
       const { error } = await send(profileActions.updateProfileTags(step.body(chosen.map(({ id }) => id))));
-      if (error) return;
+      if (error || !navigation.isFocused()) return;
       if (route.name === 'SignupThree') return navigation.navigate('SignupFour');
       finishOnboarding();
       navigation.navigate('Tab');

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text } from 'react-native';
 import emptyAvatar from '../image/login_upload.png';
 import { alert } from '../platform/dialogs';
 import { ImagePickerManager } from '../platform/ImagePickerManager';
@@ -12,7 +12,6 @@ import { useSend } from '../shell/store';
 import { uploadErrorToLogger } from '../store/actions/loggerActions';
 import * as profileActions from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
-import { Button, ButtonType } from '../ui/Button';
 import { confirmButton } from '../ui/commonStyles';
 import { ImageButton } from '../ui/ImageButton';
 import { PickerModal } from '../ui/PickerModal';
@@ -21,6 +20,7 @@ import { SelectorArrow } from '../ui/SelectorArrow';
 import { TitleInputCell } from '../ui/TitleInputCell';
 import { Uploader } from '../ui/Uploader';
 import { type BaseProfile, bodyFrom, mistakeInProfile } from './baseProfile';
+import { GenderChoice } from './GenderChoice';
 import { SignupPage } from './SignupPage';
 import { SignupTitle } from './SignupTitle';
 import { useBusy } from './useBusy';
@@ -73,7 +73,7 @@ export default function SignupTwo({ navigation }: ScreenProps) {
       const avatar = avatarUri ? await Uploader.uploadImage(avatarUri) : undefined;
       if (avatar?.error) return DropDownHolder.showError('', '图片上传错误');
       const { error } = await send(profileActions.updateUserBase(bodyFrom(profile, avatar?.url), userId));
-      if (!error) navigation.navigate('SignupThree');
+      if (!error && navigation.isFocused()) navigation.navigate('SignupThree');
     });
   }
 
@@ -108,20 +108,7 @@ export default function SignupTwo({ navigation }: ScreenProps) {
         title="姓名"
         config={{ value: profile.name, placeholder: '请输入真实姓名', maxLength: 15, autoComplete: 'name' }}
         onChange={(name) => change({ name })}
-        rightElement={
-          <View style={styles.genders} role="radiogroup" aria-label="性别">
-            {(['先生', '女士'] as const).map((title, gender) => (
-              <Button
-                key={title}
-                type={ButtonType.primary}
-                title={title}
-                buttonStyle={[styles.gender, gender !== profile.gender && styles.unchosen]}
-                titleStyle={gender !== profile.gender && styles.unchosenTitle}
-                onPress={() => change({ gender: gender as 0 | 1 })}
-              />
-            ))}
-          </View>
-        }
+        rightElement={<GenderChoice gender={profile.gender} onChange={(gender) => change({ gender })} />}
       />
       {selector('城市', 'location')}
       {selector('行业', 'industry')}
@@ -177,10 +164,6 @@ const styles = StyleSheet.create({
     color: palette.inkSoft,
     textAlign: 'center',
   },
-  genders: { flexDirection: 'row', gap: 8, marginLeft: 8 },
-  gender: { width: 48, height: 28 },
-  unchosen: { backgroundColor: palette.unchosen },
-  unchosenTitle: { color: palette.inkSoft },
   bioTitle: { alignSelf: 'flex-start', marginTop: 19 },
   bio: { height: 100, paddingVertical: 16, lineHeight: 22, textAlignVertical: 'top' },
 });

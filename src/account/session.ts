@@ -7,6 +7,8 @@ import type { SignInRecord } from '../store/records/signIn';
 export function enterSession(member: SignInRecord) {
   afterLoginSignupStore(member);
   UserToken.setToken(member.token.auth_token);
+  // It may be left from somebody else.
+  storage.remove('user_profile_finished').catch(console.warn);
 }
 
 /** Goes on under the token that the server has given in place of the old one, if it has. */

@@ -1,7 +1,10 @@
+import { KMEMModule } from '../platform/KMEMModule';
+import { KMNativeBridge } from '../platform/KMNativeBridge';
 import { push } from '../platform/push';
 import { storage } from '../platform/storage';
+import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { wechat } from '../platform/wechat';
-import { registerPushAlias } from '../shell/commonUtils';
+import { pushAlias, registerPushAlias } from '../shell/commonUtils';
 import type { Navigation } from '../shell/navigation';
 import { SessionManager } from '../shell/SessionManager';
 import type { Send } from '../shell/store';
@@ -31,6 +34,19 @@ export async function restoreMember(send: Send): Promise<void> {
   send(profileActions.fetchProfileData());
   SessionManager.connectWebSocket(token).catch(console.warn);
   registerPushAlias(number);
+  KMEMModule.loginPushService(pushAlias(number), (deviceType, deviceToken) => {
+    send(loginActions.reportDevice(deviceType, deviceToken));
+    tagDevice(deviceType);
+  });
+}
+
+/** Push messages for one kind of device go by its tag. A refusal is only reported. */
+async function tagDevice(deviceType: string) {
+  const [tag = ''] = deviceType.split(',');
+  const answer = await push.setTags([tag]);
+  if (answer.errorCode === 0) return;
+  KMNativeBridge.log(`set tags err:${JSON.stringify(answer)}`);
+  UMAnalyticsModule.onEventWithMap('jpush_set_tags_error', { error: answer });
 }
 
 /** Ends the start: in the tabs, or at the open step of the sign-up. */

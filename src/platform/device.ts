@@ -6,4 +6,7 @@ export const statusBarHeight = Constants.statusBarHeight;
 
 export const isAndroid = Platform.OS === 'android';
 
+/** What the push service calls the device. */
+export const deviceType: string = Platform.OS;
+
 export const isTablet = Platform.OS === 'ios' && Platform.isPad;

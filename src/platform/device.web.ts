@@ -4,4 +4,7 @@ export const statusBarHeight = 24;
 /** The browser offers whatever the Android app does. */
 export const isAndroid = true;
 
+/** What the push service calls the device. */
+export const deviceType: string = 'browser';
+
 export const isTablet = false;

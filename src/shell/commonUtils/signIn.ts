@@ -27,9 +27,12 @@ export function afterLoginSignupStore({ id, number, token: { auth_token } }: Sig
   registerPushAlias(number);
 }
 
+/** The name under which the push service knows a member. */
+export const pushAlias = (userNumber: number | string) => `${appConstants.KINMORA_JPSUH_PREFIX}${userNumber}`;
+
 /** Lets the push service reach this member here. A refusal is only reported. */
 export async function registerPushAlias(userNumber: number | string): Promise<void> {
-  const answer = await push.setAlias(`${appConstants.KINMORA_JPSUH_PREFIX}${userNumber}`);
+  const answer = await push.setAlias(pushAlias(userNumber));
   if (answer.errorCode === 0) return;
   KMNativeBridge.log(`set alias err:${JSON.stringify(answer)}`);
   UMAnalyticsModule.onEventWithMap('jpush_set_alias_error', { error: answer });
