@@ -5,6 +5,7 @@ import { homeReducer } from './reducers/homeReducer';
 import { ideaReducer } from './reducers/ideaReducer';
 import { loggerReducer } from './reducers/loggerReducer';
 import { loginReducer } from './reducers/loginReducer';
+import { messageReducer } from './reducers/messageReducer';
 import { missionReducer } from './reducers/missionReducer';
 import { momentReducer } from './reducers/momentReducer';
 import { profileReducer } from './reducers/profileReducer';
@@ -17,6 +18,7 @@ const slices = combineReducers({
   Connection: connectionReducer,
   Profile: profileReducer,
   Login: loginReducer,
+  Message: messageReducer,
   Logger: loggerReducer,
   Mission: missionReducer,
   Recruit: recruitReducer,

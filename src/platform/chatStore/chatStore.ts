@@ -1,0 +1,335 @@
+import {
+  byTime,
+  type KMChatConversation,
+  type KMMessage,
+  type MessageBody,
+  type MessageExt,
+} from '../../store/records/message';
+import {
+  EMDownloadStatus,
+  EMMessageBodyType,
+  EMMessageDirection,
+  KMMessageStatus,
+  type MessageStatus,
+} from '../../store/types/imMessageTypes';
+import type { Contact, Database, MessageRow, Rows } from './database';
+
+const PAGE = 30;
+const SNIPPET = 80;
+
+export interface HistoryPage {
+  /** Oldest first. */
+  messages: KMMessage[];
+  noMore: boolean;
+  /** Where the next page starts. */
+  lastId: number;
+}
+
+export interface NewMessage {
+  senderId: string;
+  receiverId?: string;
+  conversationId?: string;
+  message?: string;
+  ext?: MessageExt;
+  /** For a picture. */
+  body?: Partial<MessageBody>;
+}
+
+/** A message as the socket delivers it: any field may be missing or of the wrong kind. */
+export type IncomingMessage = Partial<Omit<KMMessage, 'ext'>> & { ext?: unknown; receiverId?: string };
+
+export interface ContentUpdate {
+  /** The service's id, or the sender's own. */
+  serverMessageId: string;
+  senderId: string;
+  text?: string;
+  imageRemoteUrl?: string;
+  voiceRemoteUrl?: string;
+  fileRemoteUrl?: string;
+  ext?: unknown;
+}
+
+const { EMMessageDirectionSend, EMMessageDirectionReceive } = EMMessageDirection;
+const { KMMessageStatusPending } = KMMessageStatus;
+
+/**
+ * The messages and conversations on this device, apart for each member who uses it.
+ * `me` answers the chat id of whoever is signed in.
+ */
+export function createChatStore(database: Database, me: () => Promise<string | undefined>) {
+  /** The chat that is open: what arrives there is read at once. */
+  let openChat: string | undefined;
+
+  const owner = async () => {
+    const id = await me();
+    if (!id) throw new Error('Nobody is signed in');
+    return id;
+  };
+
+  const create = async ({ senderId, receiverId, conversationId, message, ext = {}, body }: NewMessage) => {
+    const contactId = conversationId || receiverId;
+    if (!senderId || !contactId) throw new Error('A message needs a sender and a receiver');
+    const { id, time } = newIdentity();
+    const text = message || textOf(ext.type);
+    const record: KMMessage = {
+      messageId: id,
+      serverMessageId: '',
+      conversationId: contactId,
+      from: senderId,
+      to: contactId,
+      senderId,
+      direction: EMMessageDirectionSend,
+      status: KMMessageStatusPending,
+      isRead: true,
+      isOutgoing: true,
+      timestamp: time,
+      text,
+      contactNickName: ext.receiverNickName,
+      ext,
+      body: bodyOf(text, ext, body),
+    };
+    await database.change(async (rows) => {
+      await rows.saveMessage({ owner: senderId, contactId, message: record });
+      await follow(rows, senderId, contactId, record);
+    });
+    return record;
+  };
+
+  const update = async (ownerId: string, pick: (rows: Rows) => Promise<MessageRow[]>, patch: (message: KMMessage) => KMMessage) =>
+    database.change(async (rows) => {
+      const [row] = await pick(rows);
+      if (!row) return undefined;
+      const message = patch(row.message);
+      await rows.saveMessage({ ...row, owner: ownerId, message });
+      return message;
+    });
+
+  const own = (rows: Rows, id: string, messageId: string) =>
+    rows.message(id, { messageId }).then((found) => found.filter(({ message }) => message.senderId === id));
+
+  return {
+    create,
+
+    /** Stores what the socket has delivered. A repeat replaces, keeps its place and counts once. */
+    async save(incoming: IncomingMessage): Promise<KMMessage> {
+      const id = await owner();
+      const { senderId, serverMessageId } = incoming;
+      const messageId = incoming.messageId ? String(incoming.messageId) : serverMessageId;
+      if (!senderId || !messageId) throw new Error('A message without sender or id');
+      const outgoing = senderId === id;
+      const addressee = incoming.to ?? incoming.receiverId;
+      // The connection of the previous member may still deliver while another signs in.
+      if (!outgoing && addressee && addressee !== id) throw new Error('A message for another member');
+      const contactId = outgoing ? (addressee ?? incoming.conversationId) : senderId;
+      if (!contactId) throw new Error('A message without a receiver');
+
+      const ext = extOf(incoming.ext);
+      const text = typeof incoming.text === 'string' ? incoming.text : '';
+      const message: KMMessage = {
+        ...incoming,
+        messageId,
+        serverMessageId: serverMessageId ? String(serverMessageId) : '',
+        conversationId: contactId,
+        from: senderId,
+        to: outgoing ? contactId : id,
+        senderId,
+        direction: outgoing ? EMMessageDirectionSend : EMMessageDirectionReceive,
+        status: incoming.status ?? KMMessageStatus.KMMessageStatusSucceed,
+        isRead: outgoing || incoming.isRead === true || openChat === contactId,
+        timestamp: Number(incoming.timestamp) > 0 ? Number(incoming.timestamp) : Date.now(),
+        text,
+        ext,
+        body: bodyOf(text, ext, recordOf(incoming.body)),
+      };
+      return database.change(async (rows) => {
+        const same = (await rows.message(id, { messageId })).find((row) => row.message.senderId === senderId);
+        const known = same ?? (serverMessageId ? (await rows.message(id, { serverMessageId }))[0] : undefined);
+        if (known) message.isRead ||= known.message.isRead;
+        await rows.saveMessage({ seq: known?.seq, owner: id, contactId, message });
+        await follow(rows, id, contactId, message, known || message.isRead ? 0 : 1);
+        return message;
+      });
+    },
+
+    async setStatus(messageId: string, status: MessageStatus, serverMessageId?: string) {
+      const id = await owner();
+      return update(
+        id,
+        (rows) => own(rows, id, messageId),
+        (message) => ({ ...message, status, serverMessageId: serverMessageId || message.serverMessageId }),
+      );
+    },
+
+    async setContent({ serverMessageId, senderId, text, ext, ...urls }: ContentUpdate) {
+      const id = await owner();
+      const key = String(serverMessageId);
+      const bySender = (found: MessageRow[]) => found.filter(({ message }) => message.senderId === senderId);
+      return update(
+        id,
+        async (rows) => {
+          const found = bySender(await rows.message(id, { serverMessageId: key }));
+          return found.length ? found : bySender(await rows.message(id, { messageId: key }));
+        },
+        (message) => {
+          const merged = ext === undefined ? message.ext : { ...message.ext, ...extOf(ext) };
+          const words = typeof text === 'string' ? text : message.text;
+          const given = Object.fromEntries(Object.entries(urls).filter(([, url]) => url));
+          return { ...message, text: words, ext: merged, body: bodyOf(words, merged, { ...message.body, ...given }) };
+        },
+      );
+    },
+
+    /** Sets what the body of a message says, such as where its picture lies on this device. */
+    async setBody(messageId: string, body: Partial<MessageBody>) {
+      const id = await owner();
+      return update(
+        id,
+        (rows) => rows.message(id, { messageId }),
+        (message) => ({ ...message, body: { ...message.body, ...body } }),
+      );
+    },
+
+    async find(messageId: string) {
+      const id = await owner();
+      return (await database.change((rows) => rows.message(id, { messageId })))[0]?.message;
+    },
+
+    /** One page of history, the newest or the one before `lastId`. Opens the chat. */
+    async history(ownerId: string, contactId: string, lastId: number): Promise<HistoryPage> {
+      openChat = contactId;
+      return database.change(async (rows) => {
+        const start = lastId > 0 ? await rows.messageBySeq(lastId) : undefined;
+        if (lastId > 0 && !start) return { messages: [], noMore: true, lastId };
+        const found = await rows.page(ownerId, contactId, start?.message, PAGE + 1);
+        const page = found.slice(0, PAGE);
+        return {
+          messages: page.map((row) => row.message).reverse(),
+          noMore: found.length <= PAGE,
+          lastId: page.at(-1)?.seq ?? lastId,
+        };
+      });
+    },
+
+    closeChat() {
+      openChat = undefined;
+    },
+
+    /** Own messages that wait for the service, oldest first. */
+    async pending() {
+      const id = await owner();
+      return (await database.change((rows) => rows.pending(id))).map((row) => row.message).sort(byTime);
+    },
+
+    /** The newest first. */
+    conversations: async (ownerId: string) =>
+      (await database.change((rows) => rows.conversations(ownerId))).sort(
+        (a, b) => b.latestMessageTimestamp - a.latestMessageTimestamp,
+      ),
+
+    unread: async (ownerId: string) =>
+      (await database.change((rows) => rows.conversations(ownerId))).reduce(
+        (sum, conversation) => sum + conversation.unreadMessagesCount,
+        0,
+      ),
+
+    conversation: (ownerId: string, contactId: string) =>
+      database.change((rows) => rows.conversation(ownerId, contactId)),
+
+    async markRead(contactId: string) {
+      const id = await owner();
+      await database.change(async (rows) => {
+        const conversation = await rows.conversation(id, contactId);
+        if (conversation?.unreadMessagesCount)
+          await rows.saveConversation(id, { ...conversation, unreadMessagesCount: 0 });
+      });
+    },
+
+    async removeConversation(contactId: string) {
+      const id = await owner();
+      await database.change(async (rows) => {
+        await rows.removeMessages(id, contactId);
+        await rows.removeConversation(id, contactId);
+      });
+    },
+
+    /** Name and picture for this contact's conversation, also for one that begins later. */
+    async saveContact(contact: Contact) {
+      const id = await owner();
+      await database.change(async (rows) => {
+        await rows.saveContact(id, contact);
+        const conversation = await rows.conversation(id, contact.id);
+        if (conversation)
+          await rows.saveConversation(id, {
+            ...conversation,
+            contactNickName: contact.name,
+            contactAvatar: contact.avatar,
+          });
+      });
+    },
+  };
+}
+
+export type ChatStore = ReturnType<typeof createChatStore>;
+
+/** Brings the conversation up to date with a message of it. */
+async function follow(rows: Rows, owner: string, contactId: string, message: KMMessage, unread = 0) {
+  const held = await rows.conversation(owner, contactId);
+  const contact = await rows.contact(owner, contactId);
+  const { ext, direction } = message;
+  const sent = direction === EMMessageDirectionSend;
+  const name = sent ? ext.receiverNickName : (ext.senderNickName ?? ext.nikeName);
+  const avatar = sent ? ext.receiverAvatar : (ext.senderAvatar ?? ext.avatar);
+  const newest = !held || message.timestamp >= held.latestMessageTimestamp;
+  const conversation: KMChatConversation = {
+    conversationId: contactId,
+    contactId,
+    contactNickName: name || held?.contactNickName || contact?.name || '',
+    contactAvatar: avatar || held?.contactAvatar || contact?.avatar || '',
+    unreadMessagesCount: (held?.unreadMessagesCount ?? 0) + unread,
+    latestMessageTimestamp: newest ? message.timestamp : held.latestMessageTimestamp,
+    latestMessageSnippet: newest ? message.text.slice(0, SNIPPET) : held.latestMessageSnippet,
+  };
+  await rows.saveConversation(owner, conversation);
+}
+
+let lastTime = 0;
+
+/** Time and chance: unique over members and devices, and in the order of writing also within one millisecond. */
+function newIdentity() {
+  lastTime = Math.max(Date.now(), lastTime + 1);
+  const chance = Math.random().toString(36).slice(2, 12);
+  return { id: `${lastTime.toString(36)}-${chance}`, time: lastTime };
+}
+
+const recordOf = (value: unknown): Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Record<string, unknown>) : {};
+
+/** Other clients send the extra record as JSON text. */
+function extOf(ext: unknown): MessageExt {
+  if (typeof ext !== 'string') return recordOf(ext);
+  try {
+    return recordOf(JSON.parse(ext));
+  } catch {
+    return {};
+  }
+}
+
+const { EMMessageBodyTypeText, KMMessageBodyTypeWechat, KMMessageBodyTypePhone, KMMessageBodyTypeIntroduction } =
+  EMMessageBodyType;
+
+/** What a card says when nothing was typed. */
+function textOf(type?: number): string {
+  if (type === KMMessageBodyTypeWechat) return '[交换微信号]';
+  if (type === KMMessageBodyTypePhone) return '[交换手机号]';
+  return type === KMMessageBodyTypeIntroduction ? '[极速联系]' : '';
+}
+
+function bodyOf(text: string, ext: MessageExt, given: Partial<MessageBody> = {}): MessageBody {
+  const body: MessageBody = { ...given, type: ext.type ?? given.type ?? EMMessageBodyTypeText, text };
+  for (const key of ['status', 'account', 'isAnswer', 'intr'] as const) {
+    if (ext[key] !== undefined) Object.assign(body, { [key]: ext[key] });
+  }
+  if (body.imageRemoteUrl) body.downloadStatus ??= EMDownloadStatus.EMDownloadStatusPending;
+  return body;
+}
+

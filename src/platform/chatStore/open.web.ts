@@ -1,0 +1,4 @@
+import { openIndexedStore } from './indexed.web';
+
+/** Where this browser keeps its chats. */
+export const database = openIndexedStore();

@@ -1,0 +1,46 @@
+/** What the values inside a chat message mean. */
+
+export const EMMessageDirection = { EMMessageDirectionSend: 0, EMMessageDirectionReceive: 1 } as const;
+
+export const KMMessageStatus = {
+  KMMessageStatusPending: 0,
+  /** The service has it. */
+  KMMessageStatusDelivering: 1,
+  KMMessageStatusSucceed: 2,
+  KMMessageStatusFailed: 3,
+  KMMessageStatusRead: 4,
+} as const;
+
+export const EMMessageBodyType = {
+  EMMessageBodyTypeText: 1,
+  EMMessageBodyTypeImage: 2,
+  EMMessageBodyTypeVoice: 3,
+  EMMessageBodyTypeLocation: 4,
+  KMMessageBodyTypeFile: 6,
+  /** Exchange of WeChat ids. */
+  KMMessageBodyTypeWechat: 8,
+  /** Exchange of phone numbers. */
+  KMMessageBodyTypePhone: 9,
+  /** A speed contact. */
+  KMMessageBodyTypeIntroduction: 10,
+} as const;
+
+export const EMDownloadStatus = {
+  EMDownloadStatusPending: 0,
+  EMDownloadStatusDownloading: 1,
+  EMDownloadStatusSucceed: 2,
+  EMDownloadStatusFailed: 3,
+} as const;
+
+/** The state of an exchange card. */
+export const KMMessageBodyStatus = {
+  KMMessageBodyStatusPending: 0,
+  KMMessageBodyStatusAccepted: 1,
+  KMMessageBodyStatusRefused: 2,
+} as const;
+
+type Values<Table> = Table[keyof Table];
+export type Direction = Values<typeof EMMessageDirection>;
+export type MessageStatus = Values<typeof KMMessageStatus>;
+export type BodyType = Values<typeof EMMessageBodyType>;
+export type CardStatus = Values<typeof KMMessageBodyStatus>;
