@@ -3,6 +3,7 @@ import { applicantRoutes } from './applicants';
 import { articleRoutes } from './articles';
 import { baseInfoRoutes } from './baseInfo';
 import { careerRoutes } from './career';
+import { chat } from './chat';
 import { circleRoutes } from './circle';
 import { clubRoutes } from './clubs';
 import { composeRoutes } from './compose';
@@ -77,4 +78,4 @@ export const routes: Routes[] = [
 ];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */
-export const parts: ((service: Service) => void | Promise<void>)[] = [uploads, pages, outsidePages];
+export const parts: ((service: Service) => void | Promise<void>)[] = [uploads, pages, outsidePages, chat];

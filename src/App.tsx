@@ -7,6 +7,7 @@ import { TabBar } from './navigation/TabBar';
 import { onBack } from './platform/backHandler';
 import { preloadScreens, routes, tabs } from './routes';
 import { settings } from './settings';
+import { startChatSession } from './shell/chatSession';
 import { NotificationHandler } from './shell/NotificationHandler';
 import { navigationRef } from './shell/navigation';
 import { createNavigator } from './shell/navigator';
@@ -19,6 +20,8 @@ import { LayerHost } from './ui/LayerHost';
 const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
 const steps = navigator.steps();
 navigationRef.current = steps;
+// Before any screen can ask for a connection.
+startChatSession().catch(console.warn);
 
 const follow = (redirect?: Redirect) =>
   NotificationHandler.handleNotification({ redirect, navigator: steps, needPopToTop: true });

@@ -1,7 +1,12 @@
-import { deviceType } from './device';
+import { Image, Platform } from 'react-native';
+import type { KMChatConversation, KMMessage, MessageBody, MessageExt } from '../store/records/message';
+import { EMDownloadStatus, EMMessageBodyType, type MessageStatus } from '../store/types/imMessageTypes';
+import { type ContentUpdate, createChatStore, type IncomingMessage } from './chatStore/chatStore';
+import { database } from './chatStore/open';
 import { deviceId } from './deviceId';
 import { handOver } from './handOver';
 import { storage } from './storage';
+import { WebSocketManagerModule } from './WebSocketManagerModule';
 
 /** What the chat shows of a contact. */
 export interface ChatContact {
@@ -10,15 +15,159 @@ export interface ChatContact {
   ChatUserPic: string;
 }
 
-/** The chat's own store on this device. */
+interface MessageFields {
+  senderId: string;
+  receiverId: string;
+  message: string;
+  conversationId: string;
+  ext: MessageExt;
+}
+
+/** A picture message carries the two members beside its addresses. */
+export interface PictureFields extends MessageExt {
+  conversationId: string;
+  imageRemoteUrl: string;
+  thumbnailRemoteUrl?: string;
+  imageLocalPath?: string;
+  imageFileURI?: string;
+  imageOriginalURI?: string;
+  imageFilePath?: string;
+}
+
+type Callback<Value> = (value?: Value) => void;
+
+const chatId = (number: number | string) => `kinmora${number}`;
+
+async function me(): Promise<string | undefined> {
+  const number = await storage.get('user_number');
+  return number ? chatId(number) : undefined;
+}
+
+/** Our own chat store, for what the maker's module does by itself. */
+export const chatStore = createChatStore(database, me);
+
+/** Hands the result to the callback; a failure leaves one line in the console and answers nothing. */
+function answer<Value>(work: Promise<Value | undefined>, callback?: Callback<Value>) {
+  work.then(callback, (error) => {
+    console.warn('The chat store has failed:', error);
+    callback?.();
+  });
+}
+
+/** The chats on this device. */
 export const KMEMModule = handOver('KMEMModule', {
-  /** Names this device to whoever sends push messages: its type, in parts divided by commas, and its token. */
-  loginPushService(_alias: string, callback: (deviceType: string, deviceToken: string) => void): void {
-    deviceId().then((id) => callback(deviceType, id), console.warn);
+  /** Rejects when the message cannot be stored: it is then not acknowledged and comes again. */
+  saveKMMessage: (message: IncomingMessage): Promise<KMMessage> => chatStore.save(message),
+
+  updateKMMessage(
+    {
+      messageId,
+      status,
+      serverMessageId,
+    }: { messageId: string; status: MessageStatus; serverMessageId: string },
+    callback: Callback<KMMessage>,
+  ) {
+    answer(chatStore.setStatus(messageId, status, serverMessageId), callback);
   },
 
+  updateMessageContent(update: ContentUpdate, callback: Callback<KMMessage>) {
+    answer(chatStore.setContent(update), callback);
+  },
+
+  /** One page, oldest first: the newest for "0", else the one before that number. */
+  getMessagesWithParams(
+    {
+      userId,
+      contactId,
+      startMessageId,
+    }: { userId: string; contactId: string; startMessageId: string; conversationId?: string },
+    callback: (error: unknown, noMore: boolean, messages: KMMessage[], lastMessageId: string) => void,
+  ) {
+    chatStore.history(userId, contactId, Number(startMessageId) || 0).then(
+      ({ noMore, messages, lastId }) => callback(null, noMore, messages, String(lastId)),
+      (error) => callback(error, false, [], startMessageId),
+    );
+  },
+
+  createMessage({ message, ...fields }: MessageFields, callback: Callback<KMMessage>) {
+    answer(chatStore.create({ ...fields, message }), callback);
+  },
+
+  createImageMessage(fields: PictureFields, callback: Callback<KMMessage>) {
+    const { conversationId, imageRemoteUrl, thumbnailRemoteUrl, imageLocalPath, ...others } = fields;
+    const { imageFileURI, imageOriginalURI, imageFilePath, ...ext } = others;
+    const body: Partial<MessageBody> = {
+      type: EMMessageBodyType.EMMessageBodyTypeImage,
+      imageRemoteUrl,
+      thumbnailRemoteUrl,
+      imageLocalPath: imageLocalPath ?? imageFileURI ?? imageOriginalURI ?? imageFilePath,
+      // The full picture lies on this device already.
+      downloadStatus: EMDownloadStatus.EMDownloadStatusSucceed,
+    };
+    answer(
+      chatStore.create({ senderId: ext.senderId ?? '', conversationId, message: '[图片]', ext, body }),
+      callback,
+    );
+  },
+
+  /** Stores the message and sends it. */
+  createAndSendMessage({
+    conversationId,
+    message,
+    ext,
+  }: Pick<MessageFields, 'conversationId' | 'message' | 'ext'>) {
+    const send = async () => {
+      const senderId = (await me()) ?? '';
+      const record = await chatStore.create({ senderId, conversationId, message, ext: { ...ext, senderId } });
+      WebSocketManagerModule.sendMessage(JSON.stringify(record));
+    };
+    answer(send());
+  },
+
+  downloadBigImage(messageId: string, callback: Callback<KMMessage>) {
+    const download = async () => {
+      const url = (await chatStore.find(messageId))?.body.imageRemoteUrl;
+      if (!url || !(await Image.prefetch(url))) return undefined;
+      return chatStore.setBody(messageId, {
+        localPath: url,
+        downloadStatus: EMDownloadStatus.EMDownloadStatusSucceed,
+      });
+    };
+    answer(download(), callback);
+  },
+
+  findKMChatConversationWithContactIdAndUserId(
+    contactId: string,
+    userId: string,
+    callback: Callback<KMChatConversation>,
+  ) {
+    answer(chatStore.conversation(userId, contactId), callback);
+  },
+
+  getAllConversations(number: number | string, callback: (conversations: KMChatConversation[]) => void) {
+    answer(chatStore.conversations(chatId(number)), (found) => callback(found ?? []));
+  },
+
+  getUnreadMessageCount(number: number | string, callback: (count: number) => void) {
+    answer(chatStore.unread(chatId(number)), (count) => callback(count ?? 0));
+  },
+
+  markConversationAsRead: (conversationId: string) => answer(chatStore.markRead(conversationId)),
+
+  cleanCurrentConversation: () => chatStore.closeChat(),
+
+  removeConversation: (conversationId: string) => answer(chatStore.removeConversation(conversationId)),
+
   /** Tells the name and picture of a contact before there is a conversation. */
-  saveUserInfoToLocal(contact: ChatContact) {
-    storage.set(`chat_contact_${contact.ChatUserId}`, JSON.stringify(contact)).catch(console.warn);
+  saveUserInfoToLocal({ ChatUserId: id, ChatUserNick: name, ChatUserPic: avatar }: ChatContact) {
+    answer(chatStore.saveContact({ id, name, avatar }));
+  },
+
+  updateCurrentUserAvatar: (avatar: string, id: string) =>
+    answer(chatStore.saveContact({ id, name: '', avatar })),
+
+  /** Answers the kind of this device and the token by which the push service knows it. */
+  loginPushService(_alias: string, callback: (deviceType: string, deviceToken: string) => void) {
+    deviceId().then((id) => callback(Platform.OS, id), console.warn);
   },
 });

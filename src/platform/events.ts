@@ -13,6 +13,8 @@ export interface AppEvents {
   /** A frame of the group agent has arrived. */
   DidReceiveGroupAgentMessage: { source_channel: 'chat' | 'task'; message: Message };
   DidReceiveWebSocketState: { socket: string; chat_channel: string; task_channel: string; reason?: string };
+  /** A message was given to the chat socket; `sent` is false without a connection. */
+  DidHandOverChatMessage: { text: string; sent: boolean };
   DidSaveReceivedChatMessage: { message: Message };
   DidUpdateMessageStatus: { message: Message };
   DidUpdateMessageContent: { message: Message };

@@ -95,7 +95,11 @@ export function createChatStore(database: Database, me: () => Promise<string | u
     return record;
   };
 
-  const update = async (ownerId: string, pick: (rows: Rows) => Promise<MessageRow[]>, patch: (message: KMMessage) => KMMessage) =>
+  const update = async (
+    ownerId: string,
+    pick: (rows: Rows) => Promise<MessageRow[]>,
+    patch: (message: KMMessage) => KMMessage,
+  ) =>
     database.change(async (rows) => {
       const [row] = await pick(rows);
       if (!row) return undefined;
@@ -143,7 +147,8 @@ export function createChatStore(database: Database, me: () => Promise<string | u
       };
       return database.change(async (rows) => {
         const same = (await rows.message(id, { messageId })).find((row) => row.message.senderId === senderId);
-        const known = same ?? (serverMessageId ? (await rows.message(id, { serverMessageId }))[0] : undefined);
+        const known =
+          same ?? (serverMessageId ? (await rows.message(id, { serverMessageId }))[0] : undefined);
         if (known) message.isRead ||= known.message.isRead;
         await rows.saveMessage({ seq: known?.seq, owner: id, contactId, message });
         await follow(rows, id, contactId, message, known || message.isRead ? 0 : 1);
@@ -174,7 +179,12 @@ export function createChatStore(database: Database, me: () => Promise<string | u
           const merged = ext === undefined ? message.ext : { ...message.ext, ...extOf(ext) };
           const words = typeof text === 'string' ? text : message.text;
           const given = Object.fromEntries(Object.entries(urls).filter(([, url]) => url));
-          return { ...message, text: words, ext: merged, body: bodyOf(words, merged, { ...message.body, ...given }) };
+          return {
+            ...message,
+            text: words,
+            ext: merged,
+            body: bodyOf(words, merged, { ...message.body, ...given }),
+          };
         },
       );
     },
@@ -302,7 +312,9 @@ function newIdentity() {
 }
 
 const recordOf = (value: unknown): Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Record<string, unknown>) : {};
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+    ? (value as Record<string, unknown>)
+    : {};
 
 /** Other clients send the extra record as JSON text. */
 function extOf(ext: unknown): MessageExt {
@@ -314,8 +326,12 @@ function extOf(ext: unknown): MessageExt {
   }
 }
 
-const { EMMessageBodyTypeText, KMMessageBodyTypeWechat, KMMessageBodyTypePhone, KMMessageBodyTypeIntroduction } =
-  EMMessageBodyType;
+const {
+  EMMessageBodyTypeText,
+  KMMessageBodyTypeWechat,
+  KMMessageBodyTypePhone,
+  KMMessageBodyTypeIntroduction,
+} = EMMessageBodyType;
 
 /** What a card says when nothing was typed. */
 function textOf(type?: number): string {
@@ -332,4 +348,3 @@ function bodyOf(text: string, ext: MessageExt, given: Partial<MessageBody> = {})
   if (body.imageRemoteUrl) body.downloadStatus ??= EMDownloadStatus.EMDownloadStatusPending;
   return body;
 }
-

@@ -1,4 +1,4 @@
-import { type DBSchema, type IDBPDatabase, openDB } from 'idb';
+import { type DBSchema, type IDBPDatabase, type IDBPTransaction, openDB } from 'idb';
 import type { KMChatConversation } from '../../store/records/message';
 import { KMMessageStatus } from '../../store/types/imMessageTypes';
 import type { Contact, Database, MessageRow, Rows } from './database';
@@ -22,7 +22,11 @@ interface Schema extends DBSchema {
       pending: [string, number];
     };
   };
-  conversations: { key: [string, string]; value: KMChatConversation & { owner: string }; indexes: { owner: string } };
+  conversations: {
+    key: [string, string];
+    value: KMChatConversation & { owner: string };
+    indexes: { owner: string };
+  };
   contacts: { key: [string, string]; value: Contact & { owner: string } };
 }
 
@@ -34,7 +38,10 @@ const open = (name: string) =>
       messages.createIndex('byServerId', ['owner', 'serverMessageId']);
       messages.createIndex('byTime', ['owner', 'contactId', 'timestamp', 'messageId']);
       messages.createIndex('pending', ['owner', 'pending']);
-      db.createObjectStore('conversations', { keyPath: ['owner', 'contactId'] }).createIndex('owner', 'owner');
+      db.createObjectStore('conversations', { keyPath: ['owner', 'contactId'] }).createIndex(
+        'owner',
+        'owner',
+      );
       db.createObjectStore('contacts', { keyPath: ['owner', 'id'] });
     },
   });
@@ -69,9 +76,7 @@ export function openIndexedStore(name = 'kinmora-chats'): Database {
   };
 }
 
-type Transaction = ReturnType<
-  IDBPDatabase<Schema>['transaction']
-> extends infer _ ? import('idb').IDBPTransaction<Schema, ('messages' | 'conversations' | 'contacts')[], 'readwrite'> : never;
+type Transaction = IDBPTransaction<Schema, ('messages' | 'conversations' | 'contacts')[], 'readwrite'>;
 
 function rowsOf(transaction: Transaction): Rows {
   const messages = transaction.objectStore('messages');
@@ -98,6 +103,8 @@ function rowsOf(transaction: Transaction): Rows {
     async saveMessage(row) {
       const { messageId, serverMessageId, timestamp, status } = row.message;
       const stored: StoredMessage = { ...row, messageId, timestamp };
+      // The database gives a number to a row without the field.
+      if (stored.seq === undefined) delete stored.seq;
       if (serverMessageId) stored.serverMessageId = serverMessageId;
       else delete stored.serverMessageId;
       if (status === KMMessageStatus.KMMessageStatusPending) stored.pending = 1;
@@ -112,7 +119,8 @@ function rowsOf(transaction: Transaction): Rows {
 
     conversation: (owner, contactId) => conversations.get([owner, contactId]),
     conversations: (owner) => conversations.index('owner').getAll(owner),
-    saveConversation: async (owner, conversation) => void (await conversations.put({ ...conversation, owner })),
+    saveConversation: async (owner, conversation) =>
+      void (await conversations.put({ ...conversation, owner })),
     removeConversation: (owner, contactId) => conversations.delete([owner, contactId]),
 
     contact: (owner, id) => contacts.get([owner, id]),

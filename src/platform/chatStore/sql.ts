@@ -70,7 +70,9 @@ const record = <T>([row]: Row[]): T | undefined => (row ? (JSON.parse(String(row
 
 function rowsOf(sql: Sql): Rows {
   const find = async (where: string, values: Value[]) =>
-    (await sql.all(`SELECT seq, owner, contact, message FROM messages WHERE ${where}`, values)).map(messageRow);
+    (await sql.all(`SELECT seq, owner, contact, message FROM messages WHERE ${where}`, values)).map(
+      messageRow,
+    );
   return {
     message: (owner, by) =>
       'messageId' in by
@@ -89,7 +91,16 @@ function rowsOf(sql: Sql): Rows {
       await sql.run(
         `INSERT OR REPLACE INTO messages (seq, owner, contact, message_id, server_id, timestamp, status, message)
          VALUES (?, ?, ?, ?, ?, ?, ?, ?)`,
-        [seq ?? null, owner, contactId, messageId, serverMessageId || null, timestamp, status, JSON.stringify(message)],
+        [
+          seq ?? null,
+          owner,
+          contactId,
+          messageId,
+          serverMessageId || null,
+          timestamp,
+          status,
+          JSON.stringify(message),
+        ],
       );
     },
     removeMessages: (owner, contactId) =>
@@ -115,6 +126,10 @@ function rowsOf(sql: Sql): Rows {
     contact: async (owner, id) =>
       record<Contact>(await sql.all('SELECT record FROM contacts WHERE owner = ? AND id = ?', [owner, id])),
     saveContact: (owner, contact) =>
-      sql.run('INSERT OR REPLACE INTO contacts VALUES (?, ?, ?)', [owner, contact.id, JSON.stringify(contact)]),
+      sql.run('INSERT OR REPLACE INTO contacts VALUES (?, ?, ?)', [
+        owner,
+        contact.id,
+        JSON.stringify(contact),
+      ]),
   };
 }

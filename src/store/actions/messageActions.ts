@@ -46,7 +46,11 @@ export const storeRoutines = (routines: string[]) => ({ type: types.STORE_ROUTIN
 // By the contact's member number
 
 export const fetchWarningText = (number: number | string) =>
-  request<ChatWarningBody>(types.FETCH_WARNING, 'GET', `/users/${seg(number)}?number=true&check_warning=true`);
+  request<ChatWarningBody>(
+    types.FETCH_WARNING,
+    'GET',
+    `/users/${seg(number)}?number=true&check_warning=true`,
+  );
 
 /** Tells the service that the two are in touch. */
 export const heartbeat = (number: number | string) =>

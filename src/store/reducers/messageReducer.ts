@@ -26,7 +26,12 @@ function withMessage(list: KMMessage[], message: KMMessage): KMMessage[] {
 }
 
 const setList =
-  (next: (list: KMMessage[], payload: { message: KMMessage; messageId: string; updates: object }) => KMMessage[]): Handler<MessageState> =>
+  (
+    next: (
+      list: KMMessage[],
+      payload: { message: KMMessage; messageId: string; updates: object },
+    ) => KMMessage[],
+  ): Handler<MessageState> =>
   (state, { payload }) => {
     const key = payload.conversationId as string;
     return { ...state, messages: { ...state.messages, [key]: next(state.messages[key] ?? [], payload) } };
@@ -42,7 +47,9 @@ export const messageReducer = createSlice(initial, {
   }),
   [types.ADD_MESSAGE]: setList((list, { message }) => withMessage(list, message)),
   [types.UPDATE_MESSAGE]: setList((list, { messageId, updates }) =>
-    list.map((message) => (messageId && message.messageId === messageId ? { ...message, ...updates } : message)),
+    list.map((message) =>
+      messageId && message.messageId === messageId ? { ...message, ...updates } : message,
+    ),
   ),
   [types.CLEAR_MESSAGES]: (state, { payload }) => {
     if (!payload.conversationId) return { ...state, messages: {} };

@@ -1,0 +1,180 @@
+import { appConstants } from '../appConstants';
+import type { ContentUpdate, IncomingMessage } from '../platform/chatStore/chatStore';
+import { events } from '../platform/events';
+import { KMEMModule } from '../platform/KMEMModule';
+import { push } from '../platform/push';
+import { storage } from '../platform/storage';
+import { WebSocketManagerModule } from '../platform/WebSocketManagerModule';
+import { wechat } from '../platform/wechat';
+import { settings } from '../settings';
+import type { KMMessage } from '../store/records/message';
+import { KMMessageStatus } from '../store/types/imMessageTypes';
+import { NotificationHandler } from './NotificationHandler';
+import { navigationRef } from './navigation';
+import { watchOutbox } from './outbox';
+import { type ChatSession, SessionManager } from './SessionManager';
+
+const SESSION_KEY = 'kinmora_session_key';
+
+let sessionKey: string | null = null;
+let currentUserId: string | null = null;
+
+const session: ChatSession = {
+  getCurrentSessionKey: () => sessionKey,
+  hasValidSessionKey: () => Boolean(sessionKey),
+  async loadSessionKey() {
+    try {
+      sessionKey = await storage.get(SESSION_KEY);
+      return sessionKey;
+    } catch (error) {
+      console.error('The chat session key cannot be read:', error);
+      return null;
+    }
+  },
+  async saveSessionKey(key) {
+    try {
+      await storage.set(SESSION_KEY, key);
+      sessionKey = key;
+    } catch (error) {
+      console.error('The chat session key cannot be stored:', error);
+    }
+  },
+  async clearSessionKey() {
+    try {
+      await storage.remove(SESSION_KEY);
+      sessionKey = null;
+    } catch (error) {
+      console.error('The chat session key cannot be removed:', error);
+    }
+  },
+  async connectWebSocket(token) {
+    const key = await session.loadSessionKey();
+    WebSocketManagerModule.socketConnect(settings.chatSocketUrl, token, key || null);
+  },
+  setCurrentUserId(id) {
+    currentUserId = id;
+    console.info('Chat user:', id);
+  },
+  getCurrentUserId: () => currentUserId,
+};
+
+/**
+ * The chat's part of the start. Screens can ask for a connection from the first line on; frames, push and WeChat
+ * wait for the member's consent to the privacy agreement.
+ */
+export async function startChatSession(): Promise<void> {
+  SessionManager.setAppInstance(session);
+  await session.loadSessionKey();
+  if (!currentUserId) await loadUserId();
+  const agreed = await storage.get('agreement_agreed').catch(() => null);
+  if (agreed) return afterConsent();
+  const end = events.on('USER_AGREEMENT_AGREED', () => {
+    end();
+    afterConsent();
+  });
+}
+
+async function loadUserId() {
+  try {
+    const number = await storage.get('user_number');
+    session.setCurrentUserId(number ? `kinmora${number}` : null);
+  } catch (error) {
+    console.warn('The chat user cannot be read:', error);
+  }
+}
+
+function afterConsent() {
+  wechat.registerApp(settings.wechatAppId).catch(console.warn);
+  setupPush();
+  listen();
+}
+
+function setupPush() {
+  push.init({ appKey: settings.pushAppKey, channel: appConstants.JPUSH_CHANNEL, production: true });
+  push.onNotification(async ({ notificationEventType, extras }) => {
+    console.info('Notification:', notificationEventType, Object.keys(extras));
+    if (notificationEventType !== 'notificationOpened') return;
+    const stored = await storage.multiGet(['user_token', 'user_profile_finished']);
+    if (!stored.user_token || !stored.user_profile_finished || !navigationRef.current) return;
+    const opened = { redirect: extras, navigator: navigationRef.current, needPopToTop: true };
+    NotificationHandler.handleNotification(opened);
+  });
+}
+
+let listening = false;
+
+function listen() {
+  if (listening) return;
+  listening = true;
+  events.on('DidReceiveChatMessage', ({ message }) => {
+    handleFrame(message).catch((error) => console.warn('A chat frame cannot be handled:', error));
+  });
+  events.on('DidReceiveErrorMessage', ({ message }) => {
+    if (!/unauthorized|session|rejected/.test(message ?? '')) return;
+    console.info('The chat service has refused the session');
+    session.clearSessionKey();
+  });
+  watchOutbox();
+}
+
+/** A frame of the chat socket; any field may be missing. */
+interface ChatSocketMessage extends IncomingMessage, Partial<Pick<ContentUpdate, 'imageRemoteUrl'>> {
+  type?: string;
+  action?: string;
+  senderMessageId?: string;
+  session_key?: string;
+}
+
+async function handleFrame(frame: ChatSocketMessage): Promise<void> {
+  if (frame.type === 'ping') return;
+  if (frame.type !== 'chat') return console.info('Unknown message type:', frame.type);
+  const { action = '' } = frame;
+  if (Object.hasOwn(actions, action)) await actions[action]?.(frame);
+}
+
+const actions: Record<string, (frame: ChatSocketMessage) => void | Promise<void>> = {
+  /** Acknowledged only when it is stored: else the service sends it again. */
+  async new_message({ type: _, action: __, ...message }) {
+    if (!currentUserId) await loadUserId();
+    const saved = await KMEMModule.saveKMMessage({
+      ...message,
+      isOutgoing: message.senderId === SessionManager.getCurrentUserId(),
+      status: KMMessageStatus.KMMessageStatusSucceed,
+      text: message.text ?? '',
+    });
+    WebSocketManagerModule.sendAck(saved);
+    events.emit('DidSaveReceivedChatMessage', { message: saved });
+  },
+
+  message_delivered({ senderMessageId: messageId, serverMessageId }) {
+    if (!messageId) return console.warn('A delivery without the id of its message');
+    const status = KMMessageStatus.KMMessageStatusDelivering;
+    const update = { messageId, status, serverMessageId: String(serverMessageId ?? '') };
+    KMEMModule.updateKMMessage(update, tell('DidUpdateMessageStatus'));
+  },
+
+  message_received() {
+    console.info('The contact has received a message');
+  },
+
+  message_updated({ serverMessageId, senderId, ...content }) {
+    if (!serverMessageId || !senderId) return console.warn('A change without the id of its message');
+    const { text, ext, imageRemoteUrl, voiceRemoteUrl, fileRemoteUrl } = content as ContentUpdate;
+    const urls = { imageRemoteUrl, voiceRemoteUrl, fileRemoteUrl };
+    KMEMModule.updateMessageContent(
+      { serverMessageId, senderId, text, ext, ...urls },
+      tell('DidUpdateMessageContent'),
+    );
+  },
+
+  async session_created({ session_key: key }) {
+    if (!key) return console.warn('A new chat session without its key');
+    await session.saveSessionKey(key);
+    events.emit('SessionKeyUpdated', { sessionKey: key, timestamp: Date.now() });
+  },
+};
+
+const tell = (name: 'DidUpdateMessageStatus' | 'DidUpdateMessageContent') => (message?: KMMessage) => {
+  if (message) events.emit(name, { message });
+  else console.warn('A chat message to be changed is not here');
+};

@@ -1,0 +1,80 @@
+import { events } from '../platform/events';
+import { chatStore } from '../platform/KMEMModule';
+import { WebSocketManagerModule } from '../platform/WebSocketManagerModule';
+import type { KMMessage } from '../store/records/message';
+import { KMMessageStatus, type MessageStatus } from '../store/types/imMessageTypes';
+
+/** How long the service may take to confirm a message on an open connection. */
+const PATIENCE = 20_000;
+
+const { KMMessageStatusPending, KMMessageStatusFailed } = KMMessageStatus;
+
+interface Waiting {
+  text: string;
+  timer?: ReturnType<typeof setTimeout>;
+}
+
+/**
+ * Watches over own messages until the service has confirmed them. Without a connection they wait and go out once
+ * it is back; without an answer they fail, and only the member sends them again.
+ */
+export function watchOutbox(): () => void {
+  const waiting = new Map<string, Waiting>();
+
+  const settle = (messageId: string) => {
+    clearTimeout(waiting.get(messageId)?.timer);
+    waiting.delete(messageId);
+  };
+
+  const setStatus = async (messageId: string, status: MessageStatus) => {
+    const message = await chatStore.setStatus(messageId, status);
+    if (message) events.emit('DidUpdateMessageStatus', { message });
+  };
+
+  const fail = (messageId: string) => {
+    settle(messageId);
+    setStatus(messageId, KMMessageStatusFailed).catch(console.warn);
+  };
+
+  const handedOver = ({ text, sent }: { text: string; sent: boolean }) => {
+    const { messageId, conversationId, status } = JSON.parse(text) as Partial<KMMessage>;
+    // The group agent's envelopes have a watch of their own.
+    if (!messageId || !conversationId) return;
+    settle(messageId);
+    waiting.set(messageId, { text, timer: sent ? setTimeout(() => fail(messageId), PATIENCE) : undefined });
+    if (status === KMMessageStatusFailed) setStatus(messageId, KMMessageStatusPending).catch(console.warn);
+  };
+
+  const connection = ({ socket }: { socket: string }) => {
+    for (const { timer } of waiting.values()) clearTimeout(timer);
+    if (socket !== 'connected') return;
+    for (const { text } of [...waiting.values()]) WebSocketManagerModule.sendMessage(text);
+  };
+
+  const ends = [
+    events.on('DidHandOverChatMessage', handedOver),
+    events.on('DidReceiveWebSocketState', connection),
+    events.on('DidUpdateMessageStatus', ({ message }) => {
+      if (message.status !== KMMessageStatusPending) settle(message.messageId);
+    }),
+    events.on('MemberChanged', () => [...waiting.keys()].forEach(settle)),
+  ];
+  // What an earlier start has left behind is not sent by itself: the member may have thought better of it.
+  const left = setTimeout(async () => {
+    const pending = await chatStore.pending().catch(() => []);
+    for (const { messageId, timestamp } of pending) {
+      if (!waiting.has(messageId) && Date.now() - timestamp >= PATIENCE) fail(messageId);
+    }
+  });
+  const late = setTimeout(async () => {
+    const pending = await chatStore.pending().catch(() => []);
+    for (const { messageId } of pending) if (!waiting.has(messageId)) fail(messageId);
+  }, PATIENCE);
+
+  return () => {
+    for (const end of ends) end();
+    clearTimeout(left);
+    clearTimeout(late);
+    for (const messageId of [...waiting.keys()]) settle(messageId);
+  };
+}

@@ -1,0 +1,11 @@
+import { Database } from 'node-sqlite3-wasm';
+import type { Sql } from '../src/platform/chatStore/sql';
+
+/** An SQLite in memory with the operations that the chat store asks for. */
+export function memorySql(): Sql {
+  const db = new Database();
+  return {
+    all: async (statement, values = []) => db.all(statement, values) as never,
+    run: async (statement, values = []) => void db.run(statement, values),
+  };
+}
