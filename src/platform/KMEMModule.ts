@@ -1,8 +1,9 @@
-import { Image, Platform } from 'react-native';
+import { Image } from 'react-native';
 import type { KMChatConversation, KMMessage, MessageBody, MessageExt } from '../store/records/message';
 import { EMDownloadStatus, EMMessageBodyType, type MessageStatus } from '../store/types/imMessageTypes';
 import { type ContentUpdate, createChatStore, type IncomingMessage } from './chatStore/chatStore';
 import { database } from './chatStore/open';
+import { deviceType } from './device';
 import { deviceId } from './deviceId';
 import { handOver } from './handOver';
 import { storage } from './storage';
@@ -166,8 +167,8 @@ export const KMEMModule = handOver('KMEMModule', {
   updateCurrentUserAvatar: (avatar: string, id: string) =>
     answer(chatStore.saveContact({ id, name: '', avatar })),
 
-  /** Answers the kind of this device and the token by which the push service knows it. */
+  /** Names this device to whoever sends push messages: its type, in parts divided by commas, and its token. */
   loginPushService(_alias: string, callback: (deviceType: string, deviceToken: string) => void) {
-    deviceId().then((id) => callback(Platform.OS, id), console.warn);
+    deviceId().then((id) => callback(deviceType, id), console.warn);
   },
 });
