@@ -1,0 +1,48 @@
+import { storage } from '../platform/storage';
+import { runDetailV2Selftest } from './detailV2Selftest';
+
+/** Answers each read by the first entry that its address contains; 0 = no answer. */
+function answer(statuses: Record<string, number>) {
+  const asked: string[] = [];
+  globalThis.fetch = jest.fn(async (url: string) => {
+    asked.push(new URL(url).pathname);
+    const status = Object.entries(statuses).find(([part]) => url.includes(part))?.[1] ?? 200;
+    if (!status) throw new Error('Network Error');
+    return {
+      ok: status < 300,
+      status,
+      headers: new Map([['X-Cache', 'HIT']]),
+      text: async () => '{}',
+    };
+  }) as never;
+  return asked;
+}
+
+test.each<[string, Record<string, number>, string]>([
+  ['everything answers', {}, 'green'],
+  ['the service refuses the token', { context: 401 }, 'green'],
+  ['the service fails', { context: 500 }, 'yellow'],
+  ['one public record is missing', { 'ideas/20001/static': 404 }, 'yellow'],
+  ['no public record comes', { static: 0 }, 'red'],
+])('%s', async (_, statuses, verdict) => {
+  await storage.set('user_token', 'token');
+  answer(statuses);
+  expect((await runDetailV2Selftest()).verdict).toBe(verdict);
+});
+
+test('a guest reads the public parts, and on request the whole records, which do not count', async () => {
+  await storage.remove('user_token');
+  const asked = answer({ '/v2/': 200, '/': 500 });
+  const { verdict, rows } = await runDetailV2Selftest({ includeLegacy: true });
+  expect(verdict).toBe('green');
+  expect(asked.slice(0, 2)).toEqual(['/v2/ideas/20001/static', '/ideas/20001']);
+  expect(rows.map(({ kind, status, skipped }) => [kind, status, skipped])).toEqual(
+    Array(3)
+      .fill([
+        ['static', 200, undefined],
+        ['context', null, true],
+        ['legacy', 500, undefined],
+      ])
+      .flat(),
+  );
+});
