@@ -60,14 +60,15 @@ function personal(world: World, name: string): Offer['deliver'] | undefined {
   return undefined;
 }
 
-const general = (name: string) =>
-  Object.values(products)
-    .flat()
-    .find((one) => one.product === name);
+/** On their own pages the products leave out what they are. */
+const FAMILIES = { vip: 'VIP', top_card: '置顶卡 ', other: '' };
 
 function withPrice(name: string, deliver: Offer['deliver']): Offer {
-  const { title, price, unit, max = 12 } = general(name)!;
-  return { title, price, unit, max, deliver };
+  const family = (Object.keys(FAMILIES) as (keyof typeof FAMILIES)[]).find((one) =>
+    products[one].some(({ product }) => product === name),
+  )!;
+  const { title, price, unit, max = 12 } = products[family].find(({ product }) => product === name)!;
+  return { title: FAMILIES[family] + title, price, unit, max, deliver };
 }
 
 /** The offer behind a product name, which for a thing of one record ends in its id: "event_30003". */

@@ -1,5 +1,5 @@
 import type { FastifyReply } from 'fastify';
-import { escaped, htmlPage } from './pages';
+import { htmlPage } from './pages';
 import { orderByNumber, settle } from './payments';
 import { orNotFound } from './route';
 import type { Service } from './server';
@@ -16,9 +16,10 @@ export function outsidePages({ http, world }: Service) {
     return html(
       reply,
       htmlPage(
-        '付款',
-        `<h2>${escaped(offer.title)} × ${quantity}</h2><p>￥${cost / 100}</p><p>这里是本地服务，不会真的扣款。</p>
-        <a href="/pages/pay/${number}/done">确认付款</a><a href="${RETURN}">暂时不付</a>`,
+        quantity > 1 ? `${offer.title} × ${quantity}` : offer.title,
+        `<p class="amount">￥${cost / 100}</p><p>这里是本地服务，不会真的扣款。</p>
+        <a class="main" href="/pages/pay/${number}/done">确认付款</a><a href="${RETURN}">暂时不付</a>`,
+        'middle',
       ),
     );
   });
@@ -35,8 +36,9 @@ export function outsidePages({ http, world }: Service) {
       htmlPage(
         '身份核验',
         `<p>这里是本地服务，不会核对真实的身份信息。</p>
-        <a href="/pages/certify/${params.number}/passed">信息一致，通过</a>
+        <a class="main" href="/pages/certify/${params.number}/passed">信息一致，通过认证</a>
         <a href="/pages/certify/${params.number}/failed">信息不一致</a>`,
+        'middle',
       ),
     );
   });

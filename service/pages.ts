@@ -7,12 +7,11 @@ interface Section {
   text: string;
 }
 
-/** A text inside a page. */
-export const escaped = (text: string) =>
+const escaped = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');
 
 /** A small page of the service, as the app shows it in its web page. */
-export const htmlPage = (title: string, body: string) => `<!doctype html>
+export const htmlPage = (title: string, body: string, look = '') => `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
@@ -25,7 +24,13 @@ export const htmlPage = (title: string, body: string) => `<!doctype html>
   p { margin: 0; color: #5c6173; }
   a { display: block; margin-top: 10px; padding: 12px 15px; border-radius: 5px; background: #f2f6ff;
     color: #2f66db; text-decoration: none; }
+  .middle { text-align: center; }
+  .middle h1 { margin-top: 60px; font-size: 18px; }
+  .middle a { text-align: center; }
+  .middle a.main { margin-top: 40px; background: #2f66db; color: #fff; }
+  .amount { margin: 20px 0; color: #1f2126; font-size: 40px; line-height: 56px; font-weight: 600; }
 </style>
+<body class="${look}">
 <h1>${escaped(title)}</h1>
 ${body}
 <script>

@@ -142,7 +142,7 @@ export function settle(world: World, order: Order) {
     id: world.newId(),
     by: order.member,
     product: order.product,
-    title: `${order.offer.title} × ${order.quantity}`,
+    title: order.quantity > 1 ? `${order.offer.title} × ${order.quantity}` : order.offer.title,
     cost: order.cost,
     at: world.now(),
     balance: order.product.startsWith('vip_') && vipUntil ? `有效期至 ${day(vipUntil)}` : '已到账',

@@ -86,7 +86,8 @@ const rides = (world: World) => world.table(sampleRides);
 const taken = (world: World) =>
   rides(world)
     .filter(({ state }) => state !== 'rejected')
-    .flatMap(({ by, days }) => days.map((date) => ({ by, date })));
+    .flatMap(({ by, days }) => days.map((date) => ({ by, date })))
+    .filter(({ date }) => date > inDays(world, 0));
 
 const trainRecord = (ride: Ride): ThroughTrainRecord => ({
   id: ride.id,
