@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useDeferredValue, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { getSocialList, type SocialRow } from '../../shell/commonUtils';
 import type { Navigation } from '../../shell/navigation';
@@ -25,6 +25,21 @@ interface SectionsProps {
 
 const HISTORY = { title: '用户动态', noMoreTitle: '- 已显示全部动态 -' };
 
+/** Who the member is. */
+export const Header = memo(function Header({ member, navigation }: SectionsProps) {
+  const [preview, setPreview] = useState(false);
+  return (
+    <>
+      <ProfileHeaderCard
+        data={member}
+        onAvatar={() => setPreview(true)}
+        onVerification={() => navigation.navigate('VerificationDetail', { userId: member.id })}
+      />
+      <AvatarPreviewModal visible={preview} avatar={member.avatar} onPress={() => setPreview(false)} />
+    </>
+  );
+});
+
 const Section = ({ children }: { children: ReactNode }) => (
   <>
     <Separator />
@@ -32,9 +47,8 @@ const Section = ({ children }: { children: ReactNode }) => (
   </>
 );
 
-/** Everything that the page tells about a member, from top to bottom. */
+/** Everything else that the page tells about the member, from top to bottom. */
 export const Sections = memo(function Sections({ member, navigation }: SectionsProps) {
-  const [preview, setPreview] = useState(false);
   /** Which picture of the latest moment is open. */
   const [picture, setPicture] = useState<number>();
   const { id, latest_moment: moment } = member;
@@ -42,13 +56,10 @@ export const Sections = memo(function Sections({ member, navigation }: SectionsP
     list: getSocialList(member.social_network),
     onPress: (entry: SocialRow) => openAccount(entry, navigation),
   };
+  // The page opens with the header alone, and this long part follows in the next moment.
+  if (!useDeferredValue(true, false)) return null;
   return (
     <>
-      <ProfileHeaderCard
-        data={member}
-        onAvatar={() => setPreview(true)}
-        onVerification={() => navigation.navigate('VerificationDetail', { userId: id })}
-      />
       {member.social_list_card_on_top ? (
         <Section>
           <SocialListCard title="* 该用户置顶期间可直接查看联系方式" {...contacts} />
@@ -135,7 +146,6 @@ export const Sections = memo(function Sections({ member, navigation }: SectionsP
           />
         </Section>
       ) : null}
-      <AvatarPreviewModal visible={preview} avatar={member.avatar} onPress={() => setPreview(false)} />
       <PictureViewer
         visible={picture !== undefined}
         images={moment?.images ?? []}

@@ -12,7 +12,7 @@ import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { InfoModal } from '../InfoModal';
 import { HomeDetailToolBar } from './HomeDetailToolBar';
 import { limitPrompt } from './limitPrompt';
-import { Sections } from './Sections';
+import { Header, Sections } from './Sections';
 import { shareMember } from './share';
 import { TopBar } from './TopBar';
 import { useContact } from './useContact';
@@ -49,7 +49,12 @@ export default function HomeDetail({ navigation, route }: ScreenProps<HomeDetail
             useNativeDriver: nativeDriver,
           })}
         >
-          {member ? <Sections member={member} navigation={navigation} /> : null}
+          {member ? (
+            <>
+              <Header member={member} navigation={navigation} />
+              <Sections member={member} navigation={navigation} />
+            </>
+          ) : null}
         </Animated.ScrollView>
       </LoadingErrorView>
       {shown && member.friend_status !== 'self' ? (
