@@ -1,4 +1,5 @@
 import { lists } from './lists';
+import { partner } from './partner';
 import { scroll } from './scroll';
 import { sizes } from './size';
 import { print, type Row } from './table';
@@ -10,7 +11,7 @@ export interface Bench {
   browserPath: string;
 }
 
-const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = { sizes, lists, scroll };
+const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = { sizes, lists, scroll, partner };
 
 /** Runs all parts, or those named on the command line, and prints one table. */
 export async function measure({ only, ...bench }: Bench & { only: string[] }) {
