@@ -35,6 +35,7 @@ async function choose(page: Page, field: string, first: string, second: string) 
 test('a new person signs up through all steps and lands in the tabs', async ({ page, service }) => {
   await page.goto('/');
   await press(page, '跳过');
+  await press(page, '同意');
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(page.getByRole('heading', { name: '欢迎回来' })).toBeVisible();
   await page.evaluate(() => history.back());
