@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
+
+const partners = (page: Page) => page.getByRole('button', { name: '不感兴趣' });
+
+/** Starts the app as anybody does, without waiting for the logo to go. */
+async function start(page: Page) {
+  await page.clock.install();
+  await page.goto('/');
+  await expect(page.getByRole('img', { name: 'Kinmora' })).toBeVisible();
+  await page.clock.fastForward(6000);
+}
+
+async function scrollTo(page: Page, text: string) {
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 500);
+    await expect(page.getByRole('button', { name: text })).toBeInViewport({ timeout: 200 });
+  }).toPass();
+}
+
+test('a first run asks for consent; a guest then reads one page and is led to sign in', async ({ page }) => {
+  await start(page);
+  const notice = page.getByRole('dialog', { name: '温馨提示' });
+  await notice.getByRole('button', { name: '不同意' }).click();
+  await page.getByRole('button', { name: '同意继续' }).click();
+  await notice.getByRole('button', { name: '《隐私协议》' }).click();
+  await expect(notice).toBeHidden();
+  await page.getByRole('button', { name: '返回' }).click();
+  await notice.getByRole('button', { name: '同意', exact: true }).click();
+  await expect(notice).toBeHidden();
+
+  await page.getByRole('button', { name: '动态' }).click();
+  await expect(page.getByText('你当前没有登录，不能访问此页面')).toBeVisible();
+  await page.getByRole('button', { name: '取消' }).click();
+  await scrollTo(page, '登录后，遇见合伙人');
+  await page.getByRole('button', { name: '登录后，遇见合伙人' }).click();
+  await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible();
+});
+
+test('a member picks tags until the card goes, hides a partner and reads on', async ({ page, service }) => {
+  await page.goto('/?as=13800000003');
+  const me = service.world.member('chen-muye');
+  const before = me.wanted.length;
+  await scrollTo(page, '确定添加');
+  const unticked = page.getByRole('checkbox', { checked: false });
+  for (let ticked = before; ticked < 5; ticked++) await unticked.first().click();
+  await unticked.first().click();
+  await page
+    .getByRole('dialog', { name: '最多只能添加5个标签' })
+    .getByRole('button', { name: '知道了' })
+    .click();
+  await page.getByRole('button', { name: '确定添加' }).click();
+  await expect(page.getByRole('button', { name: '确定添加' })).toBeHidden();
+  expect(me.wanted).toHaveLength(5);
+
+  const partner = page.getByRole('button', { name: '王若宁' });
+  await partner.locator('..').getByRole('button', { name: '不感兴趣' }).click();
+  await page.getByRole('button', { name: '重复推荐' }).click();
+  await expect(partner).toBeHidden();
+  const onNextPage = service.world.members[17]!;
+  await scrollTo(page, onNextPage.name);
+});
+
+test('a home page seen before shows its rows as soon as the launch ends', async ({ page, service }) => {
+  await page.goto('/?as=13800000001');
+  await expect(page.getByRole('heading', { name: '林知夏' })).toBeVisible();
+  // All but the app's own files.
+  service.faults.add({ on: /^\w+ \/(?!$|_expo|assets|pictures)/, until: new Promise(() => {}) });
+  await start(page);
+  await expect(partners(page).first()).toBeVisible();
+});

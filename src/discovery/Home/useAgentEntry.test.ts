@@ -1,0 +1,66 @@
+import { act, renderHook } from '@testing-library/react';
+import { storage } from '../../platform/storage';
+import type { Navigation } from '../../shell/navigation';
+import { useAgentEntry } from './useAgentEntry';
+
+const open = {
+  enabled: true,
+  conversation_scope: 'global',
+  projection_schema_version: 1,
+  grounding_protocol_version: 'ga-grounding-v1',
+  streaming: true,
+};
+
+let answers: ((capabilities: object) => Promise<void>)[];
+let focus: () => void;
+const navigation = {
+  addListener(_: string, listener: () => void) {
+    focus = listener;
+    return () => {};
+  },
+} as unknown as Navigation;
+
+beforeEach(async () => {
+  answers = [];
+  await storage.set('user_token', 'token');
+  globalThis.fetch = jest.fn(
+    () =>
+      new Promise<Response>((resolve) => {
+        answers.push((data) =>
+          act(async () => resolve({ ok: true, json: async () => ({ data }) } as Response)),
+        );
+      }),
+  );
+});
+
+async function entry(login: boolean) {
+  const { result } = renderHook(() => useAgentEntry(navigation, login));
+  await act(async () => {});
+  return result;
+}
+
+test.each([
+  ['a member with an agent', open, true],
+  ['a service that is off', { ...open, enabled: false }, false],
+  ['a service with another contract', { ...open, projection_schema_version: 2 }, false],
+])('%s', async (_, capabilities, visible) => {
+  const shown = await entry(true);
+  await answers[0]!(capabilities);
+  expect(shown.current).toBe(visible);
+});
+
+test('a guest has no entry, and nobody is asked', async () => {
+  expect((await entry(false)).current).toBe(false);
+  expect(answers).toHaveLength(0);
+});
+
+test('each new look hides the entry until its own answer comes', async () => {
+  const shown = await entry(true);
+  await answers[0]!(open);
+  await act(async () => void focus());
+  expect(shown.current).toBe(false);
+  await act(async () => void focus());
+  await answers[2]!({ ...open, enabled: false });
+  await answers[1]!(open);
+  expect(shown.current).toBe(false);
+});
