@@ -47,6 +47,12 @@ function compress(folder) {
   }
 }
 
+/** In the page, since unchanged modules come from the bundler's cache. */
+function nameBuild(page, revision) {
+  const script = `<script>globalThis.kinmoraBuild=${JSON.stringify(revision)}</script>`;
+  writeFileSync(page, readFileSync(page, 'utf8').replace('<head>', `<head>${script}`));
+}
+
 async function build() {
   const target = join(root, 'dist');
   const mark = join(target, '.built');
@@ -58,13 +64,9 @@ async function build() {
   await run(bin('expo'), ['export', '--platform', 'web', '--output-dir', 'dist.new'], {
     title: 'Building the app',
     stdio: ['ignore', process.env.CI ? 'inherit' : 'ignore', 'inherit'],
-    env: {
-      ...process.env,
-      EXPO_NO_TELEMETRY: '1',
-      EXPO_OFFLINE: '1',
-      EXPO_PUBLIC_BUILD_REVISION: `${hash.slice(0, 10)}+local`,
-    },
+    env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
   });
+  nameBuild(join(fresh, 'index.html'), `${hash.slice(0, 10)}+local`);
   compress(fresh);
   writeFileSync(join(fresh, '.built'), hash);
   rmSync(target, { recursive: true, force: true });

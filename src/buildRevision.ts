@@ -1,2 +1,7 @@
-/** Names the sources that this build was made of; the build script sets it. */
-export const BUILD_REVISION = process.env.EXPO_PUBLIC_BUILD_REVISION ?? '0000000000+local';
+declare global {
+  /** Written into the page by the build script. */
+  var kinmoraBuild: string | undefined;
+}
+
+/** Names the sources that this build was made of. */
+export const BUILD_REVISION = globalThis.kinmoraBuild ?? '0000000000+local';

@@ -1,8 +1,9 @@
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ScreenProps } from '../shell/navigation';
 import type { HelpQuestion } from '../store/records/profile';
 import { palette, themeConstants } from '../theme';
 import { commonStyles } from '../ui/commonStyles';
+import { Touch } from '../ui/Touch';
 
 /** The answer to one frequent question. */
 export default function HelpDetail({ navigation, route }: ScreenProps<{ item: HelpQuestion }>) {
@@ -14,12 +15,12 @@ export default function HelpDetail({ navigation, route }: ScreenProps<{ item: He
       </Text>
       <Text style={styles.answer}>{answer}</Text>
       {uri ? (
-        <Text style={styles.answer}>
-          更多详细内容请查看:
-          <Text role="link" style={styles.link} onPress={() => navigation.navigate('WebPage', { uri })}>
-            {uri}
-          </Text>
-        </Text>
+        <View>
+          <Text style={styles.answer}>更多详细内容请查看:</Text>
+          <Touch role="link" style={styles.more} onPress={() => navigation.navigate('WebPage', { uri })}>
+            <Text style={styles.link}>{uri}</Text>
+          </Touch>
+        </View>
       ) : null}
     </ScrollView>
   );
@@ -29,5 +30,6 @@ const styles = StyleSheet.create({
   content: { gap: 10, padding: 15, paddingBottom: 40 },
   question: { fontSize: 18, lineHeight: 26, fontWeight: 'bold', color: themeConstants.TEXT_COLOR },
   answer: { fontSize: 15, lineHeight: 24, color: palette.inkSoft },
-  link: { color: palette.confirm },
+  more: { minHeight: 44 },
+  link: { fontSize: 15, lineHeight: 24, color: palette.confirm },
 });

@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
   account: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 15,
+    gap: 12,
     marginHorizontal: 15,
     paddingVertical: 20,
     borderBottomWidth: 1,
@@ -156,8 +156,8 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 3 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
-  text: { fontSize: 13, lineHeight: 18, color: palette.inkSoft },
+  text: { fontSize: 12, lineHeight: 18, color: palette.inkSoft },
   state: { fontSize: 14, lineHeight: 20, color: palette.inkSoft },
   email: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  action: { width: 70 },
+  action: { width: 66 },
 });
