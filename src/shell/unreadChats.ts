@@ -1,3 +1,5 @@
+import { KMEMModule } from '../platform/KMEMModule';
+import { storage } from '../platform/storage';
 import { updateUnreadMessage } from '../store/actions/connectionActions';
 import { getUnreadMessage } from './commonUtils';
 import { send, store } from './store';
@@ -11,4 +13,10 @@ export function setUnreadChats(count: unknown): void {
 
 export function addUnreadChats(count = 1): void {
   setUnreadChats(store.getState().Connection.unreadMessage.EMUnreadCount + count);
+}
+
+/** Counts them anew in the chats on this device. */
+export async function countUnreadChats(): Promise<void> {
+  const number = await storage.get('user_number');
+  if (number) KMEMModule.getUnreadMessageCount(number, setUnreadChats);
 }

@@ -3,7 +3,7 @@ import { events } from '../../platform/events';
 import { push } from '../../platform/push';
 import { storage } from '../../platform/storage';
 import { send } from '../../shell/store';
-import { addUnreadChats } from '../../shell/unreadChats';
+import { addUnreadChats, countUnreadChats } from '../../shell/unreadChats';
 import { fetchUnreadMessageCount } from '../../store/actions/connectionActions';
 
 /** Keeps the badge of the chat tab up to date while the first tab lives. */
@@ -27,6 +27,7 @@ async function countServer() {
 
 async function countAll() {
   await countServer();
+  await countUnreadChats();
 }
 
 /** One message was saved; the maker's own module may instead tell how many there are. */
