@@ -20,16 +20,18 @@ async function signIn(page: Page, phone: string, password = 'kinmora1') {
 }
 
 async function choose(page: Page, field: string, first: string, second: string) {
-  await press(page, `${field} 请选择所在${field}`);
-  await page
-    .getByRole('slider', { name: `请选择所在${field} 1` })
+  const title = `请选择所在${field}`;
+  await press(page, `${field} ${title}`);
+  const picker = page.getByRole('dialog', { name: title });
+  await picker
+    .getByRole('slider', { name: `${title} 1` })
     .getByText(first, { exact: true })
     .click();
-  await page
-    .getByRole('slider', { name: `请选择所在${field} 2` })
+  await picker
+    .getByRole('slider', { name: `${title} 2` })
     .getByText(second, { exact: true })
     .click();
-  await press(page, '确定');
+  await picker.getByRole('button', { name: '确定' }).click();
 }
 
 test('a new person signs up through all steps and lands in the tabs', async ({ page, service }) => {

@@ -14,8 +14,7 @@ async function register(appId: string) {
 export const WechatAuth = {
   /** Who is signing in; nothing when that fails, which the member has been told by then. */
   async login(): Promise<WechatIdentity | undefined> {
-    const installed = await wechat.isWXAppInstalled();
-    if (!installed) {
+    if (!(await wechat.isWXAppInstalled().catch(() => false))) {
       alert('提示', '当前设备没有安装微信客户端', [{ text: '知道了' }]);
       return;
     }
