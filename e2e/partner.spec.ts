@@ -65,6 +65,35 @@ test('a member reports another with a picture, and only once', async ({ page, se
   await expect(page.getByText('您此前的举报我们已经收到')).toBeVisible();
 });
 
+test('a flagged partner is announced before a member accepts the friend request; later the member blocks', async ({
+  page,
+  service: { world },
+}) => {
+  const me = world.member('chen-muye');
+  const other = world.member('tan-yong');
+  const known = relations(world);
+  known.ask(other, me);
+  await open(page, me.phone, 'HomeDetail', { userId: other.id });
+
+  await button(page, '接受好友').click();
+  await expect(page.getByText(/^友情提示：系统在该用户的个人资料中发现了敏感信息/)).toBeVisible();
+  await button(page, '取消').click();
+  await button(page, '接受好友').click();
+  await button(page, '确认').click();
+  await expect(button(page, '发私信')).toBeVisible();
+  expect(known.areFriends(me, other)).toBe(true);
+
+  for (const [entry, confirm, blocked] of [
+    ['拉黑', '拉黑', true],
+    ['移除黑名单', '解除', false],
+  ] as const) {
+    await button(page, '更多').click();
+    await button(page, entry).click();
+    await button(page, confirm).click();
+    await expect.poll(() => known.blocks.has(me, other)).toBe(blocked);
+  }
+});
+
 test('the pages of two partners keep to their own member, whatever arrives late', async ({
   page,
   service: { world, faults },

@@ -58,7 +58,9 @@ export function socialNetwork({ world, me }: Call, member: Member): SocialNetwor
 /** Members of the same trade, as those whom other viewers also looked at. */
 const similar = ({ world, me }: Call, member: Member) =>
   world.members
-    .filter((other) => other !== member && other !== me && other.industry === member.industry)
+    .filter(
+      (other) => other !== member && other !== me && other.industry && other.industry === member.industry,
+    )
     .slice(0, 4);
 
 export const genderOf = (member: Member) => (member.gender === 'female' ? 1 : 0);
@@ -131,12 +133,13 @@ function viewerRecord(call: Call, member: Member): Partial<MemberRecord> {
     job_descriptions: needsOf(world)
       .filter((need) => need.owner === member && (need.approved || me === member))
       .map((need) => needRecord(call, need)),
+    // A guest is asked to sign in as soon as the next page opens.
+    can_send_intro: !me || allowed(world, me, 'introductions'),
     ...(me && {
       friend_status: known.status(me, member),
       star_status: known.follows.has(me, member),
       black_listed: known.blocks.has(me, member),
       user_flagged: known.reports.has(me, member),
-      can_send_intro: allowed(world, me, 'introductions'),
       can_add_friend: allowed(world, me, 'friends'),
       current_user_role: roleOf(me),
     }),

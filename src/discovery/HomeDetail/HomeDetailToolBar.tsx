@@ -9,6 +9,7 @@ import { IconTitle } from '../../ui/IconTitle';
 import { RoundButton } from '../../ui/RoundButton';
 
 interface HomeDetailToolBarProps {
+  /** Unknown for a guest, and until the viewer's part of the page has arrived. */
   friendStatus: MemberRecord['friend_status'];
   followStatus?: boolean;
   isVip?: boolean;
@@ -43,15 +44,16 @@ export function HomeDetailToolBar(props: HomeDetailToolBarProps) {
         onPress={props.onFollow}
       />
       <RoundButton title="极速联系" buttonStyle={[styles.button, styles.contact]} onPress={props.onContact} />
-      <RoundButton
-        title={title}
-        // The viewer's relation arrives after the public part of the page.
-        disable={!title || friendStatus === 'waiting'}
-        loading={props.adding}
-        buttonStyle={[styles.button, isVip ? styles.golden : styles.friend]}
-        titleStyle={isVip && friendStatus !== 'waiting' && styles.onGold}
-        onPress={friendStatus === 'friended' ? props.onMessage : props.onAddFriend}
-      />
+      {title ? (
+        <RoundButton
+          title={title}
+          disable={friendStatus === 'waiting'}
+          loading={props.adding}
+          buttonStyle={[styles.button, isVip ? styles.golden : styles.friend]}
+          titleStyle={isVip && friendStatus !== 'waiting' && styles.onGold}
+          onPress={friendStatus === 'friended' ? props.onMessage : props.onAddFriend}
+        />
+      ) : null}
     </View>
   );
 }

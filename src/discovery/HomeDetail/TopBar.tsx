@@ -66,7 +66,8 @@ export function TopBar({ offset, title, ground, onBack, onShare }: TopBarProps) 
 }
 
 const styles = StyleSheet.create({
-  over: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 2, pointerEvents: 'box-none' },
+  /** As high as its buttons: a phone ignores touches beyond it. */
+  over: { position: 'absolute', top: 0, left: 0, right: 0, height: 45, zIndex: 2, pointerEvents: 'box-none' },
   /** Fades with the bar, over the strip of the page. */
   status: {
     position: 'absolute',

@@ -1,0 +1,112 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { answered } from '../../../test/results';
+import { dialogs } from '../../platform/dialogs';
+import { http } from '../../shell/http';
+import type { Navigation } from '../../shell/navigation';
+import { store } from '../../shell/store';
+import * as homeActions from '../../store/actions/homeActions';
+import type { MemberRecord } from '../../store/records/member';
+import HomeDetail from '.';
+
+const member: MemberRecord = {
+  id: 7,
+  number: 660007,
+  name: '高远',
+  avatar: '',
+  friend_status: 'none',
+  social_network: {
+    wechat: { value: 'VIP会员可见', action: 'vip_page' },
+    weibo: { value: '认证会员可见', action: 'verify_page' },
+    linkedin: { value: '好友可见' },
+    website: { value: 'gaoyuan.example', action: 'link' },
+  },
+};
+const navigation = { navigate: jest.fn(), goBack: jest.fn() };
+
+let asked: string[];
+let refused: RegExp | undefined;
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  asked = [];
+  refused = undefined;
+  http.defaults.adapter = async (config) => {
+    const request = `${config.method} ${http.getUri(config).replace(/^https?:\/\/[^/]*/, '')}`;
+    asked.push(request);
+    if (refused?.test(request)) throw new Error('Network Error');
+    return { data: { data: { id: member.id } }, status: 200, statusText: '', headers: {}, config };
+  };
+});
+
+function show(params: Parameters<typeof HomeDetail>[0]['route']['params']) {
+  const route = { key: '1', name: 'HomeDetail' as const, params };
+  return render(
+    <Provider store={store}>
+      <HomeDetail navigation={navigation as unknown as Navigation} route={route} />
+    </Provider>,
+  );
+}
+
+const seenBefore = (record: MemberRecord) =>
+  store.dispatch(answered(homeActions.fetchUserDetail(record.id), { data: record }));
+
+const name = () => screen.queryByRole('heading', { name: member.name });
+const tap = (title: string | RegExp) => fireEvent.click(screen.getByRole('button', { name: title }));
+
+it('finds a member by number, as the chat knows people', async () => {
+  seenBefore(member);
+  show({ number: '660007' });
+  expect(name()).toBeTruthy();
+  await waitFor(() => expect(asked).toEqual(['get /users/660007?number=true']));
+});
+
+it('shows a known member at once, and offers another try when the news can’t be loaded', async () => {
+  seenBefore(member);
+  refused = /^get/;
+  show({ userId: 7 });
+  expect(name()).toBeTruthy();
+  await screen.findByRole('button', { name: '点我重试' });
+  refused = undefined;
+  tap('点我重试');
+  await waitFor(() => expect(name()).toBeTruthy());
+});
+
+it('offers nothing to do on the own page', () => {
+  seenBefore({ ...member, friend_status: 'self' });
+  show({ userId: 7 });
+  expect(name()).toBeTruthy();
+  expect(screen.queryByRole('button', { name: '极速联系' })).toBeNull();
+});
+
+it('leads from each account to where the server says', async () => {
+  seenBefore(member);
+  show({ userId: 7 });
+  for (const title of [/^微信/, /^微博/, /^领英/, /^个人网站/]) tap(title);
+  expect(navigation.navigate.mock.calls).toEqual([
+    ['Elite', { version: 'short' }],
+    ['VerificationList'],
+    ['WebPage', { uri: 'gaoyuan.example' }],
+  ]);
+});
+
+it('tells the block list whom the member has taken off it, once that has worked', async () => {
+  seenBefore({ ...member, black_listed: true });
+  const afterUnBlock = jest.fn();
+  show({ userId: 7, afterUnBlock });
+  const unblock = () => {
+    tap('更多');
+    const sheet = dialogs.get().at(-1);
+    if (sheet?.kind === 'sheet') sheet.pick(sheet.sheet.options.indexOf('移除黑名单'));
+    const question = dialogs.get().at(-1);
+    if (question?.kind === 'alert') question.buttons.at(-1)?.onPress?.();
+  };
+  refused = /^put/;
+  unblock();
+  await waitFor(() => expect(asked).toContain('put /users/7/white_list'));
+  await act(async () => {});
+  expect(afterUnBlock).not.toHaveBeenCalled();
+  refused = undefined;
+  unblock();
+  await waitFor(() => expect(afterUnBlock).toHaveBeenCalledWith(7));
+});
