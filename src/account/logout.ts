@@ -2,6 +2,7 @@ import { clearDetailV2Logs } from '../shell/detailV2Log';
 import type { Send } from '../shell/store';
 import { updateUnreadMessage } from '../store/actions/connectionActions';
 import { logoutClear } from '../store/actions/homeActions';
+import { clearMessages, storeConversations } from '../store/actions/messageActions';
 import { leaveSession } from './session';
 
 /** What belongs to the device and not to the member. */
@@ -18,6 +19,8 @@ export function logout(send: Send) {
   clearDetailV2Logs();
   leaveSession(KEPT).catch(console.warn);
   send(logoutClear());
+  send(clearMessages());
+  send(storeConversations([]));
   send(
     updateUnreadMessage({
       notifications: 0,

@@ -26,6 +26,7 @@ import { IconTitle } from './IconTitle';
 import { IconTitleButton } from './IconTitleButton';
 import { IdeaListItem } from './IdeaListItem';
 import { LoadingErrorView } from './LoadingErrorView';
+import { MenuCell } from './MenuCell';
 import { MomentDayRow } from './MomentDayRow';
 import { NavigationBar } from './NavigationBar';
 import { NoticeBar } from './NoticeBar';
@@ -41,6 +42,7 @@ import { StaticCell } from './StaticCell';
 import { SwipeRow } from './SwipeRow';
 import { TabPages } from './TabPages';
 import { TagsView, TagType } from './TagsView';
+import { Toggle } from './Toggle';
 import { UnderlineTabBar } from './UnderlineTabBar';
 import { UserListItem } from './UserListItem';
 import { UserSummaryRow } from './UserSummaryRow';
@@ -255,11 +257,17 @@ const parts: Record<string, () => ReactNode> = {
       <TagsView tags={['产品设计', '供应链', { name: '制造业销售', color: '#4d88ff' }]} />
       <TagsView tags={['全职', '可远程', { name: '期权', color: '#ff661a' }]} tagType={TagType.ghost} />
       <EditLink hasWarning="请修改" />
+      <View style={styles.line}>
+        <Toggle label="开" value onChange={nothing} />
+        <Toggle label="关" value={false} onChange={nothing} />
+        <Toggle label="不能选" value disabled onChange={nothing} />
+      </View>
       <View style={styles.cells}>
         <StaticCell icon={idIcon} title="认证中心" tail="已通过实名认证" hasAccessory hasBottomBorder />
         <StaticCell icon={settingIcon} title="设置" hasAccessory hasBottomBorder onPress={nothing} />
         <StaticCell title={long} tail={long} hasAccessory hasBottomBorder />
         <StaticCell title="当前版本" tail="6.2.2" />
+        <MenuCell icon={settingIcon} title="会员任务" hint="3 个待完成" highlighted onPress={nothing} />
       </View>
       <SectionCard title="创业标签" isEditMode warningText="请修改" onPress={nothing}>
         <TagsView tags={['产品设计', '供应链']} />
