@@ -15,7 +15,7 @@ export function addUnreadChats(count = 1): void {
   setUnreadChats(store.getState().Connection.unreadMessage.EMUnreadCount + count);
 }
 
-/** Counts them anew in the chats on this device. */
+/** Takes the count of the chat store, which knows what was read. */
 export async function countUnreadChats(): Promise<void> {
   const number = await storage.get('user_number');
   if (number) KMEMModule.getUnreadMessageCount(number, setUnreadChats);

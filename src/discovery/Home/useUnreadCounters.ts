@@ -31,7 +31,9 @@ async function countAll() {
 }
 
 /** One message was saved; the maker's own module may instead tell how many there are. */
-function countNew({ unreadCount: count }: { message?: unknown; unreadCount?: number }) {
+function countNew({ message, unreadCount: count }: { message?: { isRead?: boolean }; unreadCount?: number }) {
+  // Such as the member's own from another device, or one of the chat that is open.
+  if (message?.isRead) return;
   addUnreadChats(count);
   if (!count) return;
   push.notify({
