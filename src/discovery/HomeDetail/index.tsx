@@ -31,15 +31,16 @@ export default function HomeDetail({ navigation, route }: ScreenProps<HomeDetail
   const { isVip, afterUnBlock } = route.params;
   const { member, error, loading, retry } = useMember(route.params);
   const [offset] = useState(() => new Animated.Value(0));
-  const golden = member ? member.is_vip : isVip;
+  const outline = getSkeletonImage('Home', isVip);
   const shown = member && !error;
+  const top = (member ? member.is_vip : isVip) ? YELLOW_BACK_COLOR : MAIN_COLOR;
   return (
     <View style={styles.page}>
       <LoadingErrorView
         loading={loading}
         loaded={!!member}
         error={error}
-        skeletonImage={getSkeletonImage('Home', isVip)}
+        skeletonImage={outline}
         onRetry={retry}
       >
         <Animated.ScrollView
@@ -63,7 +64,7 @@ export default function HomeDetail({ navigation, route }: ScreenProps<HomeDetail
       <TopBar
         offset={offset}
         title={member ? `${member.name}的主页` : ''}
-        ground={shown || loading ? (golden ? YELLOW_BACK_COLOR : MAIN_COLOR) : undefined}
+        ground={shown || (loading && outline) ? top : undefined}
         onBack={navigation.goBack}
         onShare={member && (() => shareMember(member))}
       />
