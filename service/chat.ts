@@ -19,7 +19,7 @@ export function chat({ http, world }: Service) {
       if (!alive) return socket.terminate();
       alive = false;
       socket.send(JSON.stringify({ type: 'ping' }));
-      if (me) all.resend(me, socket, all.pace.again);
+      if (me) all.sendAgain(me);
     }, all.pace.ping);
     socket.on('close', () => {
       clearInterval(ping);
@@ -58,6 +58,8 @@ export function chat({ http, world }: Service) {
       } catch {
         return;
       }
+      // What a test loses on the way here.
+      if (all.disturb?.(frame)?.copies === 0) return;
       if (frame?.type === 'connect') connect(frame);
       else if (!me) socket.close();
       else if (frame?.type === 'ack') all.acknowledge(me, frame.serverMessageId);

@@ -83,12 +83,11 @@ function nextLine(world: World, contact: Member, to: Member): Line | undefined {
 /** A sample person whom nobody plays answers in their own voice. */
 export function answerFor(call: Call, contact: Member, to: Member) {
   const all = chats(call.world);
-  if (all.isOnline(contact)) return;
+  if (all.isPlayed(contact)) return;
   const line = nextLine(call.world, contact, to);
   if (!line) return;
   all.later(() => {
-    // Somebody may have signed in as this person meanwhile, and answers for themselves.
-    if (!all.isOnline(contact)) all.deliver(to, written(call, contact, to, line, `m${call.world.newId()}`));
+    if (!all.isPlayed(contact)) all.deliver(to, written(call, contact, to, line, `m${call.world.newId()}`));
   }, all.pace.reply);
 }
 

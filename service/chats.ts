@@ -39,7 +39,8 @@ class Chats {
 
   chatId = (member: Member) => `kinmora${member.number}`;
   memberOf = (chatId: unknown) => this.world.memberByNumber(String(chatId).replace(/^kinmora/, ''));
-  isOnline = (member: Member) => Boolean(this.connections.get(member)?.size);
+  /** Somebody has signed in as this member and answers for themselves, also from where there is no network. */
+  isPlayed = (member: Member) => [...this.world.tokens.values()].includes(member);
 
   later(work: () => void, ms: number) {
     const timer = setTimeout(() => {
@@ -73,7 +74,7 @@ class Chats {
   join(member: Member, socket: WebSocket) {
     const sockets = this.connections.get(member) ?? new Set();
     this.connections.set(member, sockets.add(socket));
-    this.resend(member, socket, 0);
+    for (const { frame } of this.waitingFor(member).values()) this.send(socket, frame);
   }
 
   leave(member: Member, socket: WebSocket) {
@@ -86,13 +87,13 @@ class Chats {
     return waiting;
   }
 
-  /** Sends again what is not confirmed and was sent longer ago than that. */
-  resend(member: Member, socket: WebSocket, longerAgo: number) {
+  /** Sends again what no device has confirmed for a while: to all of them, since some may only seem to be there. */
+  sendAgain(member: Member) {
     const now = Date.now();
     for (const waiting of this.waitingFor(member).values()) {
-      if (now - waiting.sentAt < longerAgo) continue;
+      if (now - waiting.sentAt < this.pace.again) continue;
       waiting.sentAt = now;
-      this.send(socket, waiting.frame);
+      for (const socket of this.connections.get(member) ?? []) this.send(socket, waiting.frame);
     }
   }
 
