@@ -150,9 +150,11 @@ function status({ world, member }: Call): ResponseBody<ConnectionStatus> {
       .length,
     introductions: introductions(world).filter((one) => one.to === me && one.status === 'pending').length,
     system_notifications: announcements.filter((one) => one.to === me && !one.viewed).length,
-    notifications: interactions.filter((one) => one.to === me && !one.viewed).length,
   };
-  return { data: { ...counts, total: Object.values(counts).reduce((sum, count) => sum + count) } };
+  // Interactions have no entry on the tab that would explain its badge.
+  const notifications = interactions.filter((one) => one.to === me && !one.viewed).length;
+  const total = Object.values(counts).reduce((sum, count) => sum + count);
+  return { data: { ...counts, notifications, total } };
 }
 
 export const connectionRoutes: Routes = {

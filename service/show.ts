@@ -135,6 +135,7 @@ export const weekday = (date: Date) =>
 
 const PAGES: Record<string, Redirect> = {
   groups: { check_verticals: true },
+  interactions: { check_notifications: true },
   introductions: { check_introductions: true },
   membership: { check_vip_purchase: true },
   missions: { check_tasks: true },

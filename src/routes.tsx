@@ -95,17 +95,17 @@ export const routes: Routes = {
   ThemedCollection: at('H', ownBar, () => import('./discovery/ThemedCollection'), 'theme'),
 
   // Connections and private chat
-  AddressBook: at('C', '通讯录', standIn),
-  BlockList: at('P', '我的黑名单', standIn),
+  AddressBook: at('C', '通讯录', () => import('./chat/AddressBook')),
+  BlockList: at('P', '我的黑名单', () => import('./chat/BlockList')),
   Chat: at('HIVCP', ownTitle, standIn, 'contactId'),
   Connection: at('C', ownBar, () => import('./chat/Connection')),
   ConnectionSearch: at('C', ownBar, standIn),
   Conversation: at('C', '私信', () => import('./chat/Conversation')),
-  InteractionMessage: at('C', '互动消息', standIn),
+  InteractionMessage: at('C', '互动消息', () => import('./chat/InteractionMessage')),
   JournalCompose: at('HV', '交流印象', standIn),
-  NewFriend: at('C', '新朋友', standIn),
+  NewFriend: at('C', '新朋友', () => import('./chat/NewFriend')),
   Routine: at('C', '编辑快捷回复', standIn),
-  SystemMessage: at('C', '系统通知', standIn),
+  SystemMessage: at('C', '系统通知', () => import('./chat/SystemMessage')),
 
   // Agent terminal
   AgentTerminal: at('H', ownBar, standIn),

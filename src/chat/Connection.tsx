@@ -7,6 +7,7 @@ import speedContacts from '../image/tabbar_connection_speedcontact.png';
 import { WebSocketManagerModule } from '../platform/WebSocketManagerModule';
 import type { Navigation, RouteName, ScreenProps } from '../shell/navigation';
 import { send, store, useAppSelector } from '../shell/store';
+import { fetchUnreadMessageCount } from '../store/actions/connectionActions';
 import { fetchProfileData } from '../store/actions/profileAccountActions';
 import type { ConnectionStatus } from '../store/records/connection';
 import { themeConstants } from '../theme';
@@ -29,7 +30,8 @@ export default function Connection({ navigation }: ScreenProps) {
     // A chat shows the member's own name and picture.
     if (!store.getState().Profile.profile) send(fetchProfileData());
     WebSocketManagerModule.ensureConnection((connected) => console.info('Chat connection:', connected));
-  }, []);
+    return navigation.addListener('focus', () => void send(fetchUnreadMessageCount()));
+  }, [navigation]);
 
   return (
     <View style={styles.page}>

@@ -29,7 +29,10 @@ export function PageHeader({ title, button, onBack }: PageHeaderProps) {
       <View style={[styles.side, styles.right]}>
         {button ? (
           <Touch style={styles.button} onPress={button.onPress}>
-            <Text style={[styles.label, button.destructive && styles.destructive]} numberOfLines={1}>
+            <Text
+              style={[styles.label, button.destructive && styles.destructive, button.filled && styles.filled]}
+              numberOfLines={1}
+            >
               {button.title}
             </Text>
           </Touch>
@@ -56,4 +59,13 @@ const styles = StyleSheet.create({
   button: { height: HEIGHT, paddingHorizontal: 15, justifyContent: 'center' },
   label: { color: themeConstants.MAIN_COLOR, fontSize: 14, lineHeight: 20 },
   destructive: { color: palette.destructive },
+  filled: {
+    minWidth: 60,
+    borderRadius: 15,
+    overflow: 'hidden',
+    lineHeight: 30,
+    textAlign: 'center',
+    color: themeConstants.WHITE_COLOR,
+    backgroundColor: themeConstants.MAIN_COLOR,
+  },
 });

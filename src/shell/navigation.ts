@@ -48,7 +48,7 @@ export interface Header {
   /** Goes before every other title, also when it is empty. */
   headerTitle?: string;
   /** The text button at the right. */
-  button?: { title: string; onPress: () => void; destructive?: boolean };
+  button?: { title: string; onPress: () => void; destructive?: boolean; filled?: boolean };
   /** The colour of the page's top, for the strip behind the status bar; white unless given. */
   statusColor?: string;
 }
@@ -68,10 +68,12 @@ export function useHeader({ title, headerTitle, button, statusColor }: Header): 
   const press = useRef(button?.onPress);
   press.current = button?.onPress;
   const label = button?.title;
-  const destructive = button?.destructive;
+  const { destructive, filled } = button ?? {};
   useEffect(() => {
     const own =
-      label === undefined ? undefined : { title: label, destructive, onPress: () => press.current?.() };
+      label === undefined
+        ? undefined
+        : { title: label, destructive, filled, onPress: () => press.current?.() };
     setHeader({ title, headerTitle, button: own, statusColor });
-  }, [setHeader, title, headerTitle, label, destructive, statusColor]);
+  }, [setHeader, title, headerTitle, label, destructive, filled, statusColor]);
 }

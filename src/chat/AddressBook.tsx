@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import noFriend from '../image/friend_empty_holder.png';
+import requests from '../image/tabbar_connection_newfriend.png';
+import { storage } from '../platform/storage';
+import { tabScreenHeight } from '../shell/commonUtils';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector } from '../shell/store';
+import { fetchFriendList } from '../store/actions/connectionActions';
+import { themeConstants } from '../theme';
+import { NoticeBar } from '../ui/NoticeBar';
+import { Picture } from '../ui/Picture';
+import { RefreshList } from '../ui/RefreshList';
+import { Touch } from '../ui/Touch';
+import { useStoredList } from '../ui/useStoredList';
+import { FriendListItem } from './FriendListItem';
+import { confirmRemoval } from './friends';
+import { UnreadBadge } from './UnreadBadge';
+
+/** The member's friends. */
+export default function AddressBook({ navigation }: ScreenProps) {
+  const friends = useStoredList(
+    {
+      data: useAppSelector(({ Connection }) => Connection.list),
+      loading: useAppSelector(({ Connection }) => Connection.loading),
+      refreshing: useAppSelector(({ Connection }) => Connection.refreshing),
+      noMore: useAppSelector(({ Connection }) => Connection.noMore),
+      error: useAppSelector(({ Connection }) => Connection.listError),
+      meta: useAppSelector(({ Connection }) => Connection.meta),
+    },
+    (page) => fetchFriendList({ paginate: { page, per: 10 } }),
+  );
+  return (
+    <RefreshList
+      {...friends}
+      ListHeaderComponent={<AddressBookHeader onRequests={() => navigation.navigate('NewFriend')} />}
+      showHeaderWhenNoData
+      emptyImage={noFriend}
+      emptyContainerHeight={tabScreenHeight - 190}
+      noMoreTitle="— 已显示全部好友 —"
+      renderItem={({ item }) => (
+        <FriendListItem
+          friend={item}
+          onPress={() => navigation.navigate('HomeDetail', { userId: item.id, isVip: item.is_vip })}
+          onDelete={() => confirmRemoval(item)}
+        />
+      )}
+    />
+  );
+}
+
+const SWIPE_HINT = 'show_swipe_announce';
+
+function AddressBookHeader({ onRequests }: { onRequests: () => void }) {
+  const waiting = useAppSelector(({ Connection }) => Connection.unreadMessage.pending_friends);
+  const [hint, setHint] = useState(false);
+  useEffect(() => {
+    storage.get(SWIPE_HINT).then((closed) => setHint(closed === null), console.warn);
+  }, []);
+  const closeHint = () => {
+    setHint(false);
+    storage.set(SWIPE_HINT, 'closed').catch(console.warn);
+  };
+  return (
+    <View>
+      <Touch style={styles.requests} onPress={onRequests}>
+        <Picture source={requests} style={styles.icon} />
+        <Text style={styles.title}>好友请求</Text>
+        <UnreadBadge count={waiting} style={styles.badge} />
+      </Touch>
+      <NoticeBar show={hint} title="向左侧滑动可删除好友" tail="我知道了" onClose={closeHint} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  requests: { height: 70, paddingHorizontal: 15, flexDirection: 'row', alignItems: 'center', gap: 15 },
+  icon: { width: 40, height: 40, borderRadius: 20 },
+  title: {
+    flex: 1,
+    fontSize: themeConstants.SUBTITLE_FONT,
+    lineHeight: 22,
+    color: themeConstants.TEXT_COLOR,
+  },
+  badge: { position: 'relative', top: 0 },
+});

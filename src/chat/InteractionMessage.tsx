@@ -1,0 +1,72 @@
+import { StyleSheet, Text } from 'react-native';
+import nothing from '../image/interaction_empty_holder.png';
+import { NotificationHandler } from '../shell/NotificationHandler';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector, useSend } from '../shell/store';
+import { fetchInterMessageList, fetchUnreadMessageCount } from '../store/actions/connectionActions';
+import type { NotificationRecord } from '../store/records/connection';
+import { palette, themeConstants } from '../theme';
+import { memoRow } from '../ui/memoRow';
+import { RefreshList } from '../ui/RefreshList';
+import { Touch } from '../ui/Touch';
+import { useStoredList } from '../ui/useStoredList';
+
+/** What other members did that concerns this one. */
+export default function InteractionMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {
+  const send = useSend();
+  const notices = useStoredList(
+    {
+      data: useAppSelector(({ Connection }) => Connection.interMessageList),
+      loading: useAppSelector(({ Connection }) => Connection.interMessageLoading),
+      noMore: useAppSelector(({ Connection }) => Connection.interMessageNoMore),
+      error: useAppSelector(({ Connection }) => Connection.interMessageError),
+      meta: useAppSelector(({ Connection }) => Connection.interMessageMeta),
+    },
+    (page) =>
+      fetchInterMessageList({
+        paginate: { page, per: 10 },
+        ...(page === 1 ? { pid: route.params.pid } : undefined),
+      }),
+    // They have been seen now.
+    () => send(fetchUnreadMessageCount()),
+  );
+  const follow = ({ redirect }: NotificationRecord) =>
+    NotificationHandler.handleNotification({ redirect, navigator: navigation, currentRoute: 'Connection' });
+  return (
+    <RefreshList
+      {...notices}
+      emptyImage={nothing}
+      noMoreTitle="- 已显示全部消息 -"
+      renderItem={({ item }) => <InteractionMessageItem notice={item} onPress={() => follow(item)} />}
+    />
+  );
+}
+
+interface InteractionMessageItemProps {
+  notice: NotificationRecord;
+  onPress: () => void;
+}
+
+const InteractionMessageItem = memoRow(function InteractionMessageItem(props: InteractionMessageItemProps) {
+  const { text, viewed, created_at: time } = props.notice;
+  return (
+    <Touch style={styles.row} onPress={props.onPress}>
+      <Text style={[styles.text, viewed && styles.viewed]}>{text}</Text>
+      <Text style={styles.time}>{time}</Text>
+    </Touch>
+  );
+});
+
+const { DIVISION_BACK_COLOR, MINITEXT_FONT, TEXT_COLOR, TEXT_FONT } = themeConstants;
+const styles = StyleSheet.create({
+  row: {
+    marginHorizontal: 15,
+    paddingVertical: 15,
+    gap: 4,
+    borderBottomWidth: 1,
+    borderBottomColor: DIVISION_BACK_COLOR,
+  },
+  text: { fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
+  viewed: { color: palette.inkSoft },
+  time: { fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.caption },
+});

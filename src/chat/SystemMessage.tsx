@@ -1,0 +1,144 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import redDot from '../image/need_red.png';
+import closeIcon from '../image/system_close_icon.png';
+import { alert } from '../platform/dialogs';
+import { NotificationHandler } from '../shell/NotificationHandler';
+import { type ScreenProps, useHeader } from '../shell/navigation';
+import { useSend } from '../shell/store';
+import {
+  fetchSystemMessageList,
+  fetchUnreadMessageCount,
+  removeSysMessage,
+} from '../store/actions/connectionActions';
+import type { SystemNotificationRecord } from '../store/records/connection';
+import { palette, themeConstants } from '../theme';
+import { ImageButton } from '../ui/ImageButton';
+import { memoRow } from '../ui/memoRow';
+import { Picture } from '../ui/Picture';
+import { RefreshList } from '../ui/RefreshList';
+import { Touch } from '../ui/Touch';
+import { usePagedList } from '../ui/usePagedList';
+
+/** The announcements of the service. */
+export default function SystemMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {
+  const send = useSend();
+  const { first, update, listProps } = usePagedList((page) =>
+    fetchSystemMessageList({ paginate: { page, per: 10 }, pid: route.params.pid }),
+  );
+  useEffect(() => {
+    // They have been seen now.
+    if (first) send(fetchUnreadMessageCount());
+  }, [first, send]);
+
+  const [selecting, setSelecting] = useState(false);
+  /** Taken out of the list, but not yet deleted. */
+  const [removed, setRemoved] = useState<number[]>([]);
+  const isLeft = ({ id }: SystemNotificationRecord) => !removed.includes(id);
+
+  function finish() {
+    setSelecting(false);
+    if (removed.length === 0) return;
+    send(removeSysMessage(removed));
+    update((rows) => rows.filter(isLeft));
+    setRemoved([]);
+  }
+  useHeader({
+    button: selecting
+      ? { title: '完成', filled: true, onPress: finish }
+      : { title: '批量删除', onPress: () => setSelecting(true) },
+  });
+
+  const remove = ({ id }: SystemNotificationRecord) =>
+    alert('', '确定要删除此系统消息？', [
+      { text: '取消', style: 'cancel' },
+      { text: '删除', style: 'destructive', onPress: () => setRemoved((ids) => [...ids, id]) },
+    ]);
+  const follow = ({ redirect }: SystemNotificationRecord) =>
+    NotificationHandler.handleNotification({ redirect, navigator: navigation, currentRoute: 'Connection' });
+
+  return (
+    <RefreshList
+      {...listProps}
+      data={listProps.data.filter(isLeft)}
+      noMoreTitle="- 已显示全部通知 -"
+      style={styles.list}
+      renderItem={({ item }) => (
+        <SystemMessageItem
+          notice={item}
+          selecting={selecting}
+          onPress={() => follow(item)}
+          onClose={() => remove(item)}
+        />
+      )}
+    />
+  );
+}
+
+interface SystemMessageItemProps {
+  notice: SystemNotificationRecord;
+  selecting: boolean;
+  onPress: () => void;
+  onClose: () => void;
+}
+
+export const SystemMessageItem = memoRow(function SystemMessageItem(props: SystemMessageItemProps) {
+  const { title, description, viewed, created_at: time } = props.notice;
+  return (
+    <View style={styles.item}>
+      <Text style={styles.time}>{time}</Text>
+      <Touch disabled={props.selecting} style={styles.card} onPress={props.onPress}>
+        <View style={styles.heading}>
+          <Text style={[styles.title, viewed && styles.viewed]}>{title}</Text>
+          {viewed ? null : <Picture source={redDot} label="未读" />}
+        </View>
+        <Text allowFontScaling={false} style={styles.description}>
+          {description.split(/_(\S+)_/).map((run, index) =>
+            // Every second piece stood between underscores.
+            index % 2 ? (
+              <Text key={run} style={styles.bold}>
+                {run}
+              </Text>
+            ) : (
+              run
+            ),
+          )}
+        </Text>
+      </Touch>
+      {props.selecting ? (
+        <ImageButton
+          image={closeIcon}
+          label={`删除：${title}`}
+          buttonStyle={styles.close}
+          imageStyle={styles.closeIcon}
+          onPress={props.onClose}
+        />
+      ) : null}
+    </View>
+  );
+});
+
+const { DIVISION_BACK_COLOR, MINITEXT_FONT, SUBTITLE_FONT, SUNTEXT_FONT, TEXT_COLOR, WHITE_COLOR } =
+  themeConstants;
+const styles = StyleSheet.create({
+  list: { backgroundColor: DIVISION_BACK_COLOR },
+  item: { paddingTop: 20, paddingHorizontal: 15, gap: 10 },
+  time: {
+    alignSelf: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 10,
+    overflow: 'hidden',
+    fontSize: MINITEXT_FONT,
+    lineHeight: 20,
+    color: palette.caption,
+    backgroundColor: palette.unchosen,
+  },
+  card: { padding: 15, gap: 8, borderRadius: 10, backgroundColor: WHITE_COLOR },
+  heading: { paddingRight: 25, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { flexShrink: 1, fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
+  viewed: { color: palette.inkSoft },
+  description: { fontSize: SUNTEXT_FONT, lineHeight: 22, color: palette.inkSoft },
+  bold: { fontWeight: 'bold' },
+  close: { position: 'absolute', top: 60, right: 25 },
+  closeIcon: { width: 25, height: 25 },
+});

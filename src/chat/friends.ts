@@ -1,0 +1,33 @@
+import { alert } from '../platform/dialogs';
+import { KMEMModule } from '../platform/KMEMModule';
+import { storage } from '../platform/storage';
+import { chatIdOf } from '../shell/chatContact';
+import { send } from '../shell/store';
+import { removeFriend } from '../store/actions/connectionActions';
+import type { UserRecord } from '../store/records/member';
+import { removeConversation } from './conversations';
+
+/** Asks first, then ends the friendship and, when that has worked, deletes the chat with this friend. */
+export function confirmRemoval(friend: UserRecord): void {
+  const remove = async () => {
+    const { error } = await send(removeFriend(friend.id));
+    if (!error) await removeChat(friend.number);
+  };
+  alert(
+    '',
+    '确定要删除此好友？确定删除后你们的聊天记录会一同被删除。',
+    [
+      { text: '取消', style: 'cancel' },
+      { text: '删除', style: 'destructive', onPress: remove },
+    ],
+    { cancelable: false },
+  );
+}
+
+async function removeChat(number: number) {
+  const me = await storage.get('user_number');
+  if (!me) return;
+  KMEMModule.findKMChatConversationWithContactIdAndUserId(chatIdOf(number), chatIdOf(me), (chat) => {
+    if (chat) removeConversation(chat.conversationId);
+  });
+}
