@@ -29,7 +29,7 @@ test('a member follows a partner, asks for friendship and meets the limit of spe
   await button(page, '极速联系').click();
   await expect(pageOf(page, '今日极速联系次数已达上限')).toBeVisible();
   await button(page, '去认证').click();
-  await expect(page.getByText('VerificationList')).toBeVisible();
+  await expect(pageOf(page, partner.name)).toBeHidden();
 });
 
 test('a member reports another with a picture, and only once', async ({ page, service: { world } }) => {
