@@ -97,14 +97,14 @@ export const routes: Routes = {
   // Connections and private chat
   AddressBook: at('C', '通讯录', () => import('./chat/AddressBook')),
   BlockList: at('P', '我的黑名单', () => import('./chat/BlockList')),
-  Chat: at('HIVCP', ownTitle, standIn, 'contactId'),
+  Chat: at('HIVCP', ownTitle, () => import('./chat/Chat'), 'contactId'),
   Connection: at('C', ownBar, () => import('./chat/Connection')),
   ConnectionSearch: at('C', ownBar, standIn),
   Conversation: at('C', '私信', () => import('./chat/Conversation')),
   InteractionMessage: at('C', '互动消息', () => import('./chat/InteractionMessage')),
   JournalCompose: at('HV', '交流印象', standIn),
   NewFriend: at('C', '新朋友', () => import('./chat/NewFriend')),
-  Routine: at('C', '编辑快捷回复', standIn),
+  Routine: at('HIVCP', '编辑快捷回复', () => import('./chat/Routine')),
   SystemMessage: at('C', '系统通知', () => import('./chat/SystemMessage')),
 
   // Agent terminal

@@ -21,8 +21,8 @@ export interface Settings {
   returnUrl: string;
   /** Web pages of the service that the app opens. */
   pages: { terms: string; privacy: string; about: string; privacyHistory: string };
-  /** How members reach the people behind the service. */
-  customerService: { wechat: string; email: string };
+  /** How members reach the people behind the service; in a chat they have an id without a number. */
+  customerService: { wechat: string; email: string; chatId: string };
   /** The code of the service's own WeChat account, for members to save. */
   serviceAccountCode: string;
   /** Host name of the mobile site; links into it lead to screens of the app. */
@@ -51,7 +51,7 @@ export const settings: Settings = {
     about: `${serviceHost}/pages/about`,
     privacyHistory: `${serviceHost}/pages/privacy-history`,
   },
-  customerService: { wechat: 'km_kefu_example', email: 'kefu@kinmora.example' },
+  customerService: { wechat: 'km_kefu_example', email: 'kefu@kinmora.example', chatId: 'kinmorakefu' },
   serviceAccountCode: `${serviceHost}/pictures/wechat_qrcode.png`,
   mobileSite: serviceHost.replace(/^https?:\/\//, ''),
   selfTestSamples: { ideas: '20001', users: '1001', projects: '50001' },

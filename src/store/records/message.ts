@@ -1,4 +1,5 @@
 import type { BodyType, CardStatus, Direction, MessageStatus } from '../types/imMessageTypes';
+import type { Redirect } from './common';
 
 /** A chat message as the local chat store keeps it. A chat id is "kinmora" followed by a member's number. */
 export interface KMMessage {
@@ -77,7 +78,7 @@ export interface KMChatConversation {
 
 /** The answer to the check before a chat: what the member should know about the contact. */
 export interface ChatWarningBody {
-  warningObject?: { type?: string; text: string; redirect?: unknown };
+  warningObject?: { type?: string; text: string; redirect?: Redirect | string | null };
 }
 
 type Placed = Pick<KMMessage, 'timestamp' | 'messageId'>;

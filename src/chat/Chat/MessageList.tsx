@@ -1,0 +1,142 @@
+import {
+  memo,
+  type Ref,
+  useCallback,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import {
+  ActivityIndicator,
+  FlatList,
+  type ListRenderItemInfo,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { useUpsideDown } from '../../platform/upsideDown';
+import type { KMMessage } from '../../store/records/message';
+import { EMMessageDirection } from '../../store/types/imMessageTypes';
+import { palette, themeConstants } from '../../theme';
+import { ChatLatestButton } from '../../ui/ChatLatestButton';
+import { Touch } from '../../ui/Touch';
+import { type ChatActions, ChatMessageItem } from './ChatMessageItem';
+import type { Talk } from './talk';
+import { timeLine } from './timeLine';
+
+interface MessageListProps {
+  /** Oldest first. */
+  messages: KMMessage[];
+  talk: Talk;
+  actions: ChatActions;
+  noMore: boolean;
+  /** The older messages could not be read. */
+  failed: boolean;
+  onLoadOlder: () => void;
+  ref: Ref<MessageListHandle>;
+}
+
+export interface MessageListHandle {
+  scrollToEnd: (animated?: boolean) => void;
+}
+
+/** Nearer to the newest message than this, the list follows what arrives. */
+const NEAR = 120;
+
+/**
+ * The messages of a chat, the newest at the bottom. The list is an inverted one: it opens at its end, and older
+ * messages are added where nobody is looking.
+ */
+export const MessageList = memo(function MessageList(props: MessageListProps) {
+  const { messages, talk, actions, noMore, failed, onLoadOlder, ref } = props;
+  const { receiverNickName, receiverAvatar, senderAvatar } = talk.ext;
+  const list = useRef<FlatList<KMMessage>>(null);
+  const nearEnd = useRef(true);
+  const [showLatest, setShowLatest] = useState(false);
+  const newestFirst = useMemo(() => [...messages].reverse(), [messages]);
+  useUpsideDown(list, newestFirst);
+
+  const scrollToEnd = useCallback((animated = false) => {
+    nearEnd.current = true;
+    list.current?.scrollToOffset({ offset: 0, animated });
+  }, []);
+  useImperativeHandle(ref, () => ({ scrollToEnd }), [scrollToEnd]);
+
+  const newest = newestFirst[0];
+  useLayoutEffect(() => {
+    const own = newest?.direction === EMMessageDirection.EMMessageDirectionSend;
+    if (own || nearEnd.current) scrollToEnd();
+  }, [newest?.messageId, scrollToEnd]);
+
+  const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    nearEnd.current = nativeEvent.contentOffset.y < NEAR;
+    setShowLatest(!nearEnd.current);
+  }, []);
+
+  const renderItem = ({ item: message, index }: ListRenderItemInfo<KMMessage>) => (
+    <ChatMessageItem
+      message={message}
+      time={timeLine(message.timestamp, newestFirst[index + 1]?.timestamp)}
+      receiverName={receiverNickName}
+      receiverAvatar={receiverAvatar}
+      senderAvatar={senderAvatar}
+      {...actions}
+    />
+  );
+
+  return (
+    <View style={styles.page}>
+      <FlatList
+        ref={list}
+        inverted
+        data={newestFirst}
+        renderItem={renderItem}
+        keyExtractor={keyOf}
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+        onEndReached={onLoadOlder}
+        onEndReachedThreshold={3}
+        maintainVisibleContentPosition={keepPlace}
+        initialNumToRender={12}
+        maxToRenderPerBatch={8}
+        windowSize={7}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        ListFooterComponent={noMore ? null : <Older failed={failed} onRetry={onLoadOlder} />}
+      />
+      <ChatLatestButton
+        visible={showLatest}
+        testId="private-latest-button"
+        onPress={() => scrollToEnd(true)}
+      />
+    </View>
+  );
+});
+
+const keyOf = ({ messageId }: KMMessage) => String(messageId);
+const keepPlace = { minIndexForVisible: 0, autoscrollToTopThreshold: 20 };
+
+/** Over the oldest message, as long as there are older ones. */
+const Older = ({ failed, onRetry }: { failed: boolean; onRetry: () => void }) => (
+  <View style={styles.older}>
+    {failed ? (
+      <Touch hitSlop={12} onPress={onRetry}>
+        <Text style={styles.retry}>点击我重新加载</Text>
+      </Touch>
+    ) : (
+      <ActivityIndicator size="small" color={themeConstants.ASSIST_COLOR} />
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  // What is too short to fill the list stands at its top.
+  content: { flexGrow: 1, justifyContent: 'flex-end', paddingVertical: 8 },
+  older: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  retry: { fontSize: themeConstants.MINITEXT_FONT, lineHeight: 16, color: palette.caption },
+});

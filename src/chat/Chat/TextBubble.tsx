@@ -1,0 +1,58 @@
+import { useMemo } from 'react';
+import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { bubbleStyles } from './bubbleStyles';
+import { piecesOf, type TextPiece } from './textPieces';
+
+interface TextBubbleProps {
+  text: string;
+  received: boolean;
+  onLongPress?: (text: string) => void;
+  onURLS?: (links: string[]) => void;
+}
+
+/** A text message. A tap offers its links, a long press copies it. */
+export function TextBubble({ text, received, onLongPress, onURLS }: TextBubbleProps) {
+  const pieces = useMemo(() => piecesOf(text), [text]);
+  const links = pieces.filter(({ isURL }) => isURL).map(({ word }) => word);
+  const textStyle = [bubbleStyles.text, !received && bubbleStyles.ownText];
+  return (
+    <Pressable
+      role={links.length ? 'button' : undefined}
+      focusable={links.length > 0}
+      style={[bubbleStyles.bubble, !received && bubbleStyles.own]}
+      onPress={links.length ? () => onURLS?.(links) : undefined}
+      onLongPress={() => onLongPress?.(text)}
+    >
+      {links.length ? (
+        // Dark blue can't be read on the blue of the member's own bubbles.
+        <LinkedText textStyle={textStyle} bodys={pieces} color={received ? '#0048ff' : '#ffffff'} />
+      ) : (
+        <Text style={textStyle}>{text}</Text>
+      )}
+    </Pressable>
+  );
+}
+
+interface LinkedTextProps {
+  textStyle: StyleProp<TextStyle>;
+  bodys: TextPiece[];
+  color: string;
+}
+
+/** A text whose links are marked. */
+export const LinkedText = ({ textStyle, bodys, color }: LinkedTextProps) => (
+  <Text dataDetectorType="link" style={textStyle}>
+    {bodys.map(({ isURL, word }, index) =>
+      isURL ? (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text never change places
+        <Text key={index} style={[styles.link, { color }]}>
+          {word}
+        </Text>
+      ) : (
+        word
+      ),
+    )}
+  </Text>
+);
+
+const styles = StyleSheet.create({ link: { textDecorationLine: 'underline' } });

@@ -1,0 +1,127 @@
+import { useEffect, useRef } from 'react';
+import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
+import { KMEMModule } from '../../platform/KMEMModule';
+import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
+import { type ScreenProps, useHeader } from '../../shell/navigation';
+import { send } from '../../shell/store';
+import * as messageActions from '../../store/actions/messageActions';
+import { themeConstants } from '../../theme';
+import { useRoutines } from '../quickReplies';
+import { bubbleActions } from './bubbleActions';
+import { ChatEmojiSelector } from './ChatEmojiSelector';
+import { ChatInputBar } from './ChatInputBar';
+import type { ChatActions } from './ChatMessageItem';
+import { ChatMoreSelector } from './ChatMoreSelector';
+import { ChatRoutineSelector } from './ChatRoutineSelector';
+import { ChatWarning } from './ChatWarning';
+import { MessageList, type MessageListHandle } from './MessageList';
+import { type ChatParams, useTalk } from './talk';
+import { useHistory } from './useHistory';
+import { usePanels } from './usePanels';
+import { useSending } from './useSending';
+
+/** The talk between the member and one contact. */
+export default function Chat({ navigation, route }: ScreenProps<ChatParams>) {
+  const talk = useTalk(route.params);
+  const { messages, loaded, noMore, failed, loadOlder } = useHistory(talk);
+  const { textMessage, onChangeText, sendTyped, sendReply, answer, resend } = useSending(talk);
+  const routines = useRoutines();
+  const input = useRef<TextInput>(null);
+  const list = useRef<MessageListHandle>(null);
+  const panels = usePanels(input);
+  const { panel } = panels;
+  useHeader({ title: talk.ext.receiverNickName });
+  useClosing(route.params);
+  useEffect(() => WebSocketManagerModule.ensureConnection((open) => console.info('Chat socket:', open)), []);
+
+  const latest = useRef({ answer, resend });
+  latest.current = { answer, resend };
+  const actions = useRef<ChatActions>(undefined);
+  actions.current ??= {
+    ...bubbleActions(talk, navigation),
+    onAcceptRefuse: (message, status) => latest.current.answer(message, status),
+    onResendMessage: (message) => latest.current.resend(message),
+  };
+
+  function press() {
+    sendTyped();
+    if (!panel) input.current?.focus();
+  }
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <ChatWarning talk={talk} navigation={navigation} />
+      <View
+        style={styles.messages}
+        onStartShouldSetResponder={() => panel !== undefined}
+        onResponderGrant={panels.close}
+      >
+        {loaded ? (
+          <MessageList
+            ref={list}
+            messages={messages}
+            talk={talk}
+            actions={actions.current}
+            noMore={noMore}
+            failed={failed}
+            onLoadOlder={loadOlder}
+          />
+        ) : null}
+      </View>
+      <ChatInputBar
+        message={textMessage}
+        showMoreSelector={panel === 'more'}
+        showEmojiSelector={panel === 'emoji'}
+        inputRef={input}
+        onChangeText={onChangeText}
+        onFocus={() => {
+          panels.close();
+          list.current?.scrollToEnd(true);
+        }}
+        onEmoji={() => panels.toggle('emoji')}
+        onMore={() => panels.toggle('more')}
+        onCreateTextMessage={press}
+      />
+      {panel === 'more' ? <ChatMoreSelector onRoutine={() => panels.open('routine')} /> : null}
+      {panel === 'emoji' ? (
+        <ChatEmojiSelector onPress={(emoji) => onChangeText(textMessage + emoji)} />
+      ) : null}
+      {panel === 'routine' ? (
+        <ChatRoutineSelector
+          routines={routines}
+          onRoutine={(text) => {
+            panels.close();
+            sendReply(text);
+          }}
+          onEdit={() => navigation.navigate('Routine')}
+        />
+      ) : null}
+    </KeyboardAvoidingView>
+  );
+}
+
+/** Leaves the conversation as read, where the page was opened for one of the list. */
+function useClosing(params: ChatParams) {
+  const latest = useRef(params);
+  latest.current = params;
+  const { conversationId } = params;
+  useEffect(() => {
+    const read = () => {
+      if (!conversationId) return;
+      KMEMModule.markConversationAsRead(conversationId);
+      send(messageActions.markConversationAsRead(conversationId));
+    };
+    read();
+    return () => {
+      latest.current.fetchUnread?.();
+      read();
+      KMEMModule.cleanCurrentConversation();
+      send(messageActions.resetCurrentConversationId());
+    };
+  }, [conversationId]);
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.SELECTABLE_BACK_COLOR },
+  messages: { flex: 1 },
+});

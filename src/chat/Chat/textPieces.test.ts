@@ -1,0 +1,34 @@
+import { piecesOf } from './textPieces';
+
+const linksIn = (text: string) =>
+  piecesOf(text)
+    .filter(({ isURL }) => isURL)
+    .map(({ word }) => word);
+
+test.each([
+  ['资料在 kinmora.example/plan?id=3&b=1，先看看', ['kinmora.example/plan?id=3&b=1']],
+  ['HTTPS://Docs.Example.com:8080/a(1).pdf', ['HTTPS://Docs.Example.com:8080/a(1).pdf']],
+  ['看www.a-b.cn。再看 192.168.1.20/x。', ['www.a-b.cn', '192.168.1.20/x']],
+  ['See example.com, then www.example.org/a/.', ['example.com', 'www.example.org/a/']],
+  ['见这里...www.example.com', ['www.example.com']],
+  ['估值 1.5 亿，v2.1 下周发，嗯...ok', []],
+  ['300.1.1.1，邮箱 lin.zhixia@kinmora.example', []],
+])('the links in "%s"', (text, links) => {
+  expect(linksIn(text)).toEqual(links);
+  expect(
+    piecesOf(text)
+      .map(({ word }) => word)
+      .join(''),
+  ).toBe(text);
+});
+
+test.each([
+  ['letters', 'a'],
+  ['numbers with dots', '1.'],
+  ['labels with dots', 'a-.'],
+  ['slashes', 'a.cn/'],
+])('a text of 200,000 %s from a contact does not hold up the app', (_, part) => {
+  const start = performance.now();
+  piecesOf(part.repeat(200_000 / part.length));
+  expect(performance.now() - start).toBeLessThan(500);
+});

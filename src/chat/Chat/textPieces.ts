@@ -1,0 +1,31 @@
+export interface TextPiece {
+  isURL: boolean;
+  word: string;
+}
+
+const BYTE = '(?:25[0-5]|2[0-4]\\d|1?\\d?\\d)';
+/** Begins only where a word begins, so that a long text without links is read once. */
+const LINK = new RegExp(
+  [
+    '(?<![a-z0-9@-]\\.?)(?:https?://)?',
+    `(?:(?:${BYTE}\\.){3}${BYTE}(?![a-z0-9])|(?:[a-z0-9-]{0,62}[a-z0-9]\\.)+[a-z]{2,}(?![a-z0-9@-]))`,
+    '(?::\\d{1,5})?',
+    // What ends a sentence doesn't belong to the address.
+    '(?:[/?#][a-z0-9.,_/~#&=;%+?\\-\\\\()]*[a-z0-9_/~#&=%+-])?/?',
+  ].join(''),
+  'gi',
+);
+
+/** A text cut into plain pieces and links. */
+export function piecesOf(text: string): TextPiece[] {
+  const pieces: TextPiece[] = [];
+  let end = 0;
+  const add = (isURL: boolean, word: string) => word && pieces.push({ isURL, word });
+  for (const { 0: link, index } of text.matchAll(LINK)) {
+    add(false, text.slice(end, index));
+    add(true, link);
+    end = index + link.length;
+  }
+  add(false, text.slice(end));
+  return pieces;
+}

@@ -1,0 +1,26 @@
+import { type RefObject, useState } from 'react';
+import { Keyboard, type TextInput } from 'react-native';
+
+export type Panel = 'more' | 'emoji' | 'routine';
+
+/** What is open below the field: one panel, the keyboard or nothing. */
+export function usePanels(input: RefObject<TextInput | null>) {
+  const [panel, setPanel] = useState<Panel>();
+  return {
+    panel,
+    close: () => setPanel(undefined),
+    open(next: Panel) {
+      Keyboard.dismiss();
+      setPanel(next);
+    },
+    /** Opens the panel, or goes back from it to the keyboard. */
+    toggle(wanted: Panel) {
+      if (panel === wanted) {
+        setPanel(undefined);
+        return input.current?.focus();
+      }
+      input.current?.blur();
+      setPanel(wanted);
+    },
+  };
+}

@@ -1,0 +1,110 @@
+import { useRef, useState } from 'react';
+import { alert } from '../../platform/dialogs';
+import { KMEMModule } from '../../platform/KMEMModule';
+import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
+import { DropDownHolder } from '../../shell/DropDownHolder';
+import { send, store, useAppSelector } from '../../shell/store';
+import * as messageActions from '../../store/actions/messageActions';
+import type { KMMessage, MessageExt } from '../../store/records/message';
+import { type CardStatus, EMMessageBodyType, KMMessageBodyStatus } from '../../store/types/imMessageTypes';
+import { sanitizeMessage } from './sanitizeMessage';
+import type { Talk } from './talk';
+import { useHeartbeat } from './useHeartbeat';
+import { messagesWith } from './useHistory';
+
+const { KMMessageBodyStatusAccepted, KMMessageBodyStatusPending } = KMMessageBodyStatus;
+
+/** What the member types, and everything that leaves this chat. */
+export function useSending({ contactId, contactNumber, ext }: Talk) {
+  const [textMessage, setTextMessage] = useState('');
+  const draft = useRef('');
+  const beat = useHeartbeat(contactNumber);
+  const account = useAppSelector(({ Profile }) => Profile.profile?.contact_info);
+
+  const onChangeText = (text: string) => {
+    draft.current = text;
+    setTextMessage(text);
+  };
+
+  /** Shows a message that the store has made, and sends it. */
+  function sendMessage(record: KMMessage) {
+    const message = sanitizeMessage(record);
+    send(messageActions.addMessage(contactId, message));
+    WebSocketManagerModule.sendMessage(JSON.stringify(message));
+    beat();
+  }
+
+  function create(text: string, card?: MessageExt) {
+    const message = text.trim();
+    if (!message) return;
+    const { senderId, receiverId } = ext;
+    const fields = { senderId, receiverId, message, conversationId: contactId, ext: { ...ext, ...card } };
+    KMEMModule.createMessage(fields, (record) => {
+      if (record) {
+        sendMessage(record);
+        return moveUp(contactId, senderId);
+      }
+      DropDownHolder.showError('', '消息发送失败，请重试');
+      if (!draft.current) onChangeText(text);
+    });
+  }
+
+  function sendTyped() {
+    const text = draft.current;
+    onChangeText('');
+    create(text);
+  }
+
+  /** Answers a request for the WeChat id or phone number; who accepts gives their own. */
+  function answer(message: KMMessage, status: CardStatus) {
+    const now = messagesWith(contactId).find(({ messageId }) => messageId === message.messageId) ?? message;
+    if (now.body.status !== KMMessageBodyStatusPending) return;
+    const { type } = now.body;
+    const accepted = status === KMMessageBodyStatusAccepted;
+    const isWechat = type === EMMessageBodyType.KMMessageBodyTypeWechat;
+    const own = isWechat ? account?.wechat : account?.phone;
+    if (accepted && isWechat && !own) {
+      const text = '您还未完善微信信息，请先在个人主页填写微信账号，才可以使用该功能哦';
+      return alert(null, text, [{ text: '知道了' }], { cancelable: false });
+    }
+    const { messageId, serverMessageId, senderId } = now;
+    const answered = { ...now.ext, status };
+    const change = (updates: Partial<KMMessage>) =>
+      send(messageActions.updateMessage(contactId, messageId, updates));
+    change({ ext: answered, body: { ...now.body, status } });
+    KMEMModule.updateMessageContent(
+      { serverMessageId: serverMessageId || messageId, senderId, ext: answered },
+      (stored) => stored && change(sanitizeMessage(stored)),
+    );
+    if (!accepted) return;
+    // What the member has typed so far travels with the card.
+    const words = draft.current.trim() || (isWechat ? '[交换微信号]' : '[交换手机号]');
+    onChangeText('');
+    create(words, { type, status: KMMessageBodyStatusPending, account: own ?? '', isAnswer: true });
+  }
+
+  function resend(message: KMMessage) {
+    WebSocketManagerModule.sendMessage(JSON.stringify(message));
+    DropDownHolder.showSuccess('', '消息已重新发送');
+  }
+
+  return {
+    textMessage,
+    onChangeText,
+    sendTyped,
+    sendReply: (text: string) => create(text),
+    sendMessage,
+    answer,
+    resend,
+  };
+}
+
+/** Brings this conversation to the top of the list. */
+function moveUp(contactId: string, ownId: string) {
+  KMEMModule.findKMChatConversationWithContactIdAndUserId(contactId, ownId, (found) => {
+    if (!found) return;
+    const { conversations } = store.getState().Message;
+    const others = conversations.filter(({ conversationId }) => conversationId !== found.conversationId);
+    send(messageActions.storeConversations([found, ...others]));
+  });
+}

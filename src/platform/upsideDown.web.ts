@@ -1,0 +1,60 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
+import type { FlatList } from 'react-native';
+
+/** How far each key scrolls up, in lines of text or in heights of the list. */
+const KEYS: Record<string, { lines?: number; heights?: number }> = {
+  ArrowUp: { lines: 1 },
+  ArrowDown: { lines: -1 },
+  PageUp: { heights: 0.9 },
+  PageDown: { heights: -0.9 },
+  Home: { heights: Number.POSITIVE_INFINITY },
+  End: { heights: Number.NEGATIVE_INFINITY },
+};
+const LINE = 40;
+const NEAR = 120;
+
+const anchors = CSS.supports?.('overflow-anchor', 'auto') ?? false;
+
+/**
+ * An inverted list is a mirrored one in the browser: its keys scroll the wrong way, and where the browser doesn't
+ * hold the line that is being read, a new message would push it away.
+ */
+export function useUpsideDown(list: RefObject<FlatList | null>, data: unknown): void {
+  const reading = useRef<{ cell: Element; top: number } | undefined>(undefined);
+  const scroller = () => list.current?.getScrollableNode() as HTMLElement | undefined;
+
+  useEffect(() => {
+    const element = scroller();
+    if (!element) return;
+    const press = (event: KeyboardEvent) => {
+      const step = KEYS[event.key];
+      if (!step || event.target instanceof HTMLTextAreaElement) return;
+      event.preventDefault();
+      const { clientHeight, scrollHeight } = element;
+      const distance = (step.lines ?? 0) * LINE + (step.heights ?? 0) * clientHeight;
+      element.scrollBy(0, Math.max(-scrollHeight, Math.min(scrollHeight, distance)));
+    };
+    const mark = () => {
+      const { top, bottom } = element.getBoundingClientRect();
+      const cells = Array.from(element.firstElementChild?.children ?? []);
+      const cell = cells.find((one) => {
+        const place = one.getBoundingClientRect();
+        return place.height > 0 && place.top < bottom && place.bottom > top;
+      });
+      reading.current = cell && { cell, top: cell.getBoundingClientRect().top };
+    };
+    element.addEventListener('keydown', press);
+    if (!anchors) element.addEventListener('scroll', mark, { passive: true });
+    return () => {
+      element.removeEventListener('keydown', press);
+      element.removeEventListener('scroll', mark);
+    };
+  }, []);
+
+  useLayoutEffect(() => {
+    const element = scroller();
+    const { cell, top } = reading.current ?? {};
+    if (!element || !cell?.isConnected || top === undefined || element.scrollTop < NEAR) return;
+    element.scrollTop -= cell.getBoundingClientRect().top - top;
+  }, [data]);
+}
