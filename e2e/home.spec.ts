@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { chats } from '../service/chats';
 import { expect, test } from './journey';
 
 const partners = (page: Page) => page.getByRole('button', { name: '不感兴趣' });
@@ -69,4 +70,15 @@ test('a home page seen before shows its rows as soon as the launch ends', async 
   service.faults.add({ on: /^\w+ \/(?!$|_expo|assets|pictures)/, until: new Promise(() => {}) });
   await start(page);
   await expect(partners(page).first()).toBeVisible();
+});
+
+test('the chat tab shows at once that somebody has written', async ({ page, service: { world } }) => {
+  await page.goto('/?as=13800000005');
+  const tab = page.getByRole('tab', { name: '交流' });
+  await expect(partners(page).first()).toBeAttached();
+  const to = `kinmora${world.member('su-he').number}`;
+  for (const text of ['你好', '在吗']) {
+    chats(world).take(world.member('lin-zhixia'), { messageId: text, to, text });
+  }
+  await expect(tab).toHaveText('2交流');
 });
