@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import nobody from '../image/contact_receive_empty_holder.png';
+import skeleton from '../image/skeleton_rows_user.png';
 import { type Navigation, type ScreenProps, useHeader } from '../shell/navigation';
 import { fetchHirersInCollection, fetchSeekersInCollection } from '../store/actions/homeActions';
 import { themeConstants } from '../theme';
@@ -67,6 +68,7 @@ function Seekers({ theme, pid, navigation }: TabProps) {
     <RefreshList
       {...listProps}
       {...shared}
+      skeletonImage={skeleton}
       renderItem={({ item }) => (
         <PartnerCard
           itemData={item}

@@ -56,7 +56,7 @@ export interface Header {
 /** Hands what the screen declares to the page that it stands on. */
 export const HeaderContext = createContext<(header: Header) => void>(() => {});
 
-/** Whether the page has a header of the navigator. */
+/** Whether a list stands below a bar: the page's header or its tabs. */
 export const HeaderShownContext = createContext(false);
 
 /** Whether the page is in front, for widgets that rest while it isn't. */

@@ -2,6 +2,7 @@ import { Children, type ReactNode, useEffect, useRef, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { motionReduced } from '../platform/motion';
 import { screenWidth } from '../shell/commonUtils/metrics';
+import { HeaderShownContext } from '../shell/navigation';
 
 export interface TabBarParams {
   tabs: readonly string[];
@@ -60,7 +61,7 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
         inert={!here}
         style={locked ? (here ? styles.container : styles.hidden) : [styles.strip, { width }]}
       >
-        {seen.includes(index) ? child : null}
+        {seen.includes(index) ? <HeaderShownContext value>{child}</HeaderShownContext> : null}
       </View>
     );
   });

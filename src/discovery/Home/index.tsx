@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import agentIcon from '../../image/agent_terminal_icon.png';
+import skeleton from '../../image/skeleton_rows_user.png';
 import { alert } from '../../platform/dialogs';
 import { storage } from '../../platform/storage';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
@@ -89,6 +90,7 @@ export default function Home({ navigation }: ScreenProps) {
     <View style={styles.page}>
       <RefreshList
         {...list}
+        skeletonImage={skeleton}
         renderItem={renderItem}
         ItemSeparatorComponent={RowGap}
         ListHeaderComponent={<HomeListHeader navigation={navigation} />}
