@@ -66,10 +66,15 @@ test('a member picks tags until the card goes, hides a partner and reads on', as
 test('a home page seen before shows its rows as soon as the launch ends', async ({ page, service }) => {
   await page.goto('/?as=13800000001');
   await expect(page.getByRole('heading', { name: '林知夏' })).toBeVisible();
+  let answer = () => {};
+  const until = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
   // All but the app's own files.
-  service.faults.add({ on: /^\w+ \/(?!$|_expo|assets|pictures)/, until: new Promise(() => {}) });
+  service.faults.add({ on: /^\w+ \/(?!$|_expo|assets|pictures)/, until });
   await start(page);
   await expect(partners(page).first()).toBeVisible();
+  answer();
 });
 
 test('the chat tab shows at once that somebody has written', async ({ page, service: { world } }) => {
