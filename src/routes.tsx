@@ -99,7 +99,7 @@ export const routes: Routes = {
   BlockList: at('P', '我的黑名单', () => import('./chat/BlockList')),
   Chat: at('HIVCP', ownTitle, () => import('./chat/Chat'), 'contactId'),
   Connection: at('C', ownBar, () => import('./chat/Connection')),
-  ConnectionSearch: at('C', ownBar, standIn),
+  ConnectionSearch: at('C', ownBar, () => import('./chat/ConnectionSearch')),
   Conversation: at('C', '私信', () => import('./chat/Conversation')),
   InteractionMessage: at('C', '互动消息', () => import('./chat/InteractionMessage')),
   JournalCompose: at('HV', '交流印象', standIn),

@@ -2,39 +2,26 @@ import { StyleSheet, Text } from 'react-native';
 import nothing from '../image/interaction_empty_holder.png';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector, useSend } from '../shell/store';
-import { fetchInterMessageList, fetchUnreadMessageCount } from '../store/actions/connectionActions';
+import { fetchInterMessageList } from '../store/actions/connectionActions';
 import type { NotificationRecord } from '../store/records/connection';
 import { palette, themeConstants } from '../theme';
 import { memoRow } from '../ui/memoRow';
 import { RefreshList } from '../ui/RefreshList';
 import { Touch } from '../ui/Touch';
-import { useStoredList } from '../ui/useStoredList';
+import { usePagedList } from '../ui/usePagedList';
+import { useCountersAfter } from './useCountersAfter';
 
 /** What other members did that concerns this one. */
 export default function InteractionMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {
-  const send = useSend();
-  const notices = useStoredList(
-    {
-      data: useAppSelector(({ Connection }) => Connection.interMessageList),
-      loading: useAppSelector(({ Connection }) => Connection.interMessageLoading),
-      noMore: useAppSelector(({ Connection }) => Connection.interMessageNoMore),
-      error: useAppSelector(({ Connection }) => Connection.interMessageError),
-      meta: useAppSelector(({ Connection }) => Connection.interMessageMeta),
-    },
-    (page) =>
-      fetchInterMessageList({
-        paginate: { page, per: 10 },
-        ...(page === 1 ? { pid: route.params.pid } : undefined),
-      }),
-    // They have been seen now.
-    () => send(fetchUnreadMessageCount()),
+  const { first, listProps } = usePagedList((page) =>
+    fetchInterMessageList({ paginate: { page, per: 10 }, pid: route.params.pid }),
   );
+  useCountersAfter(first);
   const follow = ({ redirect }: NotificationRecord) =>
     NotificationHandler.handleNotification({ redirect, navigator: navigation, currentRoute: 'Connection' });
   return (
     <RefreshList
-      {...notices}
+      {...listProps}
       emptyImage={nothing}
       noMoreTitle="- 已显示全部消息 -"
       renderItem={({ item }) => <InteractionMessageItem notice={item} onPress={() => follow(item)} />}

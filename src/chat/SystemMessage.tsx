@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import redDot from '../image/need_red.png';
 import closeIcon from '../image/system_close_icon.png';
@@ -6,11 +6,7 @@ import { alert } from '../platform/dialogs';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import { type ScreenProps, useHeader } from '../shell/navigation';
 import { useSend } from '../shell/store';
-import {
-  fetchSystemMessageList,
-  fetchUnreadMessageCount,
-  removeSysMessage,
-} from '../store/actions/connectionActions';
+import { fetchSystemMessageList, removeSysMessage } from '../store/actions/connectionActions';
 import type { SystemNotificationRecord } from '../store/records/connection';
 import { palette, themeConstants } from '../theme';
 import { ImageButton } from '../ui/ImageButton';
@@ -19,6 +15,7 @@ import { Picture } from '../ui/Picture';
 import { RefreshList } from '../ui/RefreshList';
 import { Touch } from '../ui/Touch';
 import { usePagedList } from '../ui/usePagedList';
+import { useCountersAfter } from './useCountersAfter';
 
 /** The announcements of the service. */
 export default function SystemMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {
@@ -26,10 +23,7 @@ export default function SystemMessage({ navigation, route }: ScreenProps<{ pid?:
   const { first, update, listProps } = usePagedList((page) =>
     fetchSystemMessageList({ paginate: { page, per: 10 }, pid: route.params.pid }),
   );
-  useEffect(() => {
-    // They have been seen now.
-    if (first) send(fetchUnreadMessageCount());
-  }, [first, send]);
+  useCountersAfter(first);
 
   const [selecting, setSelecting] = useState(false);
   /** Taken out of the list, but not yet deleted. */

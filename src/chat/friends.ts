@@ -8,10 +8,12 @@ import type { UserRecord } from '../store/records/member';
 import { removeConversation } from './conversations';
 
 /** Asks first, then ends the friendship and, when that has worked, deletes the chat with this friend. */
-export function confirmRemoval(friend: UserRecord): void {
+export function confirmRemoval(friend: UserRecord, onRemoved?: () => void): void {
   const remove = async () => {
     const { error } = await send(removeFriend(friend.id));
-    if (!error) await removeChat(friend.number);
+    if (error) return;
+    onRemoved?.();
+    await removeChat(friend.number);
   };
   alert(
     '',

@@ -20,17 +20,14 @@ interface StoredPages<Row> {
 export function useStoredList<Row, Body extends ListBody<Row>>(
   pages: StoredPages<Row>,
   request: (page: number) => RequestAction<Body>,
-  /** Page 1 has arrived. */
-  onFirst?: () => void,
 ) {
   const send = useSend();
   const [answered, setAnswered] = useState(false);
   const { meta, ...list } = pages;
 
   const first = async () => {
-    const { error } = await send(request(1));
+    await send(request(1));
     setAnswered(true);
-    if (!error) onFirst?.();
   };
   useEffect(() => void first(), []);
 

@@ -2,7 +2,6 @@ import type {
   ContactInfoRecord,
   FriendRequestRecord,
   IntroductionRecord,
-  NotificationRecord,
   UnreadMessage,
 } from '../records/connection';
 import type { UserRecord } from '../records/member';
@@ -47,17 +46,6 @@ export interface ConnectionState {
   pendingFriendNoMore: boolean;
   pendingFriendError: unknown;
 
-  /** What other members did. */
-  interMessageList: NotificationRecord[];
-  interMessageLoading: boolean;
-  interMessageMeta: Partial<PageMeta>;
-  interMessageNoMore: boolean;
-  interMessageError: unknown;
-
-  /** Friends found by name. */
-  searchList: UserRecord[];
-  searchLoading: boolean;
-
   /** For the speed contact being written. */
   connectionInfo: ContactInfoRecord | null;
   connectionInfoLoading: boolean;
@@ -88,13 +76,6 @@ const initialState: ConnectionState = {
   pendingFriendMeta: {},
   pendingFriendNoMore: false,
   pendingFriendError: null,
-  interMessageList: [],
-  interMessageLoading: false,
-  interMessageMeta: {},
-  interMessageNoMore: false,
-  interMessageError: null,
-  searchList: [],
-  searchLoading: false,
   connectionInfo: null,
   connectionInfoLoading: false,
   sendConnectionLoading: false,
@@ -140,18 +121,10 @@ export const connectionReducer = createSlice<ConnectionState>(initialState, {
     },
     { pageFrom: 'request', ends: '>=' },
   ),
-  [types.REMOVE_FRIEND_SUCCESS]: (state, action) => {
-    const { userId } = sentWith(action);
-    return { ...state, list: withoutId(state.list, userId), searchList: withoutId(state.searchList, userId) };
-  },
-  [types.FETCH_SEARCH_LIST]: sets({ searchLoading: true }),
-  [types.FETCH_SEARCH_LIST_SUCCESS]: (state, action) => ({
+  [types.REMOVE_FRIEND_SUCCESS]: (state, action) => ({
     ...state,
-    searchList: answerOf(action).data ?? [],
-    searchLoading: false,
+    list: withoutId(state.list, sentWith(action).userId),
   }),
-  [types.FETCH_SEARCH_LIST_FAIL]: sets({ searchLoading: false }),
-  [types.CLEAN_CONNECTION_SEARCH_DATA]: sets({ searchList: [], searchLoading: false }),
 
   ...pagedList<ConnectionState>(
     types.GET_PENDING_FRIEND_LIST,
@@ -219,18 +192,6 @@ export const connectionReducer = createSlice<ConnectionState>(initialState, {
   [types.SENT_CONTACT_TO_USER]: sets({ sendConnectionLoading: true }),
   [types.SENT_CONTACT_TO_USER_SUCCESS]: sets({ sendConnectionLoading: false }),
   [types.SENT_CONTACT_TO_USER_FAIL]: sets({ sendConnectionLoading: false }),
-
-  ...pagedList<ConnectionState>(
-    types.FETCH_INTERACTION_LIST,
-    {
-      list: 'interMessageList',
-      loading: 'interMessageLoading',
-      meta: 'interMessageMeta',
-      noMore: 'interMessageNoMore',
-      error: 'interMessageError',
-    },
-    { pageFrom: 'request', ends: '=', emptyOnFirst: true },
-  ),
 
   [types.FETCH_UNREAD_MESSAGE_COUNT_SUCCESS]: (state, action) => {
     const counts = answerOf(action).data ?? {};
