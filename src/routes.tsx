@@ -88,8 +88,9 @@ export const routes: Routes = {
   HomeDetail: at('HIVCP', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
   HomeRegisterList: at('HIVP', '项目合伙邀请', standIn, 'jdId'),
   HomeReport: at('HIVCP', '举报', () => import('./discovery/HomeReport'), 'userId'),
-  SearchIdea: at('I', ownBar, standIn),
-  SearchUser: at('H', ownBar, standIn),
+  SearchIdea: at('HI', ownBar, () => import('./discovery/SearchIdea')),
+  // A form's field takes a member from here, whichever tab it stands in.
+  SearchUser: at('HIVCP', ownBar, () => import('./discovery/SearchUser'), 'callBack'),
   SourceList: at('HC', ownTitle, standIn, 'sourceId'),
   SourceType: at('H', ownBar, standIn),
   ThemedCollection: at('H', ownBar, () => import('./discovery/ThemedCollection'), 'theme'),

@@ -35,7 +35,7 @@ const styles = StyleSheet.create({
   bar: {
     width: '100%',
     height: 50,
-    paddingHorizontal: 15,
+    paddingHorizontal: 10,
     flexDirection: 'row',
     borderBottomWidth: 1,
     borderBottomColor: themeConstants.DIVISION_BACK_COLOR,
@@ -44,7 +44,8 @@ const styles = StyleSheet.create({
   filter: {
     flex: 1,
     height: 50,
-    paddingHorizontal: 6,
+    // Four captions of four characters fit the narrowest phone.
+    paddingHorizontal: 2,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -56,5 +57,5 @@ const styles = StyleSheet.create({
     color: themeConstants.TEXT_COLOR,
   },
   open: { color: themeConstants.MAIN_COLOR },
-  arrow: { width: 8, height: 8, marginLeft: 5 },
+  arrow: { width: 8, height: 8, marginLeft: 4 },
 });

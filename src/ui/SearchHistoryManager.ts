@@ -7,13 +7,13 @@ export const SearchHistoryManagerType = {
   idea: 'kinmora_idea_search',
 } as const;
 
-type Kind = (typeof SearchHistoryManagerType)[keyof typeof SearchHistoryManagerType];
+export type SearchHistoryKind = (typeof SearchHistoryManagerType)[keyof typeof SearchHistoryManagerType];
 
 const MOST = 10;
 
 /** What the member has searched for, the newest last. */
 export const SearchHistoryManager = {
-  async getCurrentSearchHistory(kind: Kind): Promise<string[]> {
+  async getCurrentSearchHistory(kind: SearchHistoryKind): Promise<string[]> {
     const stored = await storage.get(kind);
     try {
       const texts: unknown = JSON.parse(stored || '[]');
@@ -24,11 +24,11 @@ export const SearchHistoryManager = {
   },
 
   /** A text that is known keeps its place; the oldest one makes room for the eleventh. */
-  async storeSearchHistory(text: string, kind: Kind): Promise<void> {
+  async storeSearchHistory(text: string, kind: SearchHistoryKind): Promise<void> {
     const known = await SearchHistoryManager.getCurrentSearchHistory(kind);
     if (!text || known.includes(text)) return;
     await storage.set(kind, JSON.stringify([...known, text].slice(-MOST)));
   },
 
-  clearSearchHistory: (kind: Kind) => storage.set(kind, ''),
+  clearSearchHistory: (kind: SearchHistoryKind) => storage.set(kind, ''),
 };

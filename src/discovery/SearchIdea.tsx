@@ -1,0 +1,75 @@
+import { areas } from '../shell/commonUtils';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector } from '../shell/store';
+import { fetchSearchList } from '../store/actions/ideaActions';
+import type { SearchFilter } from '../ui/filterChoices';
+import { IdeaListItem } from '../ui/IdeaListItem';
+import { SearchHistoryManagerType } from '../ui/SearchHistoryManager';
+import { SearchPage } from '../ui/SearchPage';
+import { passes } from './openRow';
+
+interface SearchIdeaParams {
+  /** Opens on results in place of the history. */
+  hiddenHot?: boolean;
+  /** The sub-categories to choose from. */
+  filterSub?: string[];
+  /** Finds projects of this category only. */
+  vertical?: string;
+  /** In the field at first. */
+  query?: string;
+}
+
+const city: SearchFilter = { name: 'city', defaultTitle: '不限地域', options: areas };
+
+const filters: SearchFilter[] = [
+  city,
+  {
+    name: 'team_members',
+    defaultTitle: '不限规模',
+    options: ['1-3人', '3-10人', '10-20人', '20-50人', '50人以上'],
+  },
+  {
+    name: 'investment',
+    defaultTitle: '不限投入',
+    options: ['10万以下', '10万-50万', '50-100万', '100-300万', '300-500万', '500万以上'],
+  },
+  { name: 'sort', defaultTitle: '综合排名', options: ['最近活跃', '字母排序'] },
+];
+
+const ranks = { 人气优先: 'pop', 更新时间: 'new', 发布时间: 'create' };
+
+const categoryFilters = (categories: string[]): SearchFilter[] => [
+  { name: 'sub_vertical', defaultTitle: '不限分类', options: categories },
+  { name: 'rank', defaultTitle: '推荐优先', options: Object.keys(ranks), codes: ranks },
+  city,
+];
+
+/** Finds projects by text and filters. */
+export default function SearchIdea({ navigation, route }: ScreenProps<SearchIdeaParams>) {
+  const { hiddenHot, filterSub, vertical, query } = route.params;
+  const topSearch = useAppSelector(({ Idea }) => Idea.topSearch);
+  const hotSearch = useAppSelector(({ Idea }) => Idea.hotSearch);
+  return (
+    <SearchPage
+      request={(search) => fetchSearchList(search, vertical)}
+      filters={filterSub ? categoryFilters(filterSub) : filters}
+      historyKind={SearchHistoryManagerType.idea}
+      text={query}
+      startsWithResults={hiddenHot || !!filterSub}
+      topSearch={topSearch}
+      hotSearch={hotSearch}
+      onBack={() => navigation.goBack()}
+      unit="个相关的项目"
+      renderRow={(idea, answer) => (
+        <IdeaListItem
+          itemData={idea}
+          onPress={() => {
+            if (passes({ alert: answer?.alert }, navigation)) {
+              navigation.navigate('IdeaDetail', { ideaId: idea.id });
+            }
+          }}
+        />
+      )}
+    />
+  );
+}

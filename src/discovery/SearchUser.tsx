@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import skeleton from '../image/skeleton_rows_user.png';
+import { areas, noSubIndustries } from '../shell/commonUtils';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector } from '../shell/store';
+import { fetchSearchList } from '../store/actions/homeActions';
+import type { InvestorSearches } from '../store/records/home';
+import type { SearchFilter } from '../ui/filterChoices';
+import { PartnerCard } from '../ui/PartnerCard';
+import { SearchHistoryManagerType } from '../ui/SearchHistoryManager';
+import { SearchPage } from '../ui/SearchPage';
+import { openRow, passes } from './openRow';
+
+interface SearchUserParams {
+  /** Opens on the list of all members with its filters. */
+  filterMode?: boolean;
+  /** Takes a member for a form instead of opening the member's page. */
+  callBack?: (id: number, name: string) => void;
+}
+
+const filters: SearchFilter[] = [
+  { name: 'city', defaultTitle: '不限地域', options: areas },
+  { name: 'industry', defaultTitle: '不限行业', options: noSubIndustries },
+  {
+    name: 'experience_category',
+    defaultTitle: '不限经验',
+    options: ['1年及以下', '1-3年', '3-5年', '5-10年', '10年及以上'],
+  },
+  { name: 'sort', defaultTitle: '综合排名', options: ['最近活跃', '字母排序'] },
+];
+
+const investorFilters = ({ fund, area, range }: InvestorSearches): SearchFilter[] => [
+  { name: 'fund', defaultTitle: '不限机构', options: fund },
+  { name: 'area', defaultTitle: '不限领域', options: area },
+  { name: 'range', defaultTitle: '不限可投', options: range },
+];
+
+/** Finds members by text and filters, or investors by what they invest in. */
+export default function SearchUser({ navigation, route }: ScreenProps<SearchUserParams>) {
+  const { filterMode, callBack } = route.params;
+  const topSearch = useAppSelector(({ Home }) => Home.topSearch);
+  const hotSearch = useAppSelector(({ Home }) => Home.hotSearch);
+  const investorSearches = useAppSelector(({ Home }) => Home.investorSearchs);
+  /** How often the search for investors was begun; each begins anew. */
+  const [investor, setInvestor] = useState(0);
+  return (
+    <SearchPage
+      key={investor}
+      request={(search) => fetchSearchList({ investor: investor ? true : undefined, ...search })}
+      filters={investor && investorSearches ? investorFilters(investorSearches) : filters}
+      historyKind={SearchHistoryManagerType.home}
+      startsWithResults={filterMode || investor > 0}
+      findsWithoutText={filterMode || investor > 0}
+      topSearch={topSearch}
+      hotSearch={hotSearch}
+      onInvestor={investorSearches && (() => setInvestor(investor + 1))}
+      onBack={() => navigation.goBack()}
+      unit="个相关的合伙人"
+      skeletonImage={skeleton}
+      renderRow={(member, answer) => (
+        <PartnerCard
+          itemData={member}
+          onPress={() => {
+            const gate = { alert: answer?.alert };
+            if (!callBack) return openRow(member, navigation, gate);
+            if (!passes(gate, navigation)) return;
+            callBack(member.id, member.name);
+            navigation.goBack();
+          }}
+        />
+      )}
+    />
+  );
+}
