@@ -1,6 +1,7 @@
 import { accountRoutes } from './account';
 import { applicantRoutes } from './applicants';
 import { articleRoutes } from './articles';
+import { attachments } from './attachments';
 import { baseInfoRoutes } from './baseInfo';
 import { careerRoutes } from './career';
 import { chat } from './chat';
@@ -78,4 +79,10 @@ export const routes: Routes[] = [
 ];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */
-export const parts: ((service: Service) => void | Promise<void>)[] = [uploads, pages, outsidePages, chat];
+export const parts: ((service: Service) => void | Promise<void>)[] = [
+  uploads,
+  attachments,
+  pages,
+  outsidePages,
+  chat,
+];

@@ -98,7 +98,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
 }
 
 function tokenOf(request: FastifyRequest): string {
-  return request.headers.authorization?.replace(/^Bearer /, '') ?? '';
+  return /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1] ?? '';
 }
 
 function addRoutes(service: Service, routes: Routes) {

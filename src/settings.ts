@@ -8,6 +8,16 @@ export interface Settings {
   cdnApi: string;
   uploadUrl: string;
   chatSocketUrl: string;
+  /** Where members' pictures and files lie; only addresses on these hosts are trusted. */
+  storage: {
+    /** Origins of the files, of their small pictures, and of the object storage itself. */
+    imageHost: string;
+    thumbnailHost: string;
+    endpoint: string;
+    /** What members may see, and where a file waits until it was checked. */
+    publicBucket: string;
+    stagingBucket: string;
+  };
   wechatAppId: string;
   /** Needed by the sign-in exchange; a deployment supplies it, the repository holds none. */
   wechatAppSecret: string;
@@ -38,6 +48,13 @@ export const settings: Settings = {
   cdnApi: serviceHost,
   uploadUrl: `${serviceHost}/micro/upload`,
   chatSocketUrl: `${serviceHost.replace(/^http/, 'ws')}/cable`,
+  storage: {
+    imageHost: serviceHost,
+    thumbnailHost: serviceHost,
+    endpoint: serviceHost,
+    publicBucket: 'kinmora',
+    stagingBucket: 'kinmora-staging',
+  },
   wechatAppId: 'wx0000000000000000',
   wechatAppSecret: '',
   wechatState: 'kinmora',

@@ -93,10 +93,12 @@ function put(object: StoredObject & Credentials): Promise<number> {
   });
 }
 
+const addressOf = ({ endpoint, bucket, key }: StoredObject) =>
+  [bucketAddress(endpoint, bucket), ...key.split('/').map(encodeURIComponent)].join('/');
+
 /** The bucket is a part of the host's name, except on a machine that has none. */
-function addressOf({ endpoint, bucket, key }: StoredObject): string {
+export function bucketAddress(endpoint: string, bucket: string): string {
   const { protocol, host, hostname } = new URL(/^https?:/.test(endpoint) ? endpoint : `https://${endpoint}`);
-  const path = key.split('/').map(encodeURIComponent).join('/');
   const nameless = hostname === 'localhost' || /^[\d.]+$/.test(hostname);
-  return nameless ? `${protocol}//${host}/${bucket}/${path}` : `${protocol}//${bucket}.${host}/${path}`;
+  return nameless ? `${protocol}//${host}/${bucket}` : `${protocol}//${bucket}.${host}`;
 }

@@ -26,7 +26,8 @@ export function PictureViewer({ visible, ...props }: PictureViewerProps) {
   );
 }
 
-function Pictures(props: Omit<PictureViewerProps, 'visible'>) {
+/** The same without a layer of its own. */
+export function Pictures(props: Omit<PictureViewerProps, 'visible'>) {
   const { images, index = 0, text, onClose, swipeToClose = true } = props;
   const [page, onPage] = useState(index);
   const { screen, strip, fall, picture, turn, panHandlers } = usePictureGestures({

@@ -8,6 +8,7 @@ import { themeConstants } from '../../theme';
 import { Button, ButtonType } from '../../ui/Button';
 import { Picture } from '../../ui/Picture';
 import { Touch } from '../../ui/Touch';
+import { LONGEST_TEXT } from './useSending';
 
 interface ChatInputBarProps {
   message: string;
@@ -21,8 +22,6 @@ interface ChatInputBarProps {
   onCreateTextMessage: () => void;
 }
 
-const LONGEST = 300;
-
 /** The field for a message, with what opens the panels below it. */
 export function ChatInputBar(props: ChatInputBarProps) {
   const { message, showMoreSelector, showEmojiSelector, onCreateTextMessage } = props;
@@ -33,7 +32,7 @@ export function ChatInputBar(props: ChatInputBarProps) {
         aria-label="输入消息"
         multiline
         rows={1}
-        maxLength={LONGEST}
+        maxLength={LONGEST_TEXT}
         value={message}
         returnKeyType="send"
         submitBehavior="newline"

@@ -44,7 +44,7 @@ export const ChatMessageItem = memoRow(function ChatMessageItem(props: ChatMessa
   const { message, time, receiverName } = props;
   const received = message.direction === EMMessageDirectionReceive;
   return (
-    <>
+    <View>
       {time ? <Text style={styles.time}>{time}</Text> : null}
       <View
         role="group"
@@ -64,7 +64,7 @@ export const ChatMessageItem = memoRow(function ChatMessageItem(props: ChatMessa
         <Content {...props} />
         <StatusMark message={message} onResendMessage={props.onResendMessage} />
       </View>
-    </>
+    </View>
   );
 });
 

@@ -5,14 +5,14 @@ import { themeConstants } from '../../theme';
 import { IconTitleButton } from '../../ui/IconTitleButton';
 
 interface ChatMoreSelectorProps {
-  onLibrary?: () => void;
+  onLibrary: () => void;
   onRoutine: () => void;
 }
 
 /** What else can be sent: pictures and quick replies. */
 export const ChatMoreSelector = ({ onLibrary, onRoutine }: ChatMoreSelectorProps) => (
   <View style={styles.panel}>
-    {onLibrary ? <IconTitleButton image={library} title="相册" onPress={onLibrary} /> : null}
+    <IconTitleButton image={library} title="相册" onPress={onLibrary} />
     <IconTitleButton image={routine} title="常用语" onPress={onRoutine} />
   </View>
 );

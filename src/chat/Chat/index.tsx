@@ -1,11 +1,13 @@
 import { useEffect, useRef } from 'react';
-import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, Text, type TextInput, View } from 'react-native';
 import { KMEMModule } from '../../platform/KMEMModule';
 import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { send } from '../../shell/store';
 import * as messageActions from '../../store/actions/messageActions';
-import { themeConstants } from '../../theme';
+import { palette, themeConstants } from '../../theme';
+import { AttachmentPreview } from '../../ui/AttachmentPreview';
+import { Spinner } from '../../ui/Spinner';
 import { useRoutines } from '../quickReplies';
 import { bubbleActions } from './bubbleActions';
 import { ChatEmojiSelector } from './ChatEmojiSelector';
@@ -18,13 +20,15 @@ import { MessageList, type MessageListHandle } from './MessageList';
 import { type ChatParams, useTalk } from './talk';
 import { useHistory } from './useHistory';
 import { usePanels } from './usePanels';
+import { usePictures } from './usePictures';
 import { useSending } from './useSending';
 
 /** The talk between the member and one contact. */
 export default function Chat({ navigation, route }: ScreenProps<ChatParams>) {
   const talk = useTalk(route.params);
   const { messages, loaded, noMore, failed, loadOlder } = useHistory(talk);
-  const { textMessage, onChangeText, sendTyped, sendReply, answer, resend } = useSending(talk);
+  const { textMessage, onChangeText, sendTyped, sendReply, sendPicture, answer, resend } = useSending(talk);
+  const pictures = usePictures(talk, sendPicture);
   const routines = useRoutines();
   const input = useRef<TextInput>(null);
   const list = useRef<MessageListHandle>(null);
@@ -34,18 +38,24 @@ export default function Chat({ navigation, route }: ScreenProps<ChatParams>) {
   useClosing(route.params);
   useEffect(() => WebSocketManagerModule.ensureConnection((open) => console.info('Chat socket:', open)), []);
 
-  const latest = useRef({ answer, resend });
-  latest.current = { answer, resend };
+  const latest = useRef({ answer, resend, ...pictures });
+  latest.current = { answer, resend, ...pictures };
   const actions = useRef<ChatActions>(undefined);
   actions.current ??= {
     ...bubbleActions(talk, navigation),
     onAcceptRefuse: (message, status) => latest.current.answer(message, status),
     onResendMessage: (message) => latest.current.resend(message),
+    onPreviewImage: (...picture) => latest.current.onPreviewImage(...picture),
   };
 
   function press() {
     sendTyped();
     if (!panel) input.current?.focus();
+  }
+
+  function pickPicture() {
+    panels.close();
+    pictures.pick();
   }
 
   return (
@@ -82,7 +92,9 @@ export default function Chat({ navigation, route }: ScreenProps<ChatParams>) {
         onMore={() => panels.toggle('more')}
         onCreateTextMessage={press}
       />
-      {panel === 'more' ? <ChatMoreSelector onRoutine={() => panels.open('routine')} /> : null}
+      {panel === 'more' ? (
+        <ChatMoreSelector onLibrary={pickPicture} onRoutine={() => panels.open('routine')} />
+      ) : null}
       {panel === 'emoji' ? (
         <ChatEmojiSelector onPress={(emoji) => onChangeText(textMessage + emoji)} />
       ) : null}
@@ -95,6 +107,13 @@ export default function Chat({ navigation, route }: ScreenProps<ChatParams>) {
           }}
           onEdit={() => navigation.navigate('Routine')}
         />
+      ) : null}
+      <AttachmentPreview title="私信图片" {...pictures.preview} />
+      {pictures.isUploading ? (
+        <View style={styles.uploading}>
+          <Spinner />
+          <Text style={styles.uploadingText}>上传中...</Text>
+        </View>
       ) : null}
     </KeyboardAvoidingView>
   );
@@ -124,4 +143,12 @@ function useClosing(params: ChatParams) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.SELECTABLE_BACK_COLOR },
   messages: { flex: 1 },
+  uploading: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    backgroundColor: 'rgba(255, 255, 255, 0.8)',
+  },
+  uploadingText: { fontSize: themeConstants.SUNTEXT_FONT, lineHeight: 20, color: palette.inkSoft },
 });

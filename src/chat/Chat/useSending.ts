@@ -14,6 +14,9 @@ import { messagesWith } from './useHistory';
 
 const { KMMessageBodyStatusAccepted, KMMessageBodyStatusPending } = KMMessageBodyStatus;
 
+/** Emoji count too, which the field can't know. */
+export const LONGEST_TEXT = 300;
+
 /** What the member types, and everything that leaves this chat. */
 export function useSending({ contactId, contactNumber, ext }: Talk) {
   const [textMessage, setTextMessage] = useState('');
@@ -22,6 +25,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
   const account = useAppSelector(({ Profile }) => Profile.profile?.contact_info);
 
   const onChangeText = (text: string) => {
+    if (text.length > LONGEST_TEXT) return;
     draft.current = text;
     setTextMessage(text);
   };
@@ -88,15 +92,13 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
     DropDownHolder.showSuccess('', '消息已重新发送');
   }
 
-  return {
-    textMessage,
-    onChangeText,
-    sendTyped,
-    sendReply: (text: string) => create(text),
-    sendMessage,
-    answer,
-    resend,
-  };
+  function sendPicture(record: KMMessage) {
+    onChangeText('');
+    sendMessage(record);
+  }
+
+  const sendReply = (text: string) => create(text);
+  return { textMessage, onChangeText, sendTyped, sendReply, sendPicture, answer, resend };
 }
 
 /** Brings this conversation to the top of the list. */

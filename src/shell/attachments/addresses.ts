@@ -1,4 +1,38 @@
+import { bucketAddress } from '../../platform/AliyunOSSModule';
+import { settings } from '../../settings';
+
+const { imageHost, thumbnailHost, endpoint, publicBucket } = settings.storage;
+const TRUSTED = [imageHost, thumbnailHost, bucketAddress(endpoint, publicBucket)];
+
+const NUMBER = '[1-9]\\d*';
+const UUID = '[\\da-f]{8}-[\\da-f]{4}-4[\\da-f]{3}-[89ab][\\da-f]{3}-[\\da-f]{12}';
+/** Where a finished file lies: with its owner, by the chat it was sent in. Pictures of every kind end in "bin". */
+const FINAL_KEY = new RegExp(
+  `^users/${NUMBER}/(assistant/main|assistant/circles/${NUMBER}|private-chat/${NUMBER})/${UUID}\\.(bin|pdf|docx?|pptx)$`,
+);
+/** The storage's own permission to read, the only query that an address may have. */
+const AUTH_KEY = /\?auth_key=\d+-[a-z\d]+-[a-z\d]+-[a-f\d]{32}$/i;
 const LEGACY_STYLE = /[?&]x-oss-process=style\/thumbnail/g;
+
+export const isFinalKey = (key: unknown) => FINAL_KEY.test(String(key));
+
+/** The address when it is that of this finished file on one of our hosts, else the empty text. */
+export function originalUrl(address = '', key = ''): string {
+  const place = address.replace(AUTH_KEY, '');
+  return isFinalKey(key) && TRUSTED.some((host) => place === `${host}/${key}`) ? address : '';
+}
+
+/** The address of the file's small picture when it is where it belongs, else the empty text. */
+export function thumbnailUrl({
+  key,
+  thumbnail_url: address,
+}: {
+  key: string;
+  thumbnail_url?: string;
+}): string {
+  const [, folder, id] = /^(.*)\/(.*)\.\w+$/.exec(key) ?? [];
+  return isFinalKey(key) && address === `${thumbnailHost}/${folder}/thumbnails/${id}.jpg` ? address : '';
+}
 
 /** The address of the full picture: older ones ask the storage for a small one. */
 export function stripLegacyStyle(address: string): string {
@@ -8,3 +42,15 @@ export function stripLegacyStyle(address: string): string {
   const tidy = path.includes('?') ? path : path.replace('&', '?');
   return fragment ? `${tidy}#${fragment}` : tidy;
 }
+
+/** Old messages name our hosts without encryption. */
+export function secureUrl(address: string): string {
+  const [, host, rest] = /^http:\/\/([^/:]+)(.*)$/i.exec(address) ?? [];
+  const safe =
+    host && TRUSTED.some((one) => one.split('/')[0] === 'https:' && one.split('/')[2] === host.toLowerCase());
+  return safe ? `https://${host}${rest}` : address;
+}
+
+/** Whether a picture may be fetched from there: with encryption, or from our own hosts as they are. */
+export const isSafeAddress = (address: string) =>
+  /^https:\/\//i.test(address) || TRUSTED.some((host) => address.startsWith(`${host}/`));

@@ -1,0 +1,94 @@
+import { settings } from '../../settings';
+import type { AttachmentRow, UploadTicket } from '../../store/records/attachment';
+import { isFinalKey, originalUrl, thumbnailUrl } from './addresses';
+
+export const MAX_ATTACHMENT_BYTES = 20 * 1024 * 1024;
+/** How much of a file tells its type. */
+export const HEAD_BYTES = 64;
+
+const PHOTO_TYPES = ['jpg', 'png', 'gif', 'webp', 'bmp', 'heic'] as const;
+export type PhotoType = (typeof PHOTO_TYPES)[number];
+
+export const photoMime = (type: PhotoType) => (type === 'jpg' ? 'image/jpeg' : `image/${type}`);
+
+const RELAY_ERROR_CODES = [
+  'attachment_staging_missing',
+  'attachment_storage_unavailable',
+  'attachment_verification_failed',
+  'attachment_thumbnail_unavailable',
+];
+
+/** The type of a picture by its first bytes, as hexadecimal text. */
+export function photoTypeOf(head: string): PhotoType | undefined {
+  const text = (head.match(/../g) ?? [])
+    .map((byte) => String.fromCharCode(Number.parseInt(byte, 16)))
+    .join('');
+  if (text.startsWith('\xff\xd8')) return 'jpg';
+  if (text.startsWith('\x89PNG')) return 'png';
+  if (text.startsWith('GIF8')) return 'gif';
+  if (/^RIFF.{4}WEBP/s.test(text)) return 'webp';
+  if (text.startsWith('BM')) return 'bmp';
+  return /^.{4}ftyp(?:.{4})*?(?:heic|heix|hevc|hevx)/s.test(text) ? 'heic' : undefined;
+}
+
+export const isReady = ({ status }: AttachmentRow) => status === 'ready' || status === 'attached';
+
+/** Whether the file may still be sent through the service itself. */
+export const relayAllowed = ({ status, error_code: code = '' }: AttachmentRow) =>
+  status === 'awaiting_upload' || (status === 'failed' && RELAY_ERROR_CODES.includes(code));
+
+/** Whether a confirmation that was refused may come true by itself. */
+export const recoverableComplete = (status: number, error?: string) =>
+  status === 0 ||
+  (status === 409 && error === 'attachment_verifying') ||
+  ((status === 404 || status === 409) && error === 'attachment_staging_missing') ||
+  (status === 503 && error === 'attachment_storage_unavailable');
+
+/** The row when it is about this very file, in the folder where it belongs. */
+export function validRow(
+  row: AttachmentRow | undefined,
+  expected: Pick<AttachmentRow, 'sha256' | 'size' | 'name' | 'content_type'> & {
+    folder: string;
+    ending: string;
+  },
+  before?: AttachmentRow,
+): AttachmentRow | undefined {
+  const { folder, ending, ...fields } = expected;
+  if (!row || !Number.isSafeInteger(row.id) || row.id < 1 || !isFinalKey(row.key)) return undefined;
+  const same = Object.entries(fields).every(([name, value]) => row[name as keyof AttachmentRow] === value);
+  const placed = row.key.startsWith(folder) && row.key.endsWith(ending);
+  const continued = !before || (row.id === before.id && row.key === before.key);
+  return same && placed && continued ? row : undefined;
+}
+
+const LONGEST_PERMISSION = 16 * 60_000;
+
+/** A ticket leads the file nowhere but to our own storage, and not for long. */
+export function isValidTicket(ticket: UploadTicket, expected: { key: string; mime: string }): boolean {
+  const { endpoint, stagingBucket } = settings.storage;
+  const { credentials, headers } = ticket;
+  const {
+    access_key_id: id,
+    access_key_secret: secret,
+    security_token: token,
+    expiration,
+  } = credentials ?? {};
+  const left = Date.parse(expiration) - Date.now();
+  const given = Object.entries(headers ?? {}).map(([name, value]) => `${name.toLowerCase()}: ${value}`);
+  return (
+    ticket.endpoint === endpoint &&
+    ticket.bucket === stagingBucket &&
+    ticket.key === expected.key &&
+    [id, secret, token].every((text) => /^[!-~]{1,8192}$/.test(text)) &&
+    left > 0 &&
+    left <= LONGEST_PERMISSION &&
+    given.sort().join() === `content-type: ${expected.mime},x-oss-object-acl: private`
+  );
+}
+
+/** Whether the file can be shown to the contact: its addresses are ours, and there is a small picture. */
+export const isFinished = (row: AttachmentRow) =>
+  isReady(row) &&
+  !!originalUrl(row.url, row.key) &&
+  !!originalUrl(row.download_url ?? row.url, row.key) &&
+  !!thumbnailUrl(row);

@@ -1,0 +1,206 @@
+import axios from 'axios';
+import { AliyunOSSModule } from '../../platform/AliyunOSSModule';
+import { AttachmentFileModule } from '../../platform/AttachmentFileModule';
+import { storage } from '../../platform/storage';
+import { settings } from '../../settings';
+import type { AttachmentRow, UploadTicket } from '../../store/records/attachment';
+import { createClientUuid } from '../clientUuid';
+import { isSafeAddress } from './addresses';
+import {
+  HEAD_BYTES,
+  isFinished,
+  isReady,
+  isValidTicket,
+  MAX_ATTACHMENT_BYTES,
+  photoMime,
+  photoTypeOf,
+  recoverableComplete,
+  relayAllowed,
+  validRow,
+} from './attachmentRules';
+
+const PATH = '/micro/conversation_attachments';
+const TIMEOUT = 12_000;
+const POLLS = 4;
+const PAUSE = 500;
+
+/** A picture on this device that was checked and waits to be sent. */
+export interface AttachmentDraft {
+  requestId: string;
+  uri: string;
+  name: string;
+  extension: string;
+  mime: string;
+  size: number;
+  sha256: string;
+}
+
+/** A checked file on this device. */
+export interface DownloadedFile {
+  uri: string;
+  name: string;
+  mime: string;
+}
+
+interface Reply {
+  ok: boolean;
+  /** 0 without an answer. */
+  status: number;
+  error?: string;
+  body?: { attachment?: AttachmentRow; upload_mode?: string; upload?: UploadTicket | null };
+}
+
+/** Pictures on their way to a chat and back. A failure is an error whose message the member can read. */
+export const attachmentService = { createDraft, upload, downloadChatImage };
+
+const inLimits = (size: number) => size > 0 && size <= MAX_ATTACHMENT_BYTES;
+
+const typeOf = async (uri: string) => photoTypeOf(await AttachmentFileModule.readHeadBytes(uri, HEAD_BYTES));
+
+async function createDraft(uri: string): Promise<AttachmentDraft> {
+  const { size } = await AttachmentFileModule.stat(uri);
+  if (!inLimits(size)) throw new Error('附件需大于 0 字节且不超过 20 MB');
+  const extension = await typeOf(uri);
+  if (!extension) throw new Error('请选择支持的图片格式');
+  const sha256 = await AttachmentFileModule.sha256(uri);
+  const file = { uri, name: `image.${extension}`, extension, mime: photoMime(extension), size, sha256 };
+  return { requestId: createClientUuid(), ...file };
+}
+
+/**
+ * Brings the picture to the service for a chat with this member: straight into the storage, or through the
+ * service where that fails.
+ */
+async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNumber: string }) {
+  const stored = await storage.multiGet(['user_token', 'user_id', 'user_number']);
+  const { user_token: token, user_id: id, user_number: number } = stored;
+  if (!token) throw new Error('请先登录后再发送附件');
+  if (!number) throw new Error('请重新登录后再发送附件');
+
+  const { requestId, uri, name, mime, size, sha256 } = draft;
+  const identity = { name, size, sha256, content_type: mime };
+  const expected = {
+    ...identity,
+    folder: `users/${number}/private-chat/${recipientNumber}/`,
+    ending: '.bin',
+  };
+  const request = { request_id: requestId };
+
+  async function ask(method: 'GET' | 'POST', path: string, data?: object): Promise<Reply> {
+    const headers = { Authorization: `Bearer ${token}` };
+    try {
+      const url = `${settings.restApi}${PATH}${path}`;
+      const answer = await axios.request({
+        method,
+        url,
+        data,
+        headers,
+        timeout: TIMEOUT,
+        validateStatus: () => true,
+      });
+      const { status, data: body } = answer;
+      return { ok: status >= 200 && status < 300, status, body, error: body?.error };
+    } catch {
+      return { ok: false, status: 0 };
+    }
+  }
+
+  function finished(row: AttachmentRow | undefined): AttachmentRow {
+    if (!row || !isFinished(row)) throw new Error('附件尚未就绪，请重试');
+    return row;
+  }
+
+  const prepared = await ask('POST', '/prepare', {
+    ...request,
+    ...identity,
+    scope: 'private_chat',
+    recipient_number: recipientNumber,
+  });
+  if (!prepared.ok) {
+    throw new Error(
+      prepared.error === 'attachment_verifying' ? '附件正在确认，请稍后重试' : '无法登记附件，请重试',
+    );
+  }
+  const row = validRow(prepared.body?.attachment, expected);
+  if (!row) throw new Error('附件响应校验失败');
+  const { upload_mode: mode, upload: ticket } = prepared.body ?? {};
+  if (isReady(row) && mode === 'ready') return finished(row);
+  if (row.status === 'verifying') return poll(row);
+  if (!relayAllowed(row)) throw new Error('附件无法上传，请重新选择');
+  if (mode === 'multipart' && !ticket) return relay(row);
+  if (mode !== 'sts' || !ticket) throw new Error('附件上传票据无效');
+  return put(row, ticket);
+
+  /** Straight into the storage. Whatever went wrong there, the service knows whether it has the file. */
+  async function put(row: AttachmentRow, ticket: UploadTicket): Promise<AttachmentRow> {
+    const objectId = row.key.replace(/^.*\/|\.\w+$/g, '');
+    const place = await AttachmentFileModule.sha256Text(`user:${id}`);
+    const key = `assistant-attachments/v2/staging/${place}/${objectId}.${draft.extension}`;
+    if (!isValidTicket(ticket, { key, mime })) throw new Error('附件上传票据校验失败');
+    const { access_key_id, access_key_secret, security_token } = ticket.credentials;
+    const { status } = await AliyunOSSModule.stsPutObject({
+      endpoint: ticket.endpoint,
+      bucket: ticket.bucket,
+      key,
+      uri,
+      contentType: mime,
+      accessKeyId: access_key_id,
+      accessKeySecret: access_key_secret,
+      securityToken: security_token,
+    }).catch(() => ({ status: 0 }));
+    if (status < 200 || status > 299) return poll(row);
+    const answer = await ask('POST', `/${row.id}/complete`, request);
+    if (answer.ok) return finished(validRow(answer.body?.attachment, expected, row));
+    if (recoverableComplete(answer.status, answer.error)) return poll(row);
+    throw new Error('附件确认失败，请重试');
+  }
+
+  /** Asks until the service has looked at the file, or wants it once more. */
+  async function poll(row: AttachmentRow): Promise<AttachmentRow> {
+    for (let turn = 0; turn < POLLS; turn++) {
+      if (turn > 0) await new Promise<void>((done) => setTimeout(done, PAUSE));
+      const answer = await ask('GET', `/${row.id}`);
+      if (!answer.ok) throw new Error('无法确认附件状态，请重试');
+      const now = validRow(answer.body?.attachment, expected, row);
+      if (!now) throw new Error('附件响应校验失败');
+      if (isReady(now)) return finished(now);
+      if (relayAllowed(now)) return relay(now);
+      if (now.status !== 'verifying') break;
+    }
+    throw new Error('附件尚未就绪，请稍后重试');
+  }
+
+  async function relay(row: AttachmentRow): Promise<AttachmentRow> {
+    const answer = await AliyunOSSModule.relayUpload({
+      url: `${settings.restApi}${PATH}/${row.id}/upload`,
+      uri,
+      headers: { Authorization: `Bearer ${token}` },
+      fieldName: 'file',
+      filename: encodeURIComponent(name),
+      contentType: mime,
+      textField: request,
+    });
+    const { status = 0, error = 'native_failed' } = answer;
+    if (status < 200 || status > 299)
+      throw new Error(`附件代传未完成（${status || error.slice(0, 80)}），请重试`);
+    return finished(validRow(rowIn(answer.body), expected, row));
+  }
+}
+
+function rowIn(body = ''): AttachmentRow | undefined {
+  try {
+    return JSON.parse(body)?.attachment;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Fetches a chat picture, which may lie anywhere: no token goes along. */
+async function downloadChatImage(url: string): Promise<DownloadedFile> {
+  if (!isSafeAddress(url)) throw new Error('图片不可用');
+  const { uri, size } = await AttachmentFileModule.download(url, {}, '');
+  if (!inLimits(size)) throw new Error('图片下载失败');
+  const type = await typeOf(uri);
+  if (!type) throw new Error('图片格式无法识别');
+  return { uri, name: `私信图片.${type}`, mime: photoMime(type) };
+}

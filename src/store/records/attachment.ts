@@ -1,0 +1,28 @@
+/** What the service knows of one attachment. */
+export interface AttachmentRow {
+  id: number;
+  key: string;
+  sha256: string;
+  size: number;
+  name: string;
+  content_type: string;
+  status: 'awaiting_upload' | 'verifying' | 'ready' | 'attached' | 'failed';
+  error_code?: string;
+  url?: string;
+  download_url?: string;
+  thumbnail_url?: string;
+}
+
+/** The service's permission to put one file into the storage. */
+export interface UploadTicket {
+  endpoint: string;
+  bucket: string;
+  key: string;
+  credentials: {
+    access_key_id: string;
+    access_key_secret: string;
+    security_token: string;
+    expiration: string;
+  };
+  headers: Record<string, string>;
+}
