@@ -80,11 +80,11 @@ export const routes: Routes = {
   SocialBind: at('P', '关联其他账号', () => import('./account/SocialBind')),
 
   // Finding partners
-  Contact: at('HICP', '极速联系', standIn, 'userId'),
-  ContactHistory: at('C', '极速联系记录', standIn),
+  Contact: at('HIVCP', '极速联系', () => import('./discovery/Contact'), 'userId'),
+  ContactHistory: at('C', '极速联系记录', () => import('./discovery/ContactHistory')),
   FriendDetail: at('C', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
   Home: at('H', ownBar, () => import('./discovery/Home')),
-  HomeContactHistory: at('HIVCP', '极速联系记录', standIn),
+  HomeContactHistory: at('HIVCP', '极速联系记录', () => import('./discovery/HomeContactHistory')),
   HomeDetail: at('HIVCP', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
   HomeRegisterList: at('HIVP', '项目合伙邀请', standIn, 'jdId'),
   HomeReport: at('HIVCP', '举报', () => import('./discovery/HomeReport'), 'userId'),

@@ -8,8 +8,8 @@ import { palette, themeConstants } from '../theme';
 import { memoRow } from '../ui/memoRow';
 import { RefreshList } from '../ui/RefreshList';
 import { Touch } from '../ui/Touch';
+import { useCountersAfter } from '../ui/useCountersAfter';
 import { usePagedList } from '../ui/usePagedList';
-import { useCountersAfter } from './useCountersAfter';
 
 /** What other members did that concerns this one. */
 export default function InteractionMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {

@@ -14,8 +14,8 @@ import { memoRow } from '../ui/memoRow';
 import { Picture } from '../ui/Picture';
 import { RefreshList } from '../ui/RefreshList';
 import { Touch } from '../ui/Touch';
+import { useCountersAfter } from '../ui/useCountersAfter';
 import { usePagedList } from '../ui/usePagedList';
-import { useCountersAfter } from './useCountersAfter';
 
 /** The announcements of the service. */
 export default function SystemMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {

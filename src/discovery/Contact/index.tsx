@@ -1,0 +1,120 @@
+import { useEffect, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet } from 'react-native';
+import { KMEMModule } from '../../platform/KMEMModule';
+import { chatIdOf } from '../../shell/chatContact';
+import { stringIsEmpty } from '../../shell/commonUtils';
+import { DropDownHolder } from '../../shell/DropDownHolder';
+import type { ScreenProps } from '../../shell/navigation';
+import { useSend } from '../../shell/store';
+import { fetchContactInfo, sendIntroToUser } from '../../store/actions/connectionActions';
+import type { ContactInfoRecord } from '../../store/records/connection';
+import { bodyOf } from '../../store/request';
+import { EMMessageBodyType } from '../../store/types/imMessageTypes';
+import { themeConstants } from '../../theme';
+import { confirmButton } from '../../ui/commonStyles';
+import { LoadingErrorView } from '../../ui/LoadingErrorView';
+import { RoundButton } from '../../ui/RoundButton';
+import { Separator } from '../../ui/Separator';
+import { TextButton } from '../../ui/TextButton';
+import { ContactTargetHeader } from './ContactTargetHeader';
+import { IntroductionMessageCard } from './IntroductionMessageCard';
+
+/** Writes a speed contact: a short introduction of oneself to another member. */
+export default function Contact({ navigation, route }: ScreenProps<{ userId: number | string }>) {
+  const { userId } = route.params;
+  const send = useSend();
+  // Of this page alone: the store's record may already be about the next receiver.
+  const [info, setInfo] = useState<ContactInfoRecord>();
+  const [failed, setFailed] = useState(false);
+  const [template, setTemplate] = useState(0);
+  const [content, setContent] = useState('');
+  const [asTemplate, setAsTemplate] = useState(true);
+  const [sending, setSending] = useState(false);
+
+  async function load() {
+    setFailed(false);
+    const found = bodyOf(await send(fetchContactInfo({ user_id: userId })))?.data;
+    setInfo(found);
+    setFailed(!found);
+    setContent(found?.templates?.[0] ?? '');
+  }
+  useEffect(() => void load(), []);
+
+  function showNextTemplate(templates: string[] = []) {
+    const next = template + 1 < templates.length ? template + 1 : 0;
+    setTemplate(next);
+    setContent(templates[next] ?? '');
+  }
+
+  async function confirm({ user, sender }: ContactInfoRecord) {
+    Keyboard.dismiss();
+    if (stringIsEmpty(content)) return DropDownHolder.showError('', '发送内容不能为空');
+    setSending(true);
+    const sent = await send(sendIntroToUser({ receiver_id: user.id, content, as_template: asTemplate }));
+    setSending(false);
+    const answer = bodyOf(sent);
+    if (!answer) return;
+    DropDownHolder.showSuccess('', '成功');
+    if (answer.add_to_im && answer.data) {
+      KMEMModule.createAndSendMessage({
+        conversationId: chatIdOf(answer.data.receiver_number),
+        message: '[极速联系]',
+        ext: {
+          avatar: sender.avatar,
+          nikeName: sender.name,
+          receiverAvatar: user.avatar,
+          receiverNickName: user.name,
+          intr: content,
+          type: EMMessageBodyType.KMMessageBodyTypeIntroduction,
+        },
+      });
+    }
+    navigation.goBack();
+  }
+
+  return (
+    <LoadingErrorView loading={!info && !failed} error={failed} loaded={!!info} onRetry={load}>
+      {info ? (
+        <ScrollView
+          style={styles.page}
+          contentContainerStyle={styles.content}
+          keyboardShouldPersistTaps="handled"
+          automaticallyAdjustKeyboardInsets
+        >
+          <ContactTargetHeader {...info} />
+          <Separator />
+          <IntroductionMessageCard
+            sender={info.sender}
+            content={content}
+            onChange={setContent}
+            asTemplate={asTemplate}
+            onAsTemplate={() => setAsTemplate(!asTemplate)}
+            onNextTemplate={() => showNextTemplate(info.templates)}
+          />
+          <RoundButton
+            title="确认发送"
+            loading={sending}
+            buttonStyle={confirmButton(styles.confirm)}
+            onPress={() => confirm(info)}
+          />
+          {info.total_sent_introductions ? (
+            <TextButton
+              title={`与TA的极速联系记录(共${info.total_sent_introductions}条)>`}
+              buttonStyle={styles.earlier}
+              titleStyle={styles.link}
+              onPress={() => navigation.navigate('HomeContactHistory', { list: info.sent_introductions })}
+            />
+          ) : null}
+        </ScrollView>
+      ) : null}
+    </LoadingErrorView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+  content: { paddingBottom: 40 },
+  confirm: { marginTop: 30 },
+  earlier: { minHeight: 44, marginTop: 10, alignSelf: 'center', justifyContent: 'center' },
+  link: { fontSize: themeConstants.SMALLTITLE_FONT, lineHeight: 18, color: themeConstants.MAIN_COLOR },
+});
