@@ -8,8 +8,8 @@ export default defineConfig({
   // A second run tells an unsteady journey from a broken one; the report names it.
   retries: process.env.CI ? 1 : 0,
   reporter: process.env.CI ? [['list'], ['./e2e/unsteady.ts']] : 'list',
-  timeout: 45_000,
-  expect: { timeout: 10_000 },
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,

@@ -27,6 +27,7 @@ export function LayerHost({ children }: { children: ReactNode }) {
 const reach = (reachable: boolean) =>
   ({
     inert: !reachable,
+    'aria-hidden': reachable ? undefined : true,
     pointerEvents: reachable ? 'auto' : 'none',
     importantForAccessibility: reachable ? 'auto' : 'no-hide-descendants',
     accessibilityElementsHidden: !reachable,
