@@ -37,6 +37,12 @@ test('a message lifts its conversation to the top and is counted until it was re
   await expect(conversations(page).first()).toHaveAccessibleName(/^2 条未读 唐一舟 .+ 我带样品$/);
   await expect(conversations(page)).toHaveCount(2);
   await expect(tab(page)).toHaveAccessibleName('3 条未读 交流');
+
+  await conversations(page).first().click();
+  await expect(page.getByText('周四三点见')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(conversations(page).first()).toHaveAccessibleName(/^唐一舟/);
+  await expect(tab(page)).toHaveAccessibleName('1 条未读 交流');
 });
 
 test('an accepted request makes a friend, and nothing waits any more', async ({
@@ -65,8 +71,8 @@ test('a deleted conversation stays away after a restart, with what was unread in
   service: { world },
 }) => {
   await open(page, world.member('he-jingchuan').phone, 'Connection');
-  const row = button(page, /金夏/);
-  await expect(row).toHaveAccessibleName(/^1 条未读/);
+  await expect(conversations(page)).toHaveCount(4);
+  const row = button(page, /^1 条未读 金夏/);
   await expect(tab(page)).toHaveAccessibleName('3 条未读 交流');
   const { x, y, width, height } = (await row.boundingBox())!;
   await page.mouse.move(x + width / 2, y + height / 2);

@@ -35,12 +35,13 @@ function parsed(text: string): unknown {
 export async function openByAddress(query: string, navigator: Steps): Promise<void> {
   const { as, open, redirect, ...params } = Object.fromEntries(new URLSearchParams(query));
   await storage.set('agreement_agreed', 'agreed');
+  // Before the sign-in: what the chat service delivers right after it must find a listener.
+  events.emit('USER_AGREEMENT_AGREED', {});
   if (as) {
     await signIn(as);
     // As on any start of a member who has signed in before.
     navigator.reset('Launch');
   }
-  events.emit('USER_AGREEMENT_AGREED', {});
   navigator.navigate('Tab');
   if (open) {
     const values = Object.entries(params).map(([key, text]) => [key, parsed(text)]);

@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   entries: { height: 92, paddingTop: 14, paddingHorizontal: 9, flexDirection: 'row' },
   entry: { flex: 1, alignItems: 'center', gap: 6 },
   icon: { width: 40, height: 40 },
-  badge: { left: 28 },
+  badge: { right: -4 },
   title: {
     fontSize: themeConstants.MINITEXT_FONT,
     lineHeight: 16,

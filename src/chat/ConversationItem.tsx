@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     backgroundColor: WHITE_COLOR,
   },
   avatar: { width: 42, height: 42, borderRadius: 21 },
-  badge: { left: 30 },
+  badge: { right: -4 },
   texts: {
     flex: 1,
     height: '100%',

@@ -20,7 +20,7 @@ import { usePagedList } from '../ui/usePagedList';
 /** The announcements of the service. */
 export default function SystemMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {
   const send = useSend();
-  const { first, update, listProps } = usePagedList((page) =>
+  const { first, noMore, update, refresh, listProps } = usePagedList((page) =>
     fetchSystemMessageList({ paginate: { page, per: 10 }, pid: route.params.pid }),
   );
   useCountersAfter(first);
@@ -30,12 +30,14 @@ export default function SystemMessage({ navigation, route }: ScreenProps<{ pid?:
   const [removed, setRemoved] = useState<number[]>([]);
   const isLeft = ({ id }: SystemNotificationRecord) => !removed.includes(id);
 
-  function finish() {
+  async function finish() {
     setSelecting(false);
     if (removed.length === 0) return;
-    send(removeSysMessage(removed));
     update((rows) => rows.filter(isLeft));
     setRemoved([]);
+    const { error } = await send(removeSysMessage(removed));
+    // What the next page would have shown has moved up.
+    if (!error && !noMore) refresh();
   }
   useHeader({
     button: selecting
@@ -69,6 +71,9 @@ export default function SystemMessage({ navigation, route }: ScreenProps<{ pid?:
   );
 }
 
+/** Cuts a text at its underscores: every second piece is bold. */
+export const boldRuns = (text: string) => text.split(/_(\S+)_/);
+
 interface SystemMessageItemProps {
   notice: SystemNotificationRecord;
   selecting: boolean;
@@ -76,7 +81,7 @@ interface SystemMessageItemProps {
   onClose: () => void;
 }
 
-export const SystemMessageItem = memoRow(function SystemMessageItem(props: SystemMessageItemProps) {
+const SystemMessageItem = memoRow(function SystemMessageItem(props: SystemMessageItemProps) {
   const { title, description, viewed, created_at: time } = props.notice;
   return (
     <View style={styles.item}>
@@ -87,10 +92,10 @@ export const SystemMessageItem = memoRow(function SystemMessageItem(props: Syste
           {viewed ? null : <Picture source={redDot} label="未读" />}
         </View>
         <Text allowFontScaling={false} style={styles.description}>
-          {description.split(/_(\S+)_/).map((run, index) =>
-            // Every second piece stood between underscores.
+          {boldRuns(description).map((run, index) =>
             index % 2 ? (
-              <Text key={run} style={styles.bold}>
+              // biome-ignore lint/suspicious/noArrayIndexKey: the pieces never change places
+              <Text key={index} style={styles.bold}>
                 {run}
               </Text>
             ) : (
