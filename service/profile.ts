@@ -46,7 +46,8 @@ function menu({ world }: Call, me: Member): Record<MenuKey, MenuEntry> {
       // What the member would do next.
       highlighted:
         (key === 'verification' && me.verified.realname !== 'approved') ||
-        (key === 'mission' && missions > 0),
+        (key === 'mission' && missions > 0) ||
+        (key === 'promo' && !hints.promo),
     };
   };
   return Object.fromEntries(MENU_KEYS.map((key) => [key, entry(key)])) as Record<MenuKey, MenuEntry>;

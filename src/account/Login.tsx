@@ -96,6 +96,12 @@ export default function Login({ navigation }: ScreenProps) {
 
   return (
     <SignupPage navigation={navigation}>
+      <TextButton
+        title="游客模式"
+        titleStyle={styles.link}
+        buttonStyle={styles.guest}
+        onPress={enterAsGuest}
+      />
       <LoginHeader title="合伙人" subTitle="欢迎回来" picture={welcome} />
       <PhoneField value={phone} onChange={setPhone} />
       <PasswordField value={password} onChange={setPassword} onSubmit={login} />
@@ -124,12 +130,6 @@ export default function Login({ navigation }: ScreenProps) {
         ) : null}
       </View>
       <PrivacyAgreementCheck checked={agreed} onAgree={() => setAgreed(true)} navigation={navigation} />
-      <TextButton
-        title="游客模式"
-        titleStyle={styles.link}
-        buttonStyle={styles.guest}
-        onPress={enterAsGuest}
-      />
       <GifLoadingModal loading={waiting} />
     </SignupPage>
   );
@@ -143,5 +143,5 @@ const styles = StyleSheet.create({
   others: { alignItems: 'center', height: 67, gap: 12, marginTop: 50 },
   caption: { fontSize: 12, lineHeight: 16, color: palette.caption },
   wechat: { width: 37, height: 37 },
-  guest: { position: 'absolute', top: 0, right: 20, height: 44, justifyContent: 'center' },
+  guest: { position: 'absolute', top: 0, right: 20, zIndex: 1, height: 44, justifyContent: 'center' },
 });

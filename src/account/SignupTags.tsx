@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { alert } from '../platform/dialogs';
@@ -76,15 +77,18 @@ export default function SignupTags({ navigation, route }: ScreenProps) {
         }
         text="我们会根据你选择的标签为你匹配合伙人"
       />
-      <ScrollView style={styles.scroll} contentContainerStyle={styles.tags}>
-        {tags.map((tag) => (
-          <SelectableTagChip
-            key={tag.id}
-            tag={{ name: tag.name, selected: isChosen(tag) }}
-            onPress={() => toggle(tag)}
-          />
-        ))}
-      </ScrollView>
+      <View style={styles.scroll}>
+        <ScrollView contentContainerStyle={styles.tags}>
+          {tags.map((tag) => (
+            <SelectableTagChip
+              key={tag.id}
+              tag={{ name: tag.name, selected: isChosen(tag) }}
+              onPress={() => toggle(tag)}
+            />
+          ))}
+        </ScrollView>
+        <LinearGradient pointerEvents="none" style={styles.fade} colors={['#ffffff00', '#ffffff']} />
+      </View>
       <RoundButton
         title={step.button}
         loading={busy}
@@ -100,5 +104,6 @@ const styles = StyleSheet.create({
   verb: { color: themeConstants.MAIN_COLOR },
   scroll: { flex: 1, marginTop: 10 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: 20 },
+  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 20 },
   save: { marginTop: 10, marginBottom: 20 },
 });

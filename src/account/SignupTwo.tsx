@@ -164,6 +164,6 @@ const styles = StyleSheet.create({
     color: palette.inkSoft,
     textAlign: 'center',
   },
-  bioTitle: { alignSelf: 'flex-start', marginTop: 19 },
+  bioTitle: { alignSelf: 'flex-start', marginTop: 16, lineHeight: 22 },
   bio: { height: 100, paddingVertical: 16, lineHeight: 22, textAlignVertical: 'top' },
 });

@@ -31,6 +31,7 @@ export const PhoneField = ({ title = '手机号', value, onChange }: FieldProps)
 /** The code of an SMS, with the button that asks for one. */
 export function CodeField({ title = '验证码', phone, value, onChange }: FieldProps & { phone: string }) {
   const { secondsLeft, askForCode } = useLoginCode(phone);
+  const ask = secondsLeft === 0 ? '重新发送' : '获取验证码';
   return (
     <TitleInputCell
       title={title}
@@ -45,11 +46,13 @@ export function CodeField({ title = '验证码', phone, value, onChange }: Field
       rightElement={
         secondsLeft ? (
           <View style={styles.wait}>
-            <Text style={styles.seconds}>{secondsLeft}</Text>
+            <Text role="timer" style={styles.seconds} aria-label={`${secondsLeft} 秒后可以重新发送`}>
+              {secondsLeft}
+            </Text>
           </View>
         ) : (
-          <Touch dim={0.7} style={styles.ask} onPress={askForCode}>
-            <Text style={styles.link}>{secondsLeft === 0 ? '| 重新发送' : '| 获取验证码'}</Text>
+          <Touch dim={0.7} label={ask} style={styles.ask} onPress={askForCode}>
+            <Text style={styles.link}>{`| ${ask}`}</Text>
           </Touch>
         )
       }

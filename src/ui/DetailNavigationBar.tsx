@@ -49,10 +49,11 @@ const styles = StyleSheet.create({
   back: {
     position: 'absolute',
     left: 0,
-    bottom: 0,
+    // Level with the title.
+    bottom: -4,
     width: 60,
-    height: 34,
-    alignItems: 'center',
+    height: 38,
+    paddingLeft: 15,
     justifyContent: 'center',
   },
   arrow: { width: 22, height: 22 },

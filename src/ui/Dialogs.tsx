@@ -66,7 +66,10 @@ function Alert({ title, message, buttons, options, close }: AlertProps) {
               ]}
             >
               <Text
-                style={[styles.buttonText, toneOf(button, index === buttons.length - 1)]}
+                style={[
+                  styles.buttonText,
+                  toneOf(button, stacked || index > 0, index === buttons.length - 1),
+                ]}
                 numberOfLines={1}
               >
                 {button.text ?? '确定'}
@@ -79,10 +82,12 @@ function Alert({ title, message, buttons, options, close }: AlertProps) {
   );
 }
 
-function toneOf(button: AlertButton, last: boolean) {
+/** Beside the proposed answer the other one is quiet. */
+function toneOf(button: AlertButton, loud: boolean, last: boolean) {
   if (button.style === 'destructive') return styles.destructive;
   if (button.style === 'cancel' || button.text === '取消') return styles.cancel;
-  return last ? styles.confirm : styles.other;
+  if (last) return styles.confirm;
+  return loud ? styles.other : styles.cancel;
 }
 
 type SheetProps = Extract<Dialog, { kind: 'sheet' }>;

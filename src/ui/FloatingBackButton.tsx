@@ -21,7 +21,7 @@ const styles = StyleSheet.create({
     zIndex: 1000,
     width: 60,
     height: 45,
-    alignItems: 'center',
+    paddingLeft: 15,
     justifyContent: 'center',
   },
   arrow: { width: 22, height: 22 },

@@ -100,7 +100,7 @@ export function Refresh({ refreshing, onRefresh, enabled = true, children }: Ref
     <>
       <View ref={anchor} style={styles.anchor}>
         <View style={styles.window}>
-          <View ref={disc} style={styles.disc}>
+          <View ref={disc} aria-hidden={!refreshing} style={styles.disc}>
             <ActivityIndicator
               size="small"
               color={themeConstants.MAIN_COLOR}

@@ -36,6 +36,13 @@ export default function HomeDetail({ navigation, route }: ScreenProps<HomeDetail
   const top = (member ? member.is_vip : isVip) ? YELLOW_BACK_COLOR : MAIN_COLOR;
   return (
     <View style={styles.page}>
+      <TopBar
+        offset={offset}
+        title={member ? `${member.name}的主页` : ''}
+        ground={shown || (loading && outline) ? top : undefined}
+        onBack={navigation.goBack}
+        onShare={member && (() => shareMember(member))}
+      />
       <LoadingErrorView
         loading={loading}
         loaded={!!member}
@@ -61,13 +68,6 @@ export default function HomeDetail({ navigation, route }: ScreenProps<HomeDetail
       {shown && member.friend_status !== 'self' ? (
         <Actions member={member} navigation={navigation} afterUnBlock={afterUnBlock} />
       ) : null}
-      <TopBar
-        offset={offset}
-        title={member ? `${member.name}的主页` : ''}
-        ground={shown || (loading && outline) ? top : undefined}
-        onBack={navigation.goBack}
-        onShare={member && (() => shareMember(member))}
-      />
     </View>
   );
 }

@@ -45,16 +45,23 @@ export function useMore(
     if (blocking.current) return;
     const buttons = [
       { text: '取消', style: 'cancel' as const },
-      { text: blocked ? '解除' : '拉黑', onPress: block },
+      {
+        text: blocked ? '解除' : '拉黑',
+        style: blocked ? ('default' as const) : ('destructive' as const),
+        onPress: block,
+      },
     ];
     alert('', blocked ? '确定要解除拉黑吗？' : '确定要拉黑此人吗？', buttons, { cancelable: false });
   }
 
   return () => {
     const options = ['举报', blocked ? '移除黑名单' : '拉黑', '取消'];
-    actionSheet({ title: '更多操作', options, cancelButtonIndex: 2 }, (index) => {
-      if (index === 0) report();
-      if (index === 1) confirmBlock();
-    });
+    actionSheet(
+      { title: '更多操作', options, cancelButtonIndex: 2, destructiveButtonIndex: blocked ? undefined : 1 },
+      (index) => {
+        if (index === 0) report();
+        if (index === 1) confirmBlock();
+      },
+    );
   };
 }

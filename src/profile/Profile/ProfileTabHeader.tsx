@@ -51,16 +51,16 @@ export function ProfileTabHeader(props: ProfileTabHeaderProps) {
         </Touch>
         <View style={styles.facts}>
           <View style={styles.nameLine}>
-            <Text numberOfLines={1} style={styles.name}>
+            <Text role="heading" numberOfLines={1} style={styles.name}>
               {user.name}
             </Text>
             {user.is_vip ? (
-              <Picture source={vip} />
+              <Picture source={vip} label="VIP会员" />
             ) : (
               <ImageButton image={notVip} label="未开通VIP会员" onPress={props.onNotMember} />
             )}
             {user.zhima_verified ? (
-              <Picture source={verified} />
+              <Picture source={verified} label="已实名认证" />
             ) : (
               <ImageButton image={notVerified} label="未实名认证" onPress={props.onNotVerified} />
             )}
