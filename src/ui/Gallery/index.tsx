@@ -1,0 +1,35 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView } from 'react-native';
+import type { ScreenProps } from '../../shell/navigation';
+import { commonStyles } from '../commonStyles';
+import { StaticCell } from '../StaticCell';
+import { controls } from './controls';
+import { fields } from './fields';
+import { lists } from './lists';
+import { rows } from './rows';
+import { sections } from './sections';
+
+const parts: Record<string, () => ReactNode> = { ...rows, ...sections, ...controls, ...fields, ...lists };
+
+/** For development and tests: every widget of the kit with usual, long and missing texts. `part` chooses what is shown. */
+export default function Gallery({ route }: ScreenProps<{ part?: string }>) {
+  const [part, setPart] = useState(route.params?.part ?? '');
+  const Part = parts[part];
+  if (Part) return <Part />;
+  return (
+    <ScrollView style={commonStyles.scrollView}>
+      {Object.keys(parts).map((name) => (
+        <StaticCell
+          key={name}
+          title={name}
+          hasAccessory
+          hasBottomBorder
+          staticCellStyle={side}
+          onPress={() => setPart(name)}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+const side = { paddingHorizontal: 15 };
