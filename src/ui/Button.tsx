@@ -94,7 +94,8 @@ export function Button(props: ButtonProps) {
   );
 }
 
-const reach = { top: 7, bottom: 7 };
+/** With the border of an outlined button, 44 points in all. */
+const reach = { top: 8, bottom: 8 };
 
 const styles = StyleSheet.create({
   base: {

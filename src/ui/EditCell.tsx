@@ -59,7 +59,12 @@ const styles = StyleSheet.create({
     borderBottomColor: themeConstants.GRAY_BACK_COLOR,
   },
   warned: { paddingBottom: 20 },
-  title: { flexShrink: 1, fontSize: themeConstants.TEXT_FONT, color: themeConstants.TEXT_COLOR },
+  title: {
+    flexShrink: 1,
+    paddingVertical: 8,
+    fontSize: themeConstants.TEXT_FONT,
+    color: themeConstants.TEXT_COLOR,
+  },
   required: { color: themeConstants.RED_COLOR },
   value: {
     flex: 1,

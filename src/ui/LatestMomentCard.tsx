@@ -48,7 +48,7 @@ export const LatestMomentCard = memoRow(function LatestMomentCard(props: LatestM
           })
         }
       />
-      <Touch role="link" hitSlop={12} style={styles.history} onPress={props.onRedirect}>
+      <Touch role="link" hitSlop={13} style={styles.history} onPress={props.onRedirect}>
         <Picture source={person} />
         <Text style={styles.text}>{`总共${props.totalMoments ?? 0}条历史动态 >`}</Text>
         {renderIcon(props.newMoments, redMark, styles.red)}

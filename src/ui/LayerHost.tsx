@@ -100,7 +100,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: shown }]}>
           <Pressable
             accessible={false}
-            focusable={false}
+            tabIndex={-1}
             style={styles.host}
             onPress={() => layer.onRequestClose?.()}
           />

@@ -43,13 +43,13 @@ export const MomentDayRow = memoRow(function MomentDayRow(props: MomentDayRowPro
           </View>
         ) : null}
         {props.attached_link_text ? (
-          <Touch role="link" hitSlop={8} style={styles.link} onPress={props.onAttachedLink}>
+          <Touch role="link" hitSlop={9} style={styles.link} onPress={props.onAttachedLink}>
             <Text style={styles.linkText}>{`${props.attached_link_text} >>`}</Text>
           </Touch>
         ) : null}
         <View style={styles.end}>
           {onDelete ? (
-            <Touch dim={0.9} hitSlop={12} style={styles.delete} onPress={() => onDelete(props.itemId)}>
+            <Touch dim={0.9} hitSlop={14} style={styles.delete} onPress={() => onDelete(props.itemId)}>
               <Text style={styles.deleteText}>删除</Text>
             </Touch>
           ) : null}

@@ -30,7 +30,7 @@ export function NavigationBar(props: NavigationBarProps) {
   return (
     <Animated.View style={[styles.bar, { opacity: props.barOpacity ?? 1 }]}>
       {left ? (
-        <Touch label="返回" hitSlop={10} style={[styles.control, styles.left]} onPress={props.onLeft}>
+        <Touch label="返回" hitSlop={12} style={[styles.control, styles.left]} onPress={props.onLeft}>
           {left}
         </Touch>
       ) : null}

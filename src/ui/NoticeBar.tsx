@@ -56,7 +56,7 @@ export function NoticeBar(props: NoticeBarProps) {
       {warning ? null : (
         <Touch
           label="关闭通知"
-          hitSlop={{ ...reach, left: 10, right: 15 }}
+          hitSlop={{ ...reach, left: 14, right: 15 }}
           style={styles.close}
           onPress={close}
         >
@@ -68,7 +68,7 @@ export function NoticeBar(props: NoticeBarProps) {
   );
 }
 
-const reach = { top: 8, bottom: 8 };
+const reach = { top: 15, bottom: 15 };
 
 const { MAIN_COLOR, RED_COLOR, WHITE_COLOR, SMALLTITLE_FONT } = themeConstants;
 const styles = StyleSheet.create({

@@ -134,7 +134,7 @@ function Role({ data, isEditMode, onJobVer }: ProfileHeaderCardProps) {
   );
   if (!isEditMode || data.verified) return <View style={styles.roleLine}>{content}</View>;
   return (
-    <Touch hitSlop={10} style={styles.roleLine} onPress={onJobVer}>
+    <Touch hitSlop={12} style={styles.roleLine} onPress={onJobVer}>
       {content}
     </Touch>
   );
@@ -177,13 +177,14 @@ const styles = StyleSheet.create({
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 3 },
   name: {
     flexShrink: 1,
-    maxWidth: screenWidth - 250,
+    // Three characters have room on the narrowest phone too.
+    maxWidth: Math.max(screenWidth - 250, 80),
     fontSize: narrow ? 17 : 20,
     lineHeight: 26,
     fontWeight: 'bold',
     color: TEXT_COLOR,
   },
-  nameBesideLink: { maxWidth: screenWidth - 280 },
+  nameBesideLink: { maxWidth: Math.max(screenWidth - 280, 80) },
   golden: { color: YELLOW_BACK_COLOR },
   vip: { width: 18, height: 15 },
   checks: {

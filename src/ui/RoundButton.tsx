@@ -62,6 +62,7 @@ export function RoundButton(props: RoundButtonProps) {
       label={unread === undefined ? (backImage ? title : undefined) : `${title}，${unread} 条未读`}
       onPress={onPress}
       onLongPress={onLongPress}
+      hitSlop={reach}
       style={[styles.container, buttonStyle]}
     >
       {backImage ? <Picture source={backImage} style={props.imageStyle} /> : words}
@@ -79,6 +80,8 @@ function isWide(style: StyleProp<ViewStyle>) {
   const { width } = StyleSheet.flatten(style) ?? {};
   return typeof width !== 'number' || width > 200;
 }
+
+const reach = { top: 2, bottom: 2 };
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center', justifyContent: 'center', borderRadius: 20 },

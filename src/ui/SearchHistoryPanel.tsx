@@ -29,7 +29,7 @@ export function SearchHistoryPanel(props: SearchHistoryPanelProps) {
       contentContainerStyle={styles.content}
     >
       {/* Out of the way of keyboards and screen readers, which have nothing to dismiss here. */}
-      <Pressable aria-hidden focusable={false} style={StyleSheet.absoluteFill} onPress={props.onDismiss} />
+      <Pressable aria-hidden tabIndex={-1} style={StyleSheet.absoluteFill} onPress={props.onDismiss} />
       {histories.length > 0 ? (
         <View style={styles.own}>
           <View style={styles.head}>
@@ -63,7 +63,7 @@ interface TagProps {
 const Tag = ({ text, orange, onPress }: TagProps) => (
   <Touch
     dim={0.7}
-    hitSlop={{ top: 6, bottom: 6 }}
+    hitSlop={{ top: 7, bottom: 7 }}
     style={[styles.tag, orange && styles.orangeTag]}
     onPress={onPress}
   >
@@ -77,7 +77,7 @@ const { WHITE_COLOR, SELECTABLE_BACK_COLOR, TEXT_COLOR, TITLE_FONT, SUNTEXT_FONT
 const ORANGE = '#ff6c00';
 
 const styles = StyleSheet.create({
-  panel: { flex: 1, backgroundColor: WHITE_COLOR },
+  panel: { flex: 1, width: '100%', backgroundColor: WHITE_COLOR },
   content: { flexGrow: 1, paddingHorizontal: 15, paddingTop: 20, paddingBottom: 40 },
   own: { marginBottom: 50 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

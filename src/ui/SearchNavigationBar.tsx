@@ -52,10 +52,14 @@ const styles = StyleSheet.create({
   field: {
     flex: 1,
     minWidth: 0,
-    height: 35,
+    // A pill 35 high; the white border belongs to its touch area.
+    height: 44,
+    borderWidth: 4.5,
+    borderColor: themeConstants.WHITE_COLOR,
+    marginHorizontal: -4.5,
     paddingVertical: 0,
     paddingHorizontal: 15,
-    borderRadius: 20,
+    borderRadius: 22,
     fontSize: themeConstants.SUNTEXT_FONT,
     color: themeConstants.TEXT_COLOR,
     backgroundColor: themeConstants.GRAY_BACK_COLOR,

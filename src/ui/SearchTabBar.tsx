@@ -32,7 +32,7 @@ export function SearchTabBar(props: SearchTabBarProps) {
               role="tab"
               selected={here}
               dim={0.7}
-              hitSlop={{ top: 8, bottom: 8 }}
+              hitSlop={{ top: 10, bottom: 10 }}
               style={{ width }}
               onPress={() => tabbarParams.goToPage(index)}
             >

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
-import check from '../image/check.png';
+import check from '../image/circle_check_selected.png';
 import { themeConstants } from '../theme';
 import { Picture } from './Picture';
 import { Touch } from './Touch';
@@ -44,7 +44,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     width: '100%',
-    height: 50,
+    minHeight: 50,
+    paddingVertical: 8,
+    gap: 15,
   },
   line: { borderBottomWidth: 1, borderBottomColor: themeConstants.DIVISION_BACK_COLOR },
   left: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },

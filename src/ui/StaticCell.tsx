@@ -75,11 +75,13 @@ export const StaticCell = memoRow(function StaticCell(props: StaticCellProps) {
   );
   if (!onPress) return <View style={style}>{content}</View>;
   return (
-    <Touch style={style} onPress={onPress}>
+    <Touch hitSlop={reach} style={style} onPress={onPress}>
       {content}
     </Touch>
   );
 });
+
+const reach = { top: 2, bottom: 3 };
 
 const { TEXT_FONT, TEXT_COLOR, ASSIST_COLOR, WHITE_COLOR, DIVISION_BACK_COLOR } = themeConstants;
 const styles = StyleSheet.create({
@@ -90,7 +92,7 @@ const styles = StyleSheet.create({
   text: { flexShrink: 1, fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
   tail: { flexShrink: 1000, color: ASSIST_COLOR, textAlign: 'right' },
   /** The title goes before the tail, but leaves it some room. */
-  beside: { maxWidth: '75%' },
+  beside: { flexShrink: 0, maxWidth: '75%' },
   right: { flexShrink: 1000, flexDirection: 'row', alignItems: 'center' },
   tailIcon: { width: 16, height: 16, marginLeft: 6, marginBottom: 3 },
   arrow: { width: 7, height: 18, marginLeft: 8 },

@@ -48,6 +48,10 @@ export function SwipeRow({ onDelete, title = '删除', children }: SwipeRowProps
     });
     return { pan, move };
   });
+  // Under a closed row the button would shine through as a fine red line at its edges.
+  const [shown] = useState(() =>
+    offset.interpolate({ inputRange: [-1, 0], outputRange: [1, 0], extrapolate: 'clamp' }),
+  );
   // A row that leaves the list while it is open is no longer the open one.
   useEffect(() => () => move(false), [move]);
 
@@ -59,16 +63,18 @@ export function SwipeRow({ onDelete, title = '删除', children }: SwipeRowProps
           <Pressable aria-label="收起" style={StyleSheet.absoluteFill} onPress={() => move(false)} />
         ) : null}
       </Animated.View>
-      <Touch
-        style={styles.button}
-        onFocus={() => move(true)}
-        onPress={() => {
-          move(false);
-          onDelete();
-        }}
-      >
-        <Text style={styles.title}>{title}</Text>
-      </Touch>
+      <Animated.View style={[styles.under, { opacity: shown }]}>
+        <Touch
+          style={styles.button}
+          onFocus={() => move(true)}
+          onPress={() => {
+            move(false);
+            onDelete();
+          }}
+        >
+          <Text style={styles.title}>{title}</Text>
+        </Touch>
+      </Animated.View>
     </View>
   );
 }
@@ -76,12 +82,9 @@ export function SwipeRow({ onDelete, title = '删除', children }: SwipeRowProps
 const styles = StyleSheet.create({
   container: { overflow: 'hidden', zIndex: 0, touchAction: 'pan-y' },
   row: { zIndex: 1 },
+  under: { position: 'absolute', top: 0, right: 0, bottom: 0, width: WIDTH },
   button: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    width: WIDTH,
+    flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: palette.unread,
