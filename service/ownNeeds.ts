@@ -129,7 +129,7 @@ function inquiry(call: Call, need: Need, { member, answers, at }: Interest): Inq
     id: member.id,
     user_id: member.id,
     contact_user_number: member.number,
-    short_question_one: first?.title ?? '',
+    short_question_one: first ? `${first.title}：` : '',
     short_answer_one: String(first?.answer ?? ''),
     short_question_two: second?.title,
     short_answer_two: second && String(second.answer),

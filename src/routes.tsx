@@ -86,13 +86,13 @@ export const routes: Routes = {
   Home: at('H', ownBar, () => import('./discovery/Home')),
   HomeContactHistory: at('HIVCP', '极速联系记录', () => import('./discovery/HomeContactHistory')),
   HomeDetail: at('HIVCP', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
-  HomeRegisterList: at('HIVP', '项目合伙邀请', standIn, 'jdId'),
+  HomeRegisterList: at('HIVP', '项目合伙邀请', () => import('./discovery/HomeRegisterList'), 'jdId'),
   HomeReport: at('HIVCP', '举报', () => import('./discovery/HomeReport'), 'userId'),
   SearchIdea: at('HI', ownBar, () => import('./discovery/SearchIdea')),
   // A form's field takes a member from here, whichever tab it stands in.
   SearchUser: at('HIVCP', ownBar, () => import('./discovery/SearchUser'), 'callBack'),
-  SourceList: at('HC', ownTitle, standIn, 'sourceId'),
-  SourceType: at('H', ownBar, standIn),
+  SourceList: at('HC', ownTitle, () => import('./discovery/SourceList'), 'sourceId'),
+  SourceType: at('H', ownBar, () => import('./discovery/SourceType')),
   ThemedCollection: at('H', ownBar, () => import('./discovery/ThemedCollection'), 'theme'),
 
   // Connections and private chat

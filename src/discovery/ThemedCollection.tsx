@@ -1,11 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import nobody from '../image/contact_receive_empty_holder.png';
 import skeleton from '../image/skeleton_rows_user.png';
-import { type Navigation, type ScreenProps, useHeader } from '../shell/navigation';
+import type { Navigation, ScreenProps } from '../shell/navigation';
 import { fetchHirersInCollection, fetchSeekersInCollection } from '../store/actions/homeActions';
-import { themeConstants } from '../theme';
-import { FloatingBackButton } from '../ui/FloatingBackButton';
 import { IdeaListItem } from '../ui/IdeaListItem';
 import { PartnerCard } from '../ui/PartnerCard';
 import { RefreshList } from '../ui/RefreshList';
@@ -13,6 +11,7 @@ import { Separator } from '../ui/Separator';
 import { TabPages } from '../ui/TabPages';
 import { UnderlineTabBar } from '../ui/UnderlineTabBar';
 import { usePagedList } from '../ui/usePagedList';
+import { CollectionHeader } from './CollectionHeader';
 import { openRow, playVideo } from './openRow';
 
 interface ThemedCollectionParams {
@@ -26,21 +25,9 @@ interface ThemedCollectionParams {
 /** What the service has gathered under one theme: members and projects. */
 export default function ThemedCollection({ navigation, route }: ScreenProps<ThemedCollectionParams>) {
   const [tab, setTab] = useState(0);
-  const [title, ...lines] = route.params.description ?? [];
-  useHeader({ statusColor: themeConstants.MAIN_COLOR });
   return (
     <View style={styles.page}>
-      <FloatingBackButton onPress={() => navigation.goBack()} />
-      <View style={styles.header}>
-        <Text role="heading" numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
-        {lines.map((line) => (
-          <Text key={line} numberOfLines={1} style={styles.line}>
-            {line}
-          </Text>
-        ))}
-      </View>
+      <CollectionHeader texts={route.params.description} onBack={() => navigation.goBack()} />
       <TabPages
         tabs={['牛人', '项目']}
         page={tab}
@@ -96,16 +83,4 @@ function Hirers({ theme, pid, navigation }: TabProps) {
   );
 }
 
-const { MAIN_COLOR, TEXT_FONT, TITLE_FONT, WHITE_COLOR } = themeConstants;
-const styles = StyleSheet.create({
-  page: { flex: 1 },
-  header: {
-    height: 124,
-    paddingHorizontal: 15,
-    paddingBottom: 15,
-    justifyContent: 'flex-end',
-    backgroundColor: MAIN_COLOR,
-  },
-  title: { marginBottom: 4, fontSize: TITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: WHITE_COLOR },
-  line: { fontSize: TEXT_FONT, lineHeight: 22, color: '#f2f6ff' },
-});
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,9 +1,9 @@
 import { type ReactElement, useRef } from 'react';
-import { type FlatList, Keyboard, StyleSheet, Text, View } from 'react-native';
+import { type FlatList, Keyboard, StyleSheet, View } from 'react-native';
 import nothingFound from '../image/search_empty_holder.png';
 import { HeaderShownContext } from '../shell/navigation';
 import type { ListBody } from '../store/request';
-import { palette, themeConstants } from '../theme';
+import { FoundCount } from './FoundCount';
 import type { PictureSource } from './pictureProps';
 import { RefreshList } from './RefreshList';
 import { SearchFilters } from './SearchFilters';
@@ -65,16 +65,7 @@ export function SearchPage<Body extends ListBody<unknown>>(props: SearchPageProp
                 renderItem={({ item }) => renderRow(item, results.first)}
                 ItemSeparatorComponent={RowGap}
                 ListHeaderComponent={
-                  <Text style={styles.count}>
-                    {searching ? (
-                      '搜索中...'
-                    ) : (
-                      <>
-                        共找到<Text style={styles.number}>{results.meta?.total_count}</Text>
-                        {props.unit}
-                      </>
-                    )}
-                  </Text>
+                  <FoundCount searching={searching} count={results.meta?.total_count} unit={props.unit} />
                 }
                 emptyImage={nothingFound}
                 skeletonImage={props.skeletonImage}
@@ -89,14 +80,4 @@ export function SearchPage<Body extends ListBody<unknown>>(props: SearchPageProp
 
 const RowGap = () => <Separator height={2} />;
 
-const styles = StyleSheet.create({
-  page: { flex: 1 },
-  count: {
-    paddingHorizontal: 15,
-    paddingTop: 15,
-    fontSize: themeConstants.SMALLTITLE_FONT,
-    lineHeight: 18,
-    color: palette.inkSoft,
-  },
-  number: { color: themeConstants.MAIN_COLOR },
-});
+const styles = StyleSheet.create({ page: { flex: 1 } });

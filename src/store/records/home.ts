@@ -166,6 +166,8 @@ export interface Registration {
   form_data?: FormAnswer[];
   /** Set when the place must be paid for. */
   rsvp_url?: string;
+  /** Set by the client: the group or event that this is about. */
+  sourceId?: number | string;
 }
 
 export interface GroupListBody extends ListBody<GroupRecord>, Registration {

@@ -1,0 +1,42 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useHeader } from '../shell/navigation';
+import { themeConstants } from '../theme';
+import { FloatingBackButton } from '../ui/FloatingBackButton';
+
+interface CollectionHeaderProps {
+  /** The title and further lines. */
+  texts?: readonly string[];
+  onBack: () => void;
+}
+
+/** The coloured top of a page on which the service has gathered something. */
+export function CollectionHeader({ texts = [], onBack }: CollectionHeaderProps) {
+  const [title, ...lines] = texts;
+  useHeader({ statusColor: themeConstants.MAIN_COLOR });
+  return (
+    <View style={styles.header}>
+      <FloatingBackButton onPress={onBack} />
+      <Text role="heading" numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      {lines.map((line) => (
+        <Text key={line} numberOfLines={1} style={styles.line}>
+          {line}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const { MAIN_COLOR, TEXT_FONT, TITLE_FONT, WHITE_COLOR } = themeConstants;
+const styles = StyleSheet.create({
+  header: {
+    height: 124,
+    paddingHorizontal: 15,
+    paddingBottom: 15,
+    justifyContent: 'flex-end',
+    backgroundColor: MAIN_COLOR,
+  },
+  title: { marginBottom: 4, fontSize: TITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: WHITE_COLOR },
+  line: { fontSize: TEXT_FONT, lineHeight: 22, color: '#e7ecff' },
+});

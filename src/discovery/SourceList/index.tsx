@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+import nobody from '../../image/visitor_empty_holder.png';
+import { alert } from '../../platform/dialogs';
+import { bottomSafeHeight } from '../../shell/commonUtils';
+import { type ScreenProps, useHeader } from '../../shell/navigation';
+import { fetchSourceUserList } from '../../store/actions/homeActions';
+import type { RegistrantRecord } from '../../store/records/home';
+import { themeConstants } from '../../theme';
+import { FoundCount } from '../../ui/FoundCount';
+import { RefreshList } from '../../ui/RefreshList';
+import { RoundButton } from '../../ui/RoundButton';
+import { usePagedList } from '../../ui/usePagedList';
+import { SourceUserCard } from './SourceUserCard';
+import { useRegistration } from './useRegistration';
+
+interface SourceListParams {
+  /** Of the group or event. */
+  sourceId: number | string;
+  title?: string;
+  /** The page before offers the registration itself. */
+  hiddenBottomButton?: boolean;
+}
+
+/** Who has joined a user group or registered for an event. */
+export default function SourceList({ navigation, route }: ScreenProps<SourceListParams>) {
+  const { sourceId, title = '活动报名列表', hiddenBottomButton } = route.params;
+  useHeader({ title });
+  const { first, meta, listProps } = usePagedList((page) =>
+    fetchSourceUserList(sourceId, { paginate: { page, per: 10 } }),
+  );
+  const { registration, register } = useRegistration(sourceId, first, navigation);
+
+  function openMember({ user_id: userId }: RegistrantRecord) {
+    if (!first?.alert) return navigation.navigate('HomeDetail', { userId });
+    alert(first.alert.title, first.alert.description, [{ text: '知道了' }], { cancelable: false });
+  }
+
+  return (
+    <View style={styles.page}>
+      <RefreshList
+        {...listProps}
+        emptyImage={nobody}
+        noMoreTitle="- 已显示全部需求 -"
+        ListHeaderComponent={
+          <View style={styles.count}>
+            <FoundCount count={meta?.total_count} unit="条资源待对接" />
+          </View>
+        }
+        ItemSeparatorComponent={CardGap}
+        renderItem={({ item }) => <SourceUserCard registrant={item} onPress={() => openMember(item)} />}
+        style={listProps.data.length > 0 && styles.ground}
+      />
+      {registration?.status_formatted && !hiddenBottomButton ? (
+        <RoundButton
+          title={registration.status_formatted}
+          disable={registration.status !== 'open'}
+          buttonStyle={styles.button}
+          onPress={register}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const CardGap = () => <View style={styles.gap} />;
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  ground: { backgroundColor: themeConstants.SELECTABLE_BACK_COLOR },
+  count: { paddingBottom: 12 },
+  gap: { height: 12 },
+  button: {
+    width: '100%',
+    height: bottomSafeHeight ? 40 + bottomSafeHeight : 50,
+    paddingBottom: bottomSafeHeight,
+    borderRadius: 0,
+    backgroundColor: themeConstants.MAIN_COLOR,
+  },
+});

@@ -1,0 +1,92 @@
+import { useEffect, useRef, useState } from 'react';
+import { type FlatList, StyleSheet, View } from 'react-native';
+import type { ScreenProps } from '../../shell/navigation';
+import { store, useSend } from '../../shell/store';
+import { fetchSourcesList } from '../../store/actions/homeActions';
+import { fetchProfileData } from '../../store/actions/profileActions';
+import type { GroupRecord } from '../../store/records/home';
+import { bodyOf } from '../../store/request';
+import { FloatingTextButton } from '../../ui/FloatingTextButton';
+import { RefreshList } from '../../ui/RefreshList';
+import { Separator } from '../../ui/Separator';
+import { usePagedList } from '../../ui/usePagedList';
+import { VerificationRequiredModal } from '../../ui/VerificationRequiredModal';
+import { VipRequiredModal } from '../../ui/VipRequiredModal';
+import { CollectionHeader } from '../CollectionHeader';
+import { GroupItem } from './GroupItem';
+import { TopButton, useTopButton } from './TopButton';
+
+/** The user groups. The service reads the page's parameters. */
+export default function SourceType({ navigation, route }: ScreenProps) {
+  const send = useSend();
+  const { first, listProps } = usePagedList((page) =>
+    fetchSourcesList({ ...route.params, paginate: { page, per: 10 } }),
+  );
+  const list = useRef<FlatList<GroupRecord>>(null);
+  const top = useTopButton();
+  /** What the member lacks for the step just tried. */
+  const [lacking, setLacking] = useState<'realName' | 'vip'>();
+
+  /** What the member has proved, also where the profile hasn't arrived before. */
+  async function standing() {
+    const { profile } = store.getState().Profile;
+    return profile?.user ?? bodyOf(await send(fetchProfileData()))?.data?.user;
+  }
+  useEffect(() => void standing(), []);
+
+  async function openGroup({ id, title }: GroupRecord) {
+    const me = await standing();
+    if (!me) return;
+    if (me.zhima_verified) navigation.navigate('SourceList', { sourceId: id, title });
+    else setLacking('realName');
+  }
+
+  async function foundGroup() {
+    const me = await standing();
+    if (!me || !first) return;
+    if (!me.zhima_verified) return setLacking('realName');
+    if (!me.is_vip) return setLacking('vip');
+    const { form, form_data, rsvp_url, event_id: sourceId } = first;
+    navigation.navigate('EventRegister', { form, form_data, rsvp_url, sourceId });
+  }
+
+  const closeGate = () => setLacking(undefined);
+  return (
+    <View style={styles.page}>
+      <CollectionHeader texts={first?.descriptions} onBack={() => navigation.goBack()} />
+      <RefreshList
+        {...listProps}
+        refreshControl={undefined}
+        flatRef={list}
+        onScroll={top.onScroll}
+        noMoreTitle=" "
+        ItemSeparatorComponent={RowGap}
+        renderItem={({ item }) => <GroupItem group={item} onPress={() => openGroup(item)} />}
+      />
+      {first ? <FloatingTextButton title="+开群" onPress={foundGroup} /> : null}
+      {top.shown ? <TopButton onPress={() => list.current?.scrollToOffset({ offset: 0 })} /> : null}
+      <VerificationRequiredModal
+        visible={lacking === 'realName'}
+        title="您还没有实名认证哦"
+        description="认证会员才可以加入用户群，请先完成必要的实名认证吧！"
+        onClose={closeGate}
+        onConfirm={() => {
+          closeGate();
+          navigation.navigate('VerificationList');
+        }}
+      />
+      <VipRequiredModal
+        visible={lacking === 'vip'}
+        onClose={closeGate}
+        onConfirm={() => {
+          closeGate();
+          navigation.navigate('Elite');
+        }}
+      />
+    </View>
+  );
+}
+
+const RowGap = () => <Separator height={2} />;
+
+const styles = StyleSheet.create({ page: { flex: 1 } });
