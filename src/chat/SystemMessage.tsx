@@ -39,11 +39,9 @@ export default function SystemMessage({ navigation, route }: ScreenProps<{ pid?:
     // What the next page would have shown has moved up.
     if (!error && !noMore) refresh();
   }
-  useHeader({
-    button: selecting
-      ? { title: '完成', filled: true, onPress: finish }
-      : { title: '批量删除', onPress: () => setSelecting(true) },
-  });
+  const done = { title: '完成', filled: true, onPress: finish };
+  const select = { title: '批量删除', onPress: () => setSelecting(true) };
+  useHeader({ button: selecting ? done : listProps.data.length ? select : undefined });
 
   const remove = ({ id }: SystemNotificationRecord) =>
     alert('', '确定要删除此系统消息？', [
