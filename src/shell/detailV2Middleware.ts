@@ -3,6 +3,7 @@ import { fail, success } from '../store/actionTypes';
 import type { DetailV2Request, RequestAction } from '../store/request';
 import { isDetailV2Enabled } from './detailV2Gate';
 import { DETAIL_V2_MODE, loadDetailV2 } from './detailV2Loader';
+import { memberFence } from './memberFence';
 
 /** The second step of the chain: answers detail requests in two parts where that is allowed. */
 export const detailV2Middleware: Middleware =
@@ -28,6 +29,7 @@ async function answerInParts(
   dispatch: (action: { type: string }) => unknown,
   next: (action: unknown) => unknown,
 ) {
+  const sameMember = memberFence();
   if (!(await isDetailV2Enabled())) return next(asked);
   const { type, payload, meta } = asked;
   const refreshList = payload?.refreshList;
@@ -36,7 +38,8 @@ async function answerInParts(
   const show = (phase: 'static' | 'merged', record: unknown, more?: object) => {
     const sent = { refreshList, detailV2Mode: DETAIL_V2_MODE.V2, phase, ...more };
     const answer = { payload: { data: { data: record } } };
-    dispatch({ ...answer, type: success(type), meta: { previousAction: { type, payload: sent } } } as never);
+    const result = { ...answer, type: success(type), meta: { previousAction: { type, payload: sent } } };
+    if (sameMember()) dispatch(result);
     return answer;
   };
   try {

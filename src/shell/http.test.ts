@@ -1,11 +1,13 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
+import { events } from '../platform/events';
 import { storage } from '../platform/storage';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
+import { fetchFriendList } from '../store/actions/connectionActions';
 import { request } from '../store/request';
 import { DropDownHolder } from './DropDownHolder';
 import { http } from './http';
 import { navigationRef, type Steps } from './navigation';
-import { send } from './store';
+import { send, store } from './store';
 import { UserToken } from './UserToken';
 
 const shown: [kind: string, text: string][] = [];
@@ -111,4 +113,14 @@ test.each([
     `http://localhost:8080/things?${query}`,
     `http://localhost:8080/things?x=1&${query}`,
   ]);
+});
+
+test('what one member has asked for never reaches the store of the next', async () => {
+  answer = () => {
+    events.emit('MemberChanged', { userId: '8' });
+    return { status: 200, data: { data: [{ id: 1 }] } };
+  };
+  const result = await send(fetchFriendList({ paginate: { page: 1, per: 10 } }));
+  expect(result.error).toBeUndefined();
+  expect(store.getState().Connection).toMatchObject({ list: [], refreshing: false });
 });

@@ -2,6 +2,7 @@ import type { Middleware } from 'redux';
 import { fail, success } from '../store/actionTypes';
 import type { RequestAction, ResultAction } from '../store/request';
 import { http } from './http';
+import { memberFence } from './memberFence';
 
 /**
  * Sends a request action after the reducers have seen it, and passes the answer on under the request's type
@@ -12,9 +13,11 @@ export const httpStep: Middleware = () => (next) => (action) => {
   if (!asked.payload?.request) return next(action);
   // A request without a type concerns no reducer, and the store would refuse it.
   const pass = (passed: RequestAction | ResultAction) => asked.type && next(passed);
+  const sameMember = memberFence();
   pass(asked);
   return answer(asked).then((result) => {
-    pass(result);
+    // The store may belong to the next member by now.
+    if (sameMember()) pass(result);
     return result;
   });
 };
