@@ -1,0 +1,128 @@
+import type { Page } from '@playwright/test';
+import { expect, open, test } from './journey';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const pageOf = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+const field = (page: Page) => page.getByRole('searchbox');
+
+/** What the page asks the search for, in order. */
+function searches(page: Page) {
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url());
+    if (!pathname.endsWith('/search')) return;
+    const { page: number } = JSON.parse(searchParams.get('paginate') ?? '{}');
+    sent.push(`${searchParams.get('query')} ${searchParams.get('filter')} ${number}`);
+  });
+  return sent;
+}
+
+async function scrollTo(page: Page, text: string | RegExp) {
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 500);
+    await expect(page.getByText(text).first()).toBeInViewport({ timeout: 200 });
+  }).toPass();
+}
+
+test('a member searches for "投资人", narrows to 上海 and reads on', async ({ page, service: { world } }) => {
+  const investors = world.members.filter((member) => member.investor);
+  for (const investor of investors) investor.city = '上海';
+  investors[0]!.city = '北京';
+  const sent = searches(page);
+  await open(page, world.member('chen-muye').phone, 'SearchUser');
+  await field(page).fill('投资人');
+  await expect(page.getByText(`共找到${investors.length}个相关的合伙人`)).toBeVisible();
+
+  await button(page, '不限地域').click();
+  await button(page, '上海').click();
+  await button(page, '上海').nth(1).click();
+  await expect(page.getByText(`共找到${investors.length - 1}个相关的合伙人`)).toBeVisible();
+  await scrollTo(page, investors.at(-1)!.name);
+  expect(sent).toEqual(['投资人 {} 1', '投资人 {"city":"上海"} 1', '投资人 {"city":"上海"} 2']);
+});
+
+test('investors are found by their field; the history leads back to an earlier search', async ({
+  page,
+  service: { world },
+}) => {
+  await open(page, world.member('chen-muye').phone, 'SearchUser');
+  await field(page).fill('供应链');
+  await field(page).press('Enter');
+  await expect(page.getByText(/共找到\d+个/)).toBeVisible();
+
+  await field(page).fill('');
+  await button(page, '投资人').click();
+  await button(page, '不限领域').click();
+  await button(page, '教育').click();
+  const [found, ...others] = world.members.filter(({ investor }) => investor?.areas.includes('教育'));
+  await expect(page.getByText(`共找到${others.length + 1}个相关的合伙人`)).toBeVisible();
+  await page.getByText(found!.name, { exact: true }).click();
+  await expect(pageOf(page, found!.name)).toBeVisible();
+
+  await button(page, '返回').click();
+  await field(page).fill('x');
+  await field(page).fill('');
+  await button(page, '供应链').first().click();
+  await expect(field(page)).toHaveValue('供应链');
+  await button(page, '返回').click();
+  await expect(page.getByRole('tab', { name: '合伙人' })).toBeVisible();
+});
+
+test('a speed contact reaches its receiver, and the chat with him', async ({
+  page,
+  browser,
+  baseURL,
+  service: { world },
+}) => {
+  const [me, other] = [world.member('lin-zhixia'), world.member('tang-yizhou')];
+  await open(page, me.phone, 'HomeDetail', { userId: other.id });
+  await button(page, '极速联系').click();
+  const text = page.getByRole('textbox', { name: '联系内容' });
+  const template = await text.inputValue();
+  await button(page, '更换模板').click();
+  await expect(text).not.toHaveValue(template);
+  await text.fill(' ');
+  await button(page, '确认发送').click();
+  await expect(page.getByText('发送内容不能为空')).toBeVisible();
+  await text.fill('你好，我想请教选址');
+  await button(page, '确认发送').click();
+  await expect(pageOf(page, other.name)).toBeVisible();
+
+  await button(page, '极速联系').click();
+  await expect(text).toHaveValue('你好，我想请教选址');
+  await button(page, /与TA的极速联系记录/).click();
+  await expect(page.getByText('你好，我想请教选址').filter({ visible: true })).toHaveCount(1);
+
+  const device = await browser.newContext({ baseURL });
+  const receiver = await device.newPage();
+  await open(receiver, other.phone, 'Connection');
+  await button(receiver, '1 条未读 极速联系').click();
+  await expect(button(receiver, new RegExp(`^未读 ${me.name}.*你好，我想请教选址`))).toBeVisible();
+  await button(receiver, '返回').click();
+  await expect(button(receiver, '极速联系')).toHaveText('极速联系');
+  await button(receiver, new RegExp(`${me.name}.*极速联系`)).click();
+  await expect(receiver.getByText('你好，我想请教选址').filter({ visible: true })).toBeVisible();
+  await device.close();
+});
+
+test('a verified member joins a user group; no group shows the registration of another', async ({
+  page,
+  service: { world, faults },
+}) => {
+  await open(page, world.member('lin-zhixia').phone, 'SourceType');
+  await button(page, /^教育创业者/).click();
+  await button(page, '加入这个群').click();
+  for (const answer of await page.getByRole('textbox').all()) await answer.fill('做排产，懂工厂');
+  await button(page, '提交').click();
+  await expect(button(page, '已经报名成功')).toBeDisabled();
+  await button(page, '返回').click();
+
+  const end = faults.add({ on: /^GET \/events\/\d+\/users/, status: 500 });
+  await button(page, /^餐饮小店主/).click();
+  await expect(button(page, '点我重试')).toBeVisible();
+  await expect(button(page, '已经报名成功')).toBeHidden();
+  end();
+  await button(page, '点我重试').click();
+  await expect(button(page, '加入这个群')).toBeEnabled();
+});
