@@ -1,6 +1,8 @@
 // What every command needs first: the packages of the lock file.
 const { spawn } = require('node:child_process');
+const { once } = require('node:events');
 const { existsSync, readFileSync } = require('node:fs');
+const { createServer } = require('node:net');
 const { join } = require('node:path');
 
 const root = join(__dirname, '..');
@@ -44,10 +46,22 @@ async function install() {
   });
 }
 
+/** Asked first, so that nobody waits for a build that can't be served. */
+async function needPort(port, advice) {
+  const probe = createServer();
+  try {
+    await once(probe.listen(port, '127.0.0.1'), 'listening');
+  } catch {
+    throw new Error(`Port ${port} is in use or can't be used; ${advice}`);
+  }
+  probe.close();
+  await once(probe, 'close');
+}
+
 /** Ends the command with one clear line. */
 function fail(error) {
   console.error(`\n${error.message ?? error}`);
   process.exit(1);
 }
 
-module.exports = { bin, fail, install, root, run };
+module.exports = { bin, fail, install, needPort, root, run };

@@ -19,10 +19,8 @@ export async function start({ port, host, app }: { port: number; host: string; a
 }
 
 if (require.main === module) {
-  start({ port: Number(process.env.PORT ?? 8080), host: process.env.HOST ?? '127.0.0.1' }).catch((error) => {
-    console.error(
-      error.code === 'EADDRINUSE' ? `Port ${error.port} is in use; choose another with PORT=…` : error,
-    );
+  start({ port: Number(process.env.PORT), host: process.env.HOST ?? '127.0.0.1' }).catch((error) => {
+    console.error(error);
     process.exit(1);
   });
 }

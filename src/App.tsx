@@ -49,7 +49,8 @@ function Root() {
   useEffect(() => onBack(navigator.back), []);
   useEffect(() => {
     followAddress().catch(console.warn);
-    preloadScreens().catch(console.warn);
+    // The development server would have to build them all.
+    if (!__DEV__) preloadScreens().catch(console.warn);
   }, []);
 
   const tabRoot = tabs.some(({ name }) => name === place.stack) && place.pages[place.stack]?.length === 1;
