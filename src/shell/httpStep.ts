@@ -15,9 +15,10 @@ export const httpStep: Middleware = () => (next) => (action) => {
   const pass = (passed: RequestAction | ResultAction) => asked.type && next(passed);
   const sameMember = memberFence();
   pass(asked);
-  return answer(asked).then((result) => {
-    // The store may belong to the next member by now.
-    if (sameMember()) pass(result);
+  return answer(asked).then(async (result) => {
+    // The store may belong to the next member by now. Some answers are looked at before the reducers get them:
+    // who waits for this one finds it in the store.
+    if (sameMember()) await pass(result);
     return result;
   });
 };

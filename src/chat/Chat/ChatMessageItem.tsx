@@ -3,10 +3,12 @@ import failedMark from '../../image/chat_failed.png';
 import map from '../../image/chat_map.png';
 import voice from '../../image/chat_voice.png';
 import ownVoice from '../../image/chat_voice_own.png';
+import noAvatar from '../../image/no_avatar.png';
 import speed from '../../image/small_speed.png';
 import type { KMMessage } from '../../store/records/message';
 import { EMMessageBodyType, EMMessageDirection, KMMessageStatus } from '../../store/types/imMessageTypes';
 import { palette, themeConstants } from '../../theme';
+import { FallbackImage } from '../../ui/FallbackImage';
 import { ImageButton } from '../../ui/ImageButton';
 import { memoRow } from '../../ui/memoRow';
 import { Picture } from '../../ui/Picture';
@@ -59,7 +61,7 @@ export const ChatMessageItem = memoRow(function ChatMessageItem(props: ChatMessa
             onPress={props.onReceiverAvatar}
           />
         ) : (
-          <ImageButton image={{ uri: props.senderAvatar }} imageStyle={styles.avatar} />
+          <FallbackImage source={{ uri: props.senderAvatar }} alt={noAvatar} style={styles.avatar} />
         )}
         <Content {...props} />
         <StatusMark message={message} onResendMessage={props.onResendMessage} />

@@ -1,8 +1,8 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { SessionManager } from '../../shell/SessionManager';
-import { send, useAppSelector } from '../../shell/store';
-import { fetchProfileData } from '../../store/actions/profileActions';
+import { store, useAppSelector } from '../../shell/store';
 import type { MessageExt } from '../../store/records/message';
+import type { ProfileUser } from '../../store/records/profile';
 
 export interface ChatParams {
   /** The contact's chat id. */
@@ -24,20 +24,21 @@ export interface Talk {
     ChatParams['receiverInfo'];
 }
 
+/** How the member signs messages; the profile may still be on its way. */
+export function signature(user: Partial<ProfileUser> = store.getState().Profile.profile?.user ?? {}) {
+  const { number, name = '', avatar = '' } = user;
+  const senderId = number ? `kinmora${number}` : (SessionManager.getCurrentUserId() ?? '');
+  return { senderId, senderNickName: name, senderAvatar: avatar };
+}
+
 /** The contact stays the one whom the page was opened for, whatever parameters arrive later. */
 export function useTalk({ contactId: given = '', receiverInfo }: Partial<ChatParams>): Talk {
   const [contactId] = useState(given);
   const me = useAppSelector(({ Profile }) => Profile.profile?.user);
-  const { number, name: senderNickName = '', avatar: senderAvatar = '' } = me ?? {};
   const { receiverNickName = '', receiverAvatar = '' } = receiverInfo ?? {};
-  useEffect(() => {
-    if (!number) send(fetchProfileData());
-  }, []);
   return useMemo(() => {
-    // The profile may still be on its way.
-    const senderId = number ? `kinmora${number}` : (SessionManager.getCurrentUserId() ?? '');
     const receiver = { receiverId: contactId, receiverNickName, receiverAvatar };
-    const ext = { senderId, senderNickName, senderAvatar, ...receiver };
-    return { contactId, contactNumber: contactId.replace('kinmora', ''), ext };
-  }, [contactId, number, senderNickName, senderAvatar, receiverNickName, receiverAvatar]);
+    const contactNumber = contactId.replace('kinmora', '');
+    return { contactId, contactNumber, ext: { ...signature(me), ...receiver } };
+  }, [contactId, me, receiverNickName, receiverAvatar]);
 }

@@ -1,14 +1,15 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { alert } from '../../platform/dialogs';
 import { KMEMModule } from '../../platform/KMEMModule';
 import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import { send, store, useAppSelector } from '../../shell/store';
 import * as messageActions from '../../store/actions/messageActions';
+import { fetchProfileData } from '../../store/actions/profileActions';
 import type { KMMessage, MessageExt } from '../../store/records/message';
 import { type CardStatus, EMMessageBodyType, KMMessageBodyStatus } from '../../store/types/imMessageTypes';
 import { sanitizeMessage } from './sanitizeMessage';
-import type { Talk } from './talk';
+import { signature, type Talk } from './talk';
 import { useHeartbeat } from './useHeartbeat';
 import { messagesWith } from './useHistory';
 
@@ -22,6 +23,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
   const [textMessage, setTextMessage] = useState('');
   const draft = useRef('');
   const beat = useHeartbeat(contactNumber);
+  const profile = useOwnProfile();
   const account = useAppSelector(({ Profile }) => Profile.profile?.contact_info);
 
   const onChangeText = (text: string) => {
@@ -34,15 +36,17 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
   function sendMessage(record: KMMessage) {
     const message = sanitizeMessage(record);
     send(messageActions.addMessage(contactId, message));
-    WebSocketManagerModule.sendMessage(JSON.stringify(message));
+    hand(message);
     beat();
   }
 
-  function create(text: string, card?: MessageExt) {
+  async function create(text: string, card?: MessageExt) {
     const message = text.trim();
     if (!message) return;
-    const { senderId, receiverId } = ext;
-    const fields = { senderId, receiverId, message, conversationId: contactId, ext: { ...ext, ...card } };
+    await profile.current;
+    const signed = { ...ext, ...signature(), ...card };
+    const { senderId, receiverId } = signed;
+    const fields = { senderId, receiverId, message, conversationId: contactId, ext: signed };
     KMEMModule.createMessage(fields, (record) => {
       if (record) {
         sendMessage(record);
@@ -88,7 +92,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
   }
 
   function resend(message: KMMessage) {
-    WebSocketManagerModule.sendMessage(JSON.stringify(message));
+    hand(message);
     DropDownHolder.showSuccess('', '消息已重新发送');
   }
 
@@ -99,6 +103,21 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
 
   const sendReply = (text: string) => create(text);
   return { textMessage, onChangeText, sendTyped, sendReply, sendPicture, answer, resend };
+}
+
+/** A chat may be open before the member's profile is there: the first message waits for the name under it. */
+function useOwnProfile() {
+  const profile = useRef<Promise<unknown>>(undefined);
+  useEffect(() => {
+    if (!store.getState().Profile.profile?.user) profile.current = send(fetchProfileData());
+  }, []);
+  return profile;
+}
+
+/** A lost connection is tried again at once: the member wants it now. */
+function hand(message: KMMessage) {
+  WebSocketManagerModule.ensureConnection(() => {});
+  WebSocketManagerModule.sendMessage(JSON.stringify(message));
 }
 
 /** Brings this conversation to the top of the list. */

@@ -1,8 +1,11 @@
 import { bucketAddress } from '../../platform/AliyunOSSModule';
 import { settings } from '../../settings';
 
-const { imageHost, thumbnailHost, endpoint, publicBucket } = settings.storage;
-const TRUSTED = [imageHost, thumbnailHost, bucketAddress(endpoint, publicBucket)];
+/** Where our files lie. */
+function trusted(): string[] {
+  const { imageHost, thumbnailHost, endpoint, publicBucket } = settings.storage;
+  return [imageHost, thumbnailHost, bucketAddress(endpoint, publicBucket)];
+}
 
 const NUMBER = '[1-9]\\d*';
 const UUID = '[\\da-f]{8}-[\\da-f]{4}-4[\\da-f]{3}-[89ab][\\da-f]{3}-[\\da-f]{12}';
@@ -19,7 +22,7 @@ export const isFinalKey = (key: unknown) => FINAL_KEY.test(String(key));
 /** The address when it is that of this finished file on one of our hosts, else the empty text. */
 export function originalUrl(address = '', key = ''): string {
   const place = address.replace(AUTH_KEY, '');
-  return isFinalKey(key) && TRUSTED.some((host) => place === `${host}/${key}`) ? address : '';
+  return isFinalKey(key) && trusted().some((host) => place === `${host}/${key}`) ? address : '';
 }
 
 /** The address of the file's small picture when it is where it belongs, else the empty text. */
@@ -31,7 +34,9 @@ export function thumbnailUrl({
   thumbnail_url?: string;
 }): string {
   const [, folder, id] = /^(.*)\/(.*)\.\w+$/.exec(key) ?? [];
-  return isFinalKey(key) && address === `${thumbnailHost}/${folder}/thumbnails/${id}.jpg` ? address : '';
+  return isFinalKey(key) && address === `${settings.storage.thumbnailHost}/${folder}/thumbnails/${id}.jpg`
+    ? address
+    : '';
 }
 
 /** The address of the full picture: older ones ask the storage for a small one. */
@@ -47,10 +52,11 @@ export function stripLegacyStyle(address: string): string {
 export function secureUrl(address: string): string {
   const [, host, rest] = /^http:\/\/([^/:]+)(.*)$/i.exec(address) ?? [];
   const safe =
-    host && TRUSTED.some((one) => one.split('/')[0] === 'https:' && one.split('/')[2] === host.toLowerCase());
+    host &&
+    trusted().some((one) => one.split('/')[0] === 'https:' && one.split('/')[2] === host.toLowerCase());
   return safe ? `https://${host}${rest}` : address;
 }
 
 /** Whether a picture may be fetched from there: with encryption, or from our own hosts as they are. */
 export const isSafeAddress = (address: string) =>
-  /^https:\/\//i.test(address) || TRUSTED.some((host) => address.startsWith(`${host}/`));
+  /^https:\/\//i.test(address) || trusted().some((host) => address.startsWith(`${host}/`));

@@ -1,0 +1,156 @@
+import { join } from 'node:path';
+import type { Browser, Page } from '@playwright/test';
+import { chats } from '../service/chats';
+import type { Service } from '../service/server';
+import type { Member } from '../service/world';
+import { expect, open, test } from './journey';
+
+const photo = join(__dirname, '../service/pictures/photos/prototype.png');
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const field = (page: Page) => page.getByRole('textbox', { name: '输入消息' });
+
+/** The page of a chat, as the member who is signed in there sees it. */
+const talk = (page: Page, me: Member, contact: Member) => {
+  const id = `kinmora${contact.number}`;
+  const receiverInfo = { receiverId: id, receiverNickName: contact.name, receiverAvatar: '' };
+  return open(page, me.phone, 'Chat', { contactId: id, receiverInfo });
+};
+
+const write = async (page: Page, text: string) => {
+  await field(page).fill(text);
+  await button(page, '发送').click();
+};
+
+const elsewhere = async (browser: Browser, baseURL?: string) =>
+  (await browser.newContext({ baseURL, viewport: { width: 390, height: 844 }, locale: 'zh-CN' })).newPage();
+
+test('what one member writes arrives with the other, who opens it from the list and answers', async ({
+  page,
+  browser,
+  baseURL,
+  service: { world },
+}) => {
+  const [first, second] = [world.member('su-he'), world.member('chen-muye')];
+  const other = await elsewhere(browser, baseURL);
+  await open(other, second.phone, 'Connection');
+  await talk(page, first, second);
+
+  await write(page, '你好，资料在 kinmora.example/plan 里');
+  const row = other.getByRole('button', { name: /苏禾.*资料在/ });
+  await row.click();
+  await expect(other.getByRole('heading', { name: '苏禾' })).toBeVisible();
+  await button(other, '你好，资料在 kinmora.example/plan 里').click();
+  await expect(button(other, 'kinmora.example/plan')).toBeVisible();
+  await button(other, '取消').click();
+  await write(other, '收到，今晚看');
+  await expect(page.getByText('收到，今晚看')).toBeVisible();
+
+  await button(other, '返回').click();
+  await expect(other.getByRole('button', { name: /苏禾.*收到，今晚看/ })).toBeVisible();
+});
+
+test('a contact asks for the WeChat id, gets it, and the member sees theirs', async ({
+  page,
+  browser,
+  baseURL,
+  service: { world },
+}) => {
+  const [me, contact] = [world.member('chen-muye'), world.member('ye-qinghe')];
+  chats(world).pace.reply = 1;
+  await talk(page, me, contact);
+  for (const [turn, reply] of [...contact.replies, '叶清和发起了互换微信号申请'].entries()) {
+    await write(page, `第 ${turn + 1} 句`);
+    await expect(page.getByText(reply)).toBeVisible();
+  }
+  await expect(page.getByText('微信账号：******')).toBeVisible();
+  await button(page, '交换微信').click();
+  await expect(page.getByText('我接受了互换微信号申请')).toBeVisible();
+  await expect(page.getByText(/微信账号：(?!\*)/)).toHaveCount(2);
+  await expect(button(page, '交换微信')).toBeHidden();
+
+  const other = await elsewhere(browser, baseURL);
+  await talk(other, contact, me);
+  await expect(other.getByText('陈牧野接受了互换微信号申请')).toBeVisible();
+  await expect(other.getByText('已交换，点击复制账号')).toBeVisible();
+});
+
+test('a picture goes through and opens on the other side', async ({
+  page,
+  browser,
+  baseURL,
+  service: { world },
+}) => {
+  const [first, second] = [world.member('su-he'), world.member('chen-muye')];
+  const other = await elsewhere(browser, baseURL);
+  await talk(other, second, first);
+  await talk(page, first, second);
+
+  await button(page, '更多').click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '相册').click();
+  await (await chooser).setFiles(photo);
+  await expect(button(page, '查看图片')).toBeVisible();
+
+  await button(other, '查看图片').click();
+  const preview = other.getByRole('dialog', { name: '私信图片' });
+  await expect(preview.getByRole('img', { name: '第 1 张，共 1 张' })).toBeVisible();
+  const saved = other.waitForEvent('download');
+  await preview.getByText('存相册').click();
+  expect((await saved).suggestedFilename()).toBe('私信图片.png');
+  await button(preview.page(), '关闭预览').click();
+  await expect(preview).toBeHidden();
+
+  // The file on the sender's device is gone after a restart; the picture still shows.
+  await page.reload();
+  await button(page, '查看图片').click();
+  await expect(page.getByRole('img', { name: '第 1 张，共 1 张' })).toBeVisible();
+});
+
+/** Cuts everybody off until the returned function is called. */
+function cut({ http, faults }: Service) {
+  const restore = faults.add({ on: /cable/, drop: true });
+  for (const client of http.websocketServer.clients) client.terminate();
+  return restore;
+}
+
+test('both hold the same messages after a cut connection and a restart', async ({
+  page,
+  browser,
+  baseURL,
+  service,
+}) => {
+  const [first, second] = [service.world.member('su-he'), service.world.member('chen-muye')];
+  const other = await elsewhere(browser, baseURL);
+  await talk(page, first, second);
+  await talk(other, second, first);
+  await write(page, '话一');
+  await expect(other.getByText('话一')).toBeVisible();
+
+  const restore = cut(service);
+  for (const [side, text] of [
+    [page, '话二'],
+    [other, '话三'],
+    [page, '话四'],
+    [other, '话四'],
+  ] as const) {
+    await write(side, text);
+    await expect(side.getByText(text)).toBeVisible();
+  }
+  restore();
+  // Whoever writes doesn't wait for the next turn of the connection.
+  await write(page, '话五');
+  await write(other, '话六');
+
+  /** From the newest to the oldest. */
+  const words = (side: Page) => side.getByRole('group').getByText(/^话/).allInnerTexts();
+  const all = ['话六', '话五', '话四', '话四', '话三', '话二', '话一'];
+  for (const side of [page, other]) {
+    await expect.poll(() => words(side)).toEqual(all);
+    await expect(side.getByRole('progressbar')).toHaveCount(0);
+  }
+  for (const side of [page, other]) {
+    await side.reload();
+    await expect.poll(() => words(side)).toEqual(all);
+  }
+});
