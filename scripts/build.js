@@ -1,4 +1,4 @@
-// Builds the browser app into dist/, unless it is there and the sources are the same.
+// Builds apps, each only when its sources have changed since the last time.
 const { createHash } = require('node:crypto');
 const {
   existsSync,
@@ -29,9 +29,9 @@ function* filesIn(path) {
   else for (const name of readdirSync(path).sort()) yield* filesIn(join(path, name));
 }
 
-function hashOfSources() {
+function hashOf(sources) {
   const hash = createHash('sha256');
-  for (const source of SOURCES) {
+  for (const source of sources) {
     for (const file of filesIn(join(root, source))) {
       if (!/\.test\.tsx?$/.test(file)) hash.update(file.slice(root.length)).update(readFileSync(file));
     }
@@ -53,27 +53,35 @@ function nameBuild(page, revision) {
   writeFileSync(page, readFileSync(page, 'utf8').replace('<head>', `<head>${script}`));
 }
 
-async function build() {
-  const target = join(root, 'dist');
+/** Builds an app into a folder, unless it is there and the sources are the same. */
+async function build({
+  title = 'Building the app',
+  project = '.',
+  platform = 'web',
+  target = join(root, 'dist'),
+  sources = SOURCES,
+} = {}) {
   const mark = join(target, '.built');
-  const hash = hashOfSources();
+  const hash = hashOf(sources);
   if (existsSync(mark) && readFileSync(mark, 'utf8') === hash) return target;
-  console.log('Building the app …');
-  const fresh = join(root, 'dist.new');
+  console.log(`${title} …`);
+  const fresh = `${target}.new`;
   rmSync(fresh, { recursive: true, force: true });
-  await run(bin('expo'), ['export', '--platform', 'web', '--output-dir', 'dist.new'], {
-    title: 'Building the app',
+  await run(bin('expo'), ['export', '--platform', platform, '--output-dir', fresh, project], {
+    title,
     stdio: ['ignore', process.env.CI ? 'inherit' : 'ignore', 'inherit'],
     env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
   });
-  nameBuild(join(fresh, 'index.html'), `${hash.slice(0, 10)}+local`);
-  compress(fresh);
+  if (platform === 'web') {
+    nameBuild(join(fresh, 'index.html'), `${hash.slice(0, 10)}+local`);
+    compress(fresh);
+  }
   writeFileSync(join(fresh, '.built'), hash);
   rmSync(target, { recursive: true, force: true });
   renameSync(fresh, target);
   return target;
 }
 
-module.exports = { build };
+module.exports = { build, SOURCES };
 
 if (require.main === module) build().catch(require('./setup').fail);

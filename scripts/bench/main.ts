@@ -2,6 +2,7 @@ import { lists } from './lists';
 import { partner } from './partner';
 import { scroll } from './scroll';
 import { sizes } from './size';
+import { start } from './start';
 import { print, type Row } from './table';
 
 export interface Bench {
@@ -11,7 +12,7 @@ export interface Bench {
   browserPath: string;
 }
 
-const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = { sizes, lists, scroll, partner };
+const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = { sizes, start, lists, scroll, partner };
 
 /** Runs all parts, or those named on the command line, and prints one table. */
 export async function measure({ only, ...bench }: Bench & { only: string[] }) {

@@ -1,25 +1,34 @@
-// The parts that our app is built on, and one screen with a text: what they cost by themselves.
+// What our app is built on, and one screen with a text: React Native, the navigation, the store and the HTTP client.
+// The navigation is our own, since the app has no other.
 import axios from 'axios';
 import { registerRootComponent } from 'expo';
-import { Animated, FlatList, Text } from 'react-native';
+import { Text } from 'react-native';
 import { Provider, useSelector } from 'react-redux';
-import { legacy_createStore as createStore } from 'redux';
+import { applyMiddleware, legacy_createStore as createStore } from 'redux';
+import { Pages, type Routes } from '../../../src/navigation/Pages';
+import { createNavigator } from '../../../src/shell/navigator';
+
+interface State {
+  text: string;
+}
 
 const http = axios.create({ baseURL: '/' });
-const store = createStore((state = { text: 'Empty' }) => state);
+const state: State = { text: 'Empty' };
+const store = createStore(
+  () => state,
+  applyMiddleware(() => (next) => next),
+);
 
 function Screen() {
-  const text = useSelector((state: { text: string }) => state.text);
-  const row = () => <Text onPress={() => http.get('/')}>{text}</Text>;
-  return (
-    <Animated.View>
-      <FlatList data={[text]} renderItem={row} />
-    </Animated.View>
-  );
+  const text = useSelector((state: State) => state.text);
+  return <Text onPress={() => http.get('/')}>{text}</Text>;
 }
+
+const routes = { Home: { stacks: ['Home'], screen: Screen, bar: {} } } as unknown as Routes;
+const navigator = createNavigator(routes, { stack: 'Home', name: 'Home' });
 
 registerRootComponent(() => (
   <Provider store={store}>
-    <Screen />
+    <Pages navigator={navigator} routes={routes} />
   </Provider>
 ));
