@@ -47,10 +47,19 @@ function compress(folder) {
   }
 }
 
-/** In the page, since unchanged modules come from the bundler's cache. */
-function nameBuild(page, revision) {
-  const script = `<script>globalThis.kinmoraBuild=${JSON.stringify(revision)}</script>`;
-  writeFileSync(page, readFileSync(page, 'utf8').replace('<head>', `<head>${script}`));
+/**
+ * Writes into the page which build it is, since unchanged modules come from the bundler's cache, and where the code
+ * lies that screens share: `src/importOnDemand.js` fetches it later than the bundler would have it.
+ */
+function finishPage(file, revision) {
+  let page = readFileSync(file, 'utf8');
+  let shared = '';
+  page = page.replace(/<script src="([^"]*\/__common-[^"]*)" defer><\/script>/, (_, address) => {
+    shared = address;
+    return '';
+  });
+  const values = `kinmoraBuild=${JSON.stringify(revision)};kinmoraSharedCode=${JSON.stringify(shared)}`;
+  writeFileSync(file, page.replace('<head>', `<head><script>${values}</script>`));
 }
 
 /** Builds an app into a folder, unless it is there and the sources are the same. */
@@ -73,7 +82,7 @@ async function build({
     env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
   });
   if (platform === 'web') {
-    nameBuild(join(fresh, 'index.html'), `${hash.slice(0, 10)}+local`);
+    finishPage(join(fresh, 'index.html'), `${hash.slice(0, 10)}+local`);
     compress(fresh);
   }
   writeFileSync(join(fresh, '.built'), hash);

@@ -12,7 +12,13 @@ export interface Bench {
   browserPath: string;
 }
 
-const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = { sizes, start, lists, scroll, partner };
+const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = {
+  sizes,
+  start,
+  lists,
+  scroll,
+  partner,
+};
 
 /** Runs all parts, or those named on the command line, and prints one table. */
 export async function measure({ only, ...bench }: Bench & { only: string[] }) {

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Dimensions, StyleSheet, View } from 'react-native';
 import logo from '../image/kinmora_launch_logo.png';
 import { KMNativeBridge } from '../platform/KMNativeBridge';
-import { statusBarHeight } from '../shell/commonUtils';
+import { statusBarHeight } from '../shell/commonUtils/metrics';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';

@@ -4,14 +4,14 @@ import { push } from '../platform/push';
 import { storage } from '../platform/storage';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { wechat } from '../platform/wechat';
-import { pushAlias, registerPushAlias } from '../shell/commonUtils';
+import { pushAlias, registerPushAlias } from '../shell/commonUtils/signIn';
 import type { Navigation } from '../shell/navigation';
 import { SessionManager } from '../shell/SessionManager';
 import type { Send } from '../shell/store';
 import { UserToken } from '../shell/UserToken';
 import * as homeActions from '../store/actions/homeActions';
 import * as loginActions from '../store/actions/loginActions';
-import * as profileActions from '../store/actions/profileActions';
+import { fetchProfileData } from '../store/actions/profileAccountActions';
 import { bodyOf } from '../store/request';
 import { finishOnboarding, OnboardingRouter } from './OnboardingRouter';
 
@@ -31,7 +31,7 @@ export async function restoreMember(send: Send): Promise<void> {
   const { token, finished, number } = await readMember();
   if (!token || finished) send(homeActions.fetchUserList(1));
   if (!token || !finished) return push.setAuthorised(false);
-  send(profileActions.fetchProfileData());
+  send(fetchProfileData());
   SessionManager.connectWebSocket(token).catch(console.warn);
   registerPushAlias(number);
   KMEMModule.loginPushService(pushAlias(number), (deviceType, deviceToken) => {
