@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { needsOf } from '../service/needs';
 import { expect, open, test } from './journey';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -125,4 +126,30 @@ test('a verified member joins a user group; no group shows the registration of a
   end();
   await button(page, '点我重试').click();
   await expect(button(page, '加入这个群')).toBeEnabled();
+});
+
+test('the owner of a need notes down a talk with somebody who was interested', async ({
+  page,
+  service: { world },
+}) => {
+  const me = world.member('lin-zhixia');
+  const need = needsOf(world).find(({ owner }) => owner === me)!;
+  await open(page, me.phone, 'HomeRegisterList', { jdId: need.id, isMain: true });
+  await button(page, '+交流印象').first().click();
+  await expect(button(page, /选择用户/)).toContainText(need.interested[0]!.member.name);
+  await page.getByRole('textbox').fill('说话算数');
+  await button(page, '提交').click();
+  await expect(page.getByText('提交成功')).toBeVisible();
+  await expect(button(page, '+交流印象').first()).toBeVisible();
+});
+
+test('a form takes a member from the search', async ({ page, service: { world } }) => {
+  const form = [{ title: '你想推荐谁', user: true }];
+  await open(page, world.member('lin-zhixia').phone, 'EventRegister', { type: 'moment', form });
+  await button(page, /选择用户/).click();
+  await expect(field(page)).toBeFocused();
+  await field(page).fill('叶清和');
+  await field(page).press('Enter');
+  await button(page, /^叶清和/).click();
+  await expect(button(page, /选择用户/)).toContainText('叶清和');
 });
