@@ -103,7 +103,7 @@ export const routes: Routes = {
   ConnectionSearch: at('C', ownBar, () => import('./chat/ConnectionSearch')),
   Conversation: at('C', '私信', () => import('./chat/Conversation')),
   InteractionMessage: at('C', '互动消息', () => import('./chat/InteractionMessage')),
-  JournalCompose: at('HV', '交流印象', standIn),
+  JournalCompose: at('HV', '交流印象', () => import('./chat/JournalCompose')),
   NewFriend: at('C', '新朋友', () => import('./chat/NewFriend')),
   Routine: at('HIVCP', '编辑快捷回复', () => import('./chat/Routine')),
   SystemMessage: at('C', '系统通知', () => import('./chat/SystemMessage')),

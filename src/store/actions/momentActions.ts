@@ -29,7 +29,7 @@ export const fetchMomentList = (
 ) => request<MomentListBody>(types.FETCH_MOMENT_LIST, 'GET', '/moments', { params });
 
 export const postMoment = (
-  body: { form_data: FormAnswer[] } | { momentable: Momentable; images: string[]; text: string },
+  body: { form_data: FormAnswer[] } | { momentable: Momentable; images: string[] | null; text: string },
 ) => request<MomentBody>(types.POST_MOMENT, 'POST', '/moments', { data: body });
 
 export const deleteMoment = (momentId: Id) =>

@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { ImagePickerManager } from '../platform/ImagePickerManager';
+import { imageMultiplePickerConfig, stringIsEmpty } from '../shell/commonUtils';
+import { DropDownHolder } from '../shell/DropDownHolder';
+import type { ScreenProps } from '../shell/navigation';
+import { useSend } from '../shell/store';
+import * as momentActions from '../store/actions/momentActions';
+import { themeConstants } from '../theme';
+import { CheckboxField } from '../ui/CheckboxField';
+import { confirmButton } from '../ui/commonStyles';
+import { ImageUploadField } from '../ui/ImageUploadField';
+import { RoundButton } from '../ui/RoundButton';
+import { TextAreaCell } from '../ui/TextAreaCell';
+import { Uploader } from '../ui/Uploader';
+
+interface JournalParams {
+  /** Whom the member has talked to. */
+  friendId: number | string;
+  placeholderText?: string;
+}
+
+const MOST_PICTURES = 9;
+
+/** A few words, and pictures, about a talk with another member; they become a moment. */
+export default function JournalCompose({ navigation, route }: ScreenProps<JournalParams>) {
+  const [{ friendId, placeholderText }] = useState(route.params);
+  const send = useSend();
+  const [text, setText] = useState('');
+  const [images, setImages] = useState<string[]>([]);
+  const [inPerson, setInPerson] = useState(false);
+  const [dragging, setDragging] = useState(false);
+  const [loading, setLoading] = useState(false);
+
+  function addPicture() {
+    ImagePickerManager.showImagePicker({ ...imageMultiplePickerConfig, allowsEditing: false }, ({ uri }) => {
+      if (uri) setImages((now) => [...now, uri].slice(0, MOST_PICTURES));
+    });
+  }
+
+  async function submit() {
+    Keyboard.dismiss();
+    if (stringIsEmpty(text)) return DropDownHolder.showError('', '文字不能为空');
+    setLoading(true);
+    const posted = await post();
+    setLoading(false);
+    if (posted) navigation.goBack();
+  }
+
+  async function post(): Promise<boolean> {
+    const { urls = null, error } = images.length ? await Uploader.uploadImages(images) : {};
+    if (error) {
+      DropDownHolder.showError('', '图片上传出错');
+      return false;
+    }
+    const momentable = { id: friendId, type: 'User' } as const;
+    return !(await send(momentActions.postMoment({ momentable, images: urls, text }))).error;
+  }
+
+  return (
+    <ScrollView
+      style={styles.page}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+      automaticallyAdjustKeyboardInsets
+      scrollEnabled={!dragging}
+    >
+      {/* What changed now would not be sent any more. */}
+      <View inert={loading} pointerEvents={loading ? 'none' : 'auto'}>
+        <TextAreaCell
+          title="文字描述这次交流"
+          placeholder={placeholderText}
+          maxLength={200}
+          onChangeText={setText}
+        />
+        <ImageUploadField
+          title="可上传合照或聊天记录截图（可选）"
+          images={images}
+          max={MOST_PICTURES}
+          onAddImage={addPicture}
+          onCloseImage={(picture) => setImages(images.filter((one) => one !== picture))}
+          onDataChange={setImages}
+          onDragStart={() => setDragging(true)}
+          onDragEnd={() => setDragging(false)}
+        />
+        <CheckboxField title="本次交流是线下见面" status={inPerson} onPress={() => setInPerson(!inPerson)} />
+      </View>
+      <RoundButton
+        title="上传记录"
+        loading={loading}
+        buttonStyle={confirmButton(styles.submit)}
+        onPress={submit}
+      />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+  content: { paddingHorizontal: 15, paddingBottom: 40 },
+  submit: { marginTop: 40 },
+});
