@@ -1,11 +1,10 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { alert } from '../platform/dialogs';
 import type { ScreenProps } from '../shell/navigation';
 import { formatBytes, type InventoryRow, pageCache } from '../shell/pageCache';
 import { palette, themeConstants } from '../theme';
 import { RoundButton } from '../ui/RoundButton';
-import { Spinner } from '../ui/Spinner';
 import { Touch } from '../ui/Touch';
 
 const DESCRIPTIONS = {
@@ -41,9 +40,9 @@ export default function CacheManagement({ navigation }: ScreenProps) {
         <Text style={styles.caption}>页面缓存总数据量</Text>
         <Text style={styles.total}>{formatBytes(rows.reduce((sum, row) => sum + row.bytes, 0))}</Text>
         <Text style={styles.caption}>{`已缓存 ${kept} 个页面`}</Text>
+        {loading ? <ActivityIndicator size="small" color={MAIN_COLOR} style={styles.loading} /> : null}
       </View>
       <Text style={styles.hint}>统计本机各账号及游客的页面缓存，图片、聊天记录和登录信息不计入。</Text>
-      {loading ? <Spinner /> : null}
       {error ? (
         <Touch onPress={load} style={styles.retry}>
           <Text style={styles.error}>缓存信息读取失败，点击重试</Text>
@@ -151,14 +150,16 @@ function useInventory() {
   return { rows, busy, loading, error, load, expire };
 }
 
-const { ASSIST_COLOR, DIVISION_BACK_COLOR, MAIN_COLOR, TEXT_COLOR, WHITE_COLOR } = themeConstants;
+const { DIVISION_BACK_COLOR, MAIN_COLOR, TEXT_COLOR, WHITE_COLOR } = themeConstants;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: DIVISION_BACK_COLOR },
   content: { padding: 15, gap: 10 },
   card: { padding: 15, gap: 8, borderRadius: 10, backgroundColor: WHITE_COLOR },
+  // Takes no room: nothing moves under the finger that has asked for it.
+  loading: { position: 'absolute', top: 15, right: 15 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  caption: { fontSize: 13, lineHeight: 18, color: ASSIST_COLOR },
+  caption: { fontSize: 13, lineHeight: 18, color: palette.inkSoft },
   total: { fontSize: 32, lineHeight: 43, fontWeight: 'bold', color: TEXT_COLOR },
   title: { fontSize: 16, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
   size: { fontSize: 15, lineHeight: 22, color: TEXT_COLOR },

@@ -23,7 +23,7 @@ export function PageHeader({ title, button, onBack }: PageHeaderProps) {
           </Touch>
         ) : null}
       </View>
-      <Text role="heading" style={styles.title} numberOfLines={1}>
+      <Text role={title ? 'heading' : undefined} style={styles.title} numberOfLines={1}>
         {title}
       </Text>
       <View style={[styles.side, styles.right]}>
