@@ -9,6 +9,7 @@ declare module 'react-native' {
       nativeEvent: { key: string; shiftKey: boolean; isComposing: boolean };
       preventDefault: () => void;
     }) => void;
+    onKeyUp?: () => void;
   }
   interface ViewStyle {
     userSelect?: 'auto' | 'none' | 'text' | 'contain' | 'all';

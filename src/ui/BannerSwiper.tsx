@@ -128,6 +128,17 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
           width.current = event.nativeEvent.layout.width;
         }}
         {...(count > 1 ? pan.panHandlers : undefined)}
+        onKeyDown={({ nativeEvent: { key } }) => {
+          if (key === 'ArrowRight') turn(1);
+          if (key === 'ArrowLeft') turn(-1);
+        }}
+        // Whoever has come here by keyboard is not hurried.
+        onKeyUp={() => {
+          held.current = true;
+        }}
+        onBlur={() => {
+          held.current = false;
+        }}
       >
         <Animated.View style={{ transform: [{ translateX: offset }] }}>
           {(count > 1 ? [0, -1, 1] : [0]).map(slide)}
@@ -135,16 +146,8 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
         {count > 1 ? (
           <View style={styles.dots}>
             {entries.map((_, index) => (
-              <Touch
-                // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
-                key={index}
-                role="tab"
-                label={`第 ${index + 1} 张`}
-                selected={index === current}
-                hitSlop={3}
-                style={[styles.dot, index === current && styles.dotHere]}
-                onPress={() => setPage(index)}
-              />
+              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+              <View key={index} style={[styles.dot, index === current && styles.dotHere]} />
             ))}
           </View>
         ) : null}
@@ -183,6 +186,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     bottom: 5,
     width: '100%',
+    pointerEvents: 'none',
     flexDirection: 'row',
     justifyContent: 'center',
     gap: 6,

@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { dragToScroll } from '../../platform/dragToScroll';
 import { screenWidth } from '../../shell/commonUtils';
 import type { Navigation, RouteName } from '../../shell/navigation';
 import type { NavEntry } from '../../store/records/home';
@@ -22,6 +23,7 @@ export function HomeCategoryMenu({ menuData = [], navigation }: HomeCategoryMenu
   );
   return (
     <ScrollView
+      ref={dragToScroll}
       horizontal
       showsHorizontalScrollIndicator={false}
       style={rows === 2 ? styles.two : styles.one}

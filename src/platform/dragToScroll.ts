@@ -1,0 +1,2 @@
+/** Fingers draw by themselves. */
+export function dragToScroll(_strip: object | null): void {}
