@@ -24,6 +24,8 @@ export interface TouchProps {
   children?: ReactNode;
 }
 
+const CHOICES: TouchProps['role'][] = ['checkbox', 'radio', 'switch', 'tab'];
+
 /** Whatever can be pressed: one place for touch, mouse, keyboard and screen reader. */
 export function Touch(props: TouchProps) {
   const { disabled, dim = 1, hitSlop, style, children } = props;
@@ -41,6 +43,12 @@ export function Touch(props: TouchProps) {
       onPress={() => props.onPress?.()}
       onLongPress={props.onLongPress && (() => props.onLongPress?.())}
       onFocus={props.onFocus}
+      // Buttons take the space bar by themselves.
+      onKeyDown={(event) => {
+        if (event.nativeEvent.key !== ' ' || disabled || !CHOICES.includes(props.role)) return;
+        event.preventDefault();
+        props.onPress?.();
+      }}
       style={dim === 1 ? style : ({ pressed }) => [style, pressed && { opacity: dim }]}
     >
       {hitSlop === undefined ? null : <View style={[styles.over, beyond(hitSlop)]} />}

@@ -7,6 +7,7 @@ import { Button, ButtonType } from './Button';
 import { DropdownSelector, type DropdownSelectorHandle } from './DropdownSelector';
 import { NoticeBar } from './NoticeBar';
 import { RoundButton } from './RoundButton';
+import { Touch } from './Touch';
 
 const { primary, ghost, muted } = ButtonType;
 
@@ -23,6 +24,14 @@ test.each<[string, ComponentProps<typeof Button>, shows: string, presses: number
   expect(container.textContent || (screen.queryByRole('progressbar') && 'spinner')).toBe(shows);
   fireEvent.click(screen.getByRole('button'));
   expect(onPress).toHaveBeenCalledTimes(presses);
+});
+
+test.each(['checkbox', 'radio', 'switch', 'tab'] as const)('the space bar presses a %s once', (role) => {
+  const onPress = jest.fn();
+  render(<Touch role={role} onPress={onPress} />);
+  fireEvent.keyDown(screen.getByRole(role), { key: ' ' });
+  fireEvent.keyUp(screen.getByRole(role), { key: ' ' });
+  expect(onPress).toHaveBeenCalledTimes(1);
 });
 
 test.each([
