@@ -2,6 +2,7 @@ import { routes } from './routes';
 import { type Link, NotificationHandler } from './shell/NotificationHandler';
 import type { BranchName } from './shell/navigation';
 import { createNavigator } from './shell/navigator';
+import { UserToken } from './shell/UserToken';
 
 const ids = {
   idea_id: 1,
@@ -12,6 +13,8 @@ const ids = {
   web_url: 'https://x',
   jd_id: 6,
 };
+
+beforeEach(() => UserToken.setToken('token'));
 
 /** Follows the link from a tab that shows one page above its first. */
 function follow(tab: string, link: Partial<Link>) {
@@ -111,6 +114,12 @@ test.each<unknown>([
 ])('%j leads nowhere', (redirect) =>
   expect(follow('Home', { redirect: redirect as never }).name).toBe('Coupon'),
 );
+
+test('a guest’s page stands in a tab that is open to guests, if it can', () => {
+  UserToken.setToken('');
+  expect(follow('Idea', { redirect: { check_events: 1, event_id: 3 } }).stack).toBe('Idea');
+  expect(follow('Idea', { redirect: { check_notifications: 1 } }).stack).toBe('Connection');
+});
 
 test('a link of the launch ad waits until the launch screen is about to leave', () => {
   jest.useFakeTimers();

@@ -19,7 +19,7 @@ import { RoundButton } from '../ui/RoundButton';
 import { TextButton } from '../ui/TextButton';
 import { mistakeIn, PasswordField, PhoneField } from './accountFields';
 import { LoginHeader } from './LoginHeader';
-import { finishOnboarding, OnboardingRouter } from './OnboardingRouter';
+import { OnboardingRouter } from './OnboardingRouter';
 import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
 import { enterSession, leaveSession } from './session';
@@ -57,15 +57,12 @@ export default function Login({ navigation }: ScreenProps) {
     // Whoever has gone on as a guest meanwhile stays one.
     if (!member || !navigation.isFocused()) return;
     enterSession(member);
-    const status = send(loginActions.fetchUserStatus());
+    const asked = send(loginActions.fetchUserStatus());
     send(profileActions.fetchProfileData());
-    const { needs_onboarding, onboarding_status } = bodyOf(await status)?.data ?? {};
-    if (!onboarding_status) return;
-    if (needs_onboarding) {
-      return OnboardingRouter.navigateWithOnboardingStatus(onboarding_status, wechatInstalled, navigation);
+    const status = bodyOf(await asked)?.data;
+    if (status && navigation.isFocused()) {
+      OnboardingRouter.navigateAfterSignIn(status, wechatInstalled, navigation);
     }
-    finishOnboarding();
-    navigation.navigate('Tab');
   }
 
   function login() {
@@ -81,7 +78,8 @@ export default function Login({ navigation }: ScreenProps) {
     // WeChat may never answer, so only the second press of a double tap is ignored.
     if (Date.now() - wechatAsked.current < 1000) return;
     wechatAsked.current = Date.now();
-    const identity = await WechatAuth.login();
+    // The answer may also come when the member has long gone on in another way.
+    const identity = await WechatAuth.login(navigation.isFocused);
     if (!identity) return;
     const { openid, unionid } = identity;
     send(loginActions.loginLoading());

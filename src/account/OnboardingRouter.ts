@@ -1,6 +1,6 @@
 import { storage } from '../platform/storage';
 import type { Navigation, RouteName } from '../shell/navigation';
-import type { NextStep, OnboardingFlags } from '../store/records/signIn';
+import type { NextStep, OnboardingFlags, OnboardingStatus } from '../store/records/signIn';
 
 /** The steps in the order in which they are done, and their pages. */
 const steps: [step: keyof OnboardingFlags, page: RouteName][] = [
@@ -11,9 +11,22 @@ const steps: [step: keyof OnboardingFlags, page: RouteName][] = [
   ['required_skills', 'SignupFour'],
 ];
 
+/** From now on a start opens the tabs without asking the server. */
+export const finishOnboarding = () => storage.set('user_profile_finished', 'finished').catch(console.warn);
+
 /** Leads to the first step of the sign-up that is still open, or into the tabs. */
 export const OnboardingRouter = {
-  /** After a sign-in or at a start: no page from before can be reached by going back. */
+  /** After a sign-in or at a start, by the server's answer. */
+  navigateAfterSignIn(status: OnboardingStatus, wechatInstalled: boolean, navigation: Navigation) {
+    if (status.needs_onboarding) {
+      const flags = status.onboarding_status ?? {};
+      return OnboardingRouter.navigateWithOnboardingStatus(flags, wechatInstalled, navigation);
+    }
+    finishOnboarding();
+    navigation.navigate('Tab');
+  },
+
+  /** No page from before can be reached by going back. */
   navigateWithOnboardingStatus(flags: OnboardingFlags, wechatInstalled: boolean, navigation: Navigation) {
     const open = steps.find(([step]) => !flags[step] && (wechatInstalled || step !== 'wechat_linkedin'));
     if (open) navigation.reset(open[1]);
@@ -27,6 +40,3 @@ export const OnboardingRouter = {
     else navigation.navigate('Tab');
   },
 };
-
-/** From now on a start opens the tabs without asking the server. */
-export const finishOnboarding = () => storage.set('user_profile_finished', 'finished').catch(console.warn);

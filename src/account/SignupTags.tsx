@@ -63,6 +63,8 @@ export default function SignupTags({ navigation, route }: ScreenProps) {
       if (error || !navigation.isFocused()) return;
       if (route.name === 'SignupThree') return navigation.navigate('SignupFour');
       finishOnboarding();
+      // The steps have filled what a sign-in had found empty.
+      send(profileActions.fetchProfileData());
       navigation.navigate('Tab');
     });
 

@@ -10,28 +10,32 @@ async function register(appId: string) {
   if (!(await wechat.registerApp(appId))) throw new Error('微信授权初始化失败');
 }
 
-/** Asks members through WeChat who they are. WeChat may also never answer. */
+/**
+ * Asks members through WeChat who they are. WeChat may answer late or never: `isActive` tells whether anybody
+ * still waits.
+ */
 export const WechatAuth = {
   /** Who is signing in; nothing when that fails, which the member has been told by then. */
-  async login(): Promise<WechatIdentity | undefined> {
+  async login(isActive = () => true): Promise<WechatIdentity | undefined> {
+    const tell = (...words: Parameters<typeof alert>) => void (isActive() && alert(...words));
     if (!(await wechat.isWXAppInstalled().catch(() => false))) {
-      alert('提示', '当前设备没有安装微信客户端', [{ text: '知道了' }]);
-      return;
+      return tell('提示', '当前设备没有安装微信客户端', [{ text: '知道了' }]);
     }
     try {
       // A binding that WeChat has left without an answer may have left its own id behind.
       await register(settings.wechatAppId);
       const { code = '' } = await authorise();
+      if (!isActive()) return;
       return await fetchWechatAccToken(code).then(
         ({ data }) => data,
-        () => void alert('出错了'),
+        () => tell('出错了'),
       );
     } catch (error) {
-      alert('登录授权发生错误：', (error as Error).message, [{ text: '确定' }]);
+      tell('登录授权发生错误：', (error as Error).message, [{ text: '确定' }]);
     }
   },
 
-  /** A code for the server, made under the app id that it names. `isActive` tells whether anybody still waits. */
+  /** A code for the server, made under the app id that it names. */
   async authorizeBinding({ app_id }: WechatBindingConfig, isActive = () => true) {
     const goOn = () => {
       if (!isActive()) throw new Error('绑定等待已结束');

@@ -18,6 +18,7 @@ const opened: string[] = [];
 const navigation = {
   reset: (page) => opened.push(`only ${page}`),
   navigate: (page) => opened.push(page),
+  isFocused: () => true,
 } as Partial<Navigation> as Navigation;
 
 const TOKEN = { user_token: 'token', user_number: '660001' };
@@ -61,6 +62,17 @@ test.each([
   await goOn(navigation, send);
   expect(opened).toEqual(pages);
   expect(await storage.get('user_profile_finished')).toBe(finished ? 'finished' : null);
+});
+
+test('a server that never answers holds nobody back', async () => {
+  await stored(TOKEN);
+  answer = () => new Promise(() => {});
+  jest.useFakeTimers();
+  const gone = goOn(navigation, send);
+  await jest.advanceTimersByTimeAsync(10_000);
+  await gone;
+  jest.useRealTimers();
+  expect(opened).toEqual(['Tab']);
 });
 
 test('storage that can’t be read leads a guest into the tabs', async () => {

@@ -12,8 +12,9 @@ import { UserToken } from '../shell/UserToken';
 import * as homeActions from '../store/actions/homeActions';
 import * as loginActions from '../store/actions/loginActions';
 import { fetchProfileData } from '../store/actions/profileAccountActions';
+import type { OnboardingStatus } from '../store/records/signIn';
 import { bodyOf } from '../store/request';
-import { finishOnboarding, OnboardingRouter } from './OnboardingRouter';
+import { OnboardingRouter } from './OnboardingRouter';
 
 /** Who has signed in on this device. Storage that can't be read holds nobody. */
 async function readMember() {
@@ -26,11 +27,16 @@ async function readMember() {
   };
 }
 
-/** Brings back what a sign-in had set up, and fetches what the first tab will show. */
+/** Fetches what the first tab will show, and goes on with the session of whoever has finished the sign-up. */
 export async function restoreMember(send: Send): Promise<void> {
   const { token, finished, number } = await readMember();
   if (!token || finished) send(homeActions.fetchUserList(1));
-  if (!token || !finished) return push.setAuthorised(false);
+  if (token && finished) resumeSession(send, token, number);
+  else push.setAuthorised(false);
+}
+
+/** Sets up again what a sign-in had set up. */
+function resumeSession(send: Send, token: string, number: string) {
   send(fetchProfileData());
   SessionManager.connectWebSocket(token).catch(console.warn);
   registerPushAlias(number);
@@ -49,24 +55,33 @@ async function tagDevice(deviceType: string) {
   UMAnalyticsModule.onEventWithMap('jpush_set_tags_error', { error: answer });
 }
 
+/** Longer than this nobody looks at the logo. */
+const PATIENCE = 10_000;
+
+/** What the sign-up still wants; nothing when the server can't be asked or takes too long. */
+const askForStatus = (send: Send) =>
+  new Promise<OnboardingStatus | undefined>((resolve) => {
+    const timer = setTimeout(resolve, PATIENCE);
+    send(loginActions.fetchUserStatus()).then((answer) => {
+      clearTimeout(timer);
+      resolve(bodyOf(answer)?.data);
+    });
+  });
+
 /** Ends the start: in the tabs, or at the open step of the sign-up. */
 export async function goOn(navigation: Navigation, send: Send): Promise<void> {
   const { token, finished, number } = await readMember();
   if (token && !finished) {
     const wechatInstalled = await wechat.isWXAppInstalled().catch(() => false);
-    const status = bodyOf(await send(loginActions.fetchUserStatus()))?.data;
-    // An expired sign-in opens the sign-in page by itself.
-    if (!UserToken.token) return;
-    if (status?.needs_onboarding) {
-      return OnboardingRouter.navigateWithOnboardingStatus(
-        status.onboarding_status,
-        wechatInstalled,
-        navigation,
-      );
-    }
-    // Without an answer the next start asks again.
-    if (status) finishOnboarding();
+    UserToken.setToken(token);
+    const status = await askForStatus(send);
+    // An expired sign-in opens the sign-in page by itself, and an ad may have led away meanwhile.
+    if (!UserToken.token || !navigation.isFocused()) return;
+    resumeSession(send, token, number);
+    if (status) return OnboardingRouter.navigateAfterSignIn(status, wechatInstalled, navigation);
+    // The next start asks again.
+  } else if (token) {
+    registerPushAlias(number);
   }
-  if (token) registerPushAlias(number);
   navigation.navigate('Tab');
 }

@@ -2,7 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import type { Navigation } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import { UserToken } from '../shell/UserToken';
-import * as loginActions from '../store/actions/loginActions';
+import { bindWechat } from '../store/actions/loginActions';
+import { fetchWechatBindingConfig } from '../store/actions/profileActions';
 import type { NextStep, WechatBindingConfig } from '../store/records/signIn';
 import { bodyOf } from '../store/request';
 import { WechatAuth } from './WechatAuth';
@@ -33,7 +34,7 @@ export function useWechatBinding(navigation: Navigation, onSuccess: (answer: Nex
       isAccountCurrent: () => token === undefined || UserToken.token === token,
       async loadConfig() {
         token = await prepareWechatBindingSession();
-        const body = bodyOf(await send(loginActions.fetchUserStatus()));
+        const body = bodyOf(await send(fetchWechatBindingConfig()));
         if (!body) throw new Error('配置加载失败');
         return body.data?.wechat_binding_config;
       },
@@ -41,7 +42,7 @@ export function useWechatBinding(navigation: Navigation, onSuccess: (answer: Nex
         config.current = loaded;
       },
       authorize: WechatAuth.authorizeBinding,
-      bind: (request, { bind_api }) => send(loginActions.bindWechat(request, bind_api)),
+      bind: (request, { bind_api }) => send(bindWechat(request, bind_api)),
       onCancel: () => setBinding(false),
       onFailure(text) {
         setBinding(false);

@@ -1,6 +1,7 @@
 import { wechat } from '../platform/wechat';
 import type { Redirect } from '../store/records/common';
 import type { BranchName, RouteName, Steps } from './navigation';
+import { UserToken } from './UserToken';
 
 export interface Link {
   /** A redirect or its JSON text. It may come from outside: what makes no sense leads nowhere. */
@@ -44,6 +45,9 @@ const allowed: Record<string, string> = {
     HomeRegisterList IdeaRegisterList`,
 };
 
+/** Their first pages are a member's own: a guest would be sent to the sign-in instead of the page behind the link. */
+const forMembers = (tab: string | undefined) => tab === 'Connection' || tab === 'Profile';
+
 const isAllowed = (tab: string | undefined, route: RouteName) =>
   tab !== undefined && Object.hasOwn(allowed, tab) && allowed[tab]!.split(/\s+/).includes(route);
 
@@ -51,7 +55,7 @@ function lead(journey: Journey, tab: string | undefined, route: RouteName, own: 
   const { redirect, navigator, currentRoute, needPopToTop, fromLaunch } = journey;
   const params = redirect.pid === undefined ? own : { ...own, pid: redirect.pid };
   const go = (switchFirst: boolean) => {
-    if (switchFirst) navigator.navigate(tab as BranchName);
+    if (switchFirst && (UserToken.token || !forMembers(tab))) navigator.navigate(tab as BranchName);
     navigator.navigate(route, params);
   };
   const elsewhere = tab !== currentRoute;

@@ -28,7 +28,8 @@ export interface OnboardingFlags {
 
 export interface OnboardingStatus {
   needs_onboarding: boolean;
-  onboarding_status: OnboardingFlags;
+  /** Read only while something is needed. */
+  onboarding_status?: OnboardingFlags;
   wechat_binding_config?: WechatBindingConfig;
 }
 
