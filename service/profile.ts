@@ -95,6 +95,8 @@ function profile(call: Call): ProfileRecord {
     views_count: known.visits.to(me).length,
     menu: menu(call, me),
     kefu: content.service.customer_service,
+    // Paying members are answered in a chat of their own.
+    wx_customer_service: me.vip ? { url: call.url('/pages/support'), corp_id: 'ww0000000000000000' } : undefined,
     ...accountOf(world, me),
     contact_info: { wechat: me.contacts.wechat?.value, phone: me.phone },
     ...topCardStatus(world, me),

@@ -27,7 +27,7 @@ export default function BindWechat({ navigation }: ScreenProps) {
   const skip = () =>
     run(async () => {
       const body = bodyOf(await send(skipWechatLinkedin()));
-      if (body) goOn(body.data);
+      if (body && navigation.isFocused()) goOn(body.data);
     });
 
   return (

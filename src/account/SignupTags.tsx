@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { alert } from '../platform/dialogs';
 import type { ScreenProps } from '../shell/navigation';
@@ -9,6 +9,7 @@ import type { SkillRecord } from '../store/records/common';
 import { themeConstants } from '../theme';
 import { confirmButton } from '../ui/commonStyles';
 import { FloatingBackButton } from '../ui/FloatingBackButton';
+import { PageError } from '../ui/PageError';
 import { RoundButton } from '../ui/RoundButton';
 import { SelectableTagChip } from '../ui/SelectableTagChip';
 import { finishOnboarding } from './OnboardingRouter';
@@ -44,9 +45,11 @@ export default function SignupTags({ navigation, route }: ScreenProps) {
   const tags = useAppSelector((state) => state.Profile.hotTags);
   const chosen = useAppSelector((state) => state.Profile[step.list]);
   const [busy, run] = useBusy();
+  const [missing, setMissing] = useState(false);
 
+  const load = async () => setMissing(!!(await send(profileActions.fetchProfileTags())).error);
   useEffect(() => {
-    if (tags.length === 0) send(profileActions.fetchProfileTags());
+    if (tags.length === 0) load();
   }, []);
 
   const isChosen = ({ id }: SkillRecord) => chosen.some((tag) => tag.id === id);
@@ -81,6 +84,7 @@ export default function SignupTags({ navigation, route }: ScreenProps) {
       />
       <View style={styles.scroll}>
         <ScrollView contentContainerStyle={styles.tags}>
+          {missing ? <PageError onRetry={load} /> : null}
           {tags.map((tag) => (
             <SelectableTagChip
               key={tag.id}
