@@ -72,7 +72,10 @@ export function pages({ http, world }: Service) {
     return: () => htmlPage('已完成', '<p>可以回到 Kinmora 了。</p>'),
     // In place of WeChat's own chat.
     support: () =>
-      htmlPage('Kinmora客服', '<p>这里是本地服务，代替微信里的客服会话。真实环境中，会有人在这里回答你。</p>'),
+      htmlPage(
+        'Kinmora客服',
+        '<p>这里是本地服务，代替微信里的客服会话。真实环境中，会有人在这里回答你。</p>',
+      ),
     'privacy-history': () => htmlPage('隐私协议的修改记录', sectionsOf(changes)),
     about: () => {
       const links = [

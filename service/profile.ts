@@ -96,7 +96,9 @@ function profile(call: Call): ProfileRecord {
     menu: menu(call, me),
     kefu: content.service.customer_service,
     // Paying members are answered in a chat of their own.
-    wx_customer_service: me.vip ? { url: call.url('/pages/support'), corp_id: 'ww0000000000000000' } : undefined,
+    wx_customer_service: me.vip
+      ? { url: call.url('/pages/support'), corp_id: 'ww0000000000000000' }
+      : undefined,
     ...accountOf(world, me),
     contact_info: { wechat: me.contacts.wechat?.value, phone: me.phone },
     ...topCardStatus(world, me),
