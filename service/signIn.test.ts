@@ -38,7 +38,7 @@ test('each finished step opens the next one', async () => {
   const send = withToken(world.signIn(newcomer));
   const open = async () => {
     const { needs_onboarding, onboarding_status } = (await send(actions.fetchUserStatus())).data!;
-    return needs_onboarding && Object.keys(onboarding_status).length;
+    return needs_onboarding && Object.keys(onboarding_status ?? {}).length;
   };
   const base = { user: { name: '沈一诺' }, profile: { province: '浙江', city: '宁波', gender: 1 as const } };
   expect(await open()).toBe(1);

@@ -61,7 +61,7 @@ const PATIENCE = 10_000;
 /** What the sign-up still wants; nothing when the server can't be asked or takes too long. */
 const askForStatus = (send: Send) =>
   new Promise<OnboardingStatus | undefined>((resolve) => {
-    const timer = setTimeout(resolve, PATIENCE);
+    const timer = setTimeout(() => resolve(undefined), PATIENCE);
     send(loginActions.fetchUserStatus()).then((answer) => {
       clearTimeout(timer);
       resolve(bodyOf(answer)?.data);
