@@ -11,11 +11,20 @@ import { startChatSession } from './shell/chatSession';
 import { NotificationHandler } from './shell/NotificationHandler';
 import { navigationRef } from './shell/navigation';
 import { createNavigator } from './shell/navigator';
+import { onDemand } from './shell/onDemand';
 import { store } from './shell/store';
 import type { Redirect } from './store/records/common';
-import { DropDownBanner } from './ui/DropDownBanner';
-import { GlobalAlertModal } from './ui/GlobalAlertModal';
 import { LayerHost } from './ui/LayerHost';
+
+// Messages: there are none in the first moment.
+const DropDownBanner = onDemand(
+  async () => ({ default: (await import('./ui/DropDownBanner')).DropDownBanner }),
+  { patient: true },
+);
+const GlobalAlertModal = onDemand(
+  async () => ({ default: (await import('./ui/GlobalAlertModal')).GlobalAlertModal }),
+  { patient: true },
+);
 
 const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
 const steps = navigator.steps();

@@ -1,16 +1,27 @@
+type Kind = 'error' | 'success' | 'info';
+
 export interface DropDown {
-  show(kind: 'error' | 'success' | 'info', message: string): void;
+  show(kind: Kind, message: string): void;
 }
 
 let dropDown: DropDown | undefined;
+/** What was to be said before anything could show it. */
+let early: [Kind, string] | undefined;
+
+const show = (kind: Kind) => (_title: string, message: string) => {
+  if (dropDown) dropDown.show(kind, message);
+  else early = [kind, message];
+};
 
 /** Shows a banner over whatever is on the screen. The title is never shown. */
 export const DropDownHolder = {
   setDropDown(widget: DropDown | undefined) {
     dropDown = widget;
+    if (widget && early) widget.show(...early);
+    early = undefined;
   },
   getDropDown: () => dropDown,
-  showError: (_title: string, message: string) => dropDown?.show('error', message),
-  showSuccess: (_title: string, message: string) => dropDown?.show('success', message),
-  showInfo: (_title: string, message: string) => dropDown?.show('info', message),
+  showError: show('error'),
+  showSuccess: show('success'),
+  showInfo: show('info'),
 };

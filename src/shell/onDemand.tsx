@@ -1,10 +1,20 @@
 import { type ComponentType, useEffect, useState } from 'react';
 
+interface Options {
+  /** For what no screen stands around: a failed load is tried again by itself. */
+  patient?: boolean;
+}
+
+const PAUSE = 2000;
+
 /**
  * A component whose code is fetched when it is first shown, or earlier through `preload`.
  * `React.lazy` would hold it back for 300 ms and never try again after a failed load.
  */
-export function onDemand<Props extends object>(load: () => Promise<{ default: ComponentType<Props> }>) {
+export function onDemand<Props extends object>(
+  load: () => Promise<{ default: ComponentType<Props> }>,
+  { patient }: Options = {},
+) {
   let ready: ComponentType<Props> | undefined;
   const preload = async () => {
     ready ??= (await load()).default;
@@ -14,7 +24,14 @@ export function onDemand<Props extends object>(load: () => Promise<{ default: Co
     const [Found, setFound] = useState(() => ready);
     const [failure, setFailure] = useState<unknown>();
     useEffect(() => {
-      if (!Found) preload().then(() => setFound(() => ready), setFailure);
+      if (Found) return;
+      let again: ReturnType<typeof setTimeout>;
+      const retry = () => {
+        again = setTimeout(start, PAUSE);
+      };
+      const start = () => preload().then(() => setFound(() => ready), patient ? retry : setFailure);
+      start();
+      return () => clearTimeout(again);
     }, [Found]);
     // The error boundary around each screen offers another try.
     if (failure) throw failure;

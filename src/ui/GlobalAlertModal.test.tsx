@@ -3,7 +3,9 @@ import { Provider } from 'react-redux';
 import { send, store } from '../shell/store';
 import { showHideAlert } from '../store/actions/loginActions';
 import { GlobalAlertModal } from './GlobalAlertModal';
-import { LayerHost } from './LayerHost';
+import { LayerHost, Layers } from './LayerHost';
+
+beforeAll(Layers.preload);
 
 test.each([
   ['去开通', [{ check_vip_purchase: 1 }]],

@@ -33,12 +33,23 @@ function change(next: readonly OpenLayer[]) {
 /** The open layers, the topmost last. `LayerHost` draws them. */
 export const layers = {
   get: () => open,
+  top: () => open.findLast((layer) => !layer.leaving),
   watch(watcher: () => void) {
     watchers.add(watcher);
     return () => void watchers.delete(watcher);
   },
   remove: (id: string) => change(open.filter((layer) => layer.id !== id)),
 };
+
+/** What lies under another layer can't be touched, focused or read out. */
+export const reach = (reachable: boolean) =>
+  ({
+    inert: !reachable,
+    'aria-hidden': reachable ? undefined : true,
+    pointerEvents: reachable ? 'auto' : 'none',
+    importantForAccessibility: reachable ? 'auto' : 'no-hide-descendants',
+    accessibilityElementsHidden: !reachable,
+  }) as const;
 
 function show(id: string, props: LayerProps) {
   const there = open.find((layer) => layer.id === id && !layer.leaving);

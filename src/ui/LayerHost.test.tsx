@@ -4,7 +4,9 @@ import { Text, TextInput } from 'react-native';
 import { goBack } from '../platform/backHandler';
 import { actionSheet, alert } from '../platform/dialogs';
 import { Layer } from './Layer';
-import { LayerHost } from './LayerHost';
+import { LayerHost, Layers } from './LayerHost';
+
+beforeAll(Layers.preload);
 
 const button = (name: string) => screen.getByRole('button', { name });
 const gone = (text: string) => waitFor(() => expect(screen.queryByText(text)).toBeNull());
