@@ -6,6 +6,7 @@ import * as homeActions from '../src/store/actions/homeActions';
 import * as ideaActions from '../src/store/actions/ideaActions';
 import * as loggerActions from '../src/store/actions/loggerActions';
 import * as loginActions from '../src/store/actions/loginActions';
+import * as messageActions from '../src/store/actions/messageActions';
 import * as missionActions from '../src/store/actions/missionActions';
 import * as momentActions from '../src/store/actions/momentActions';
 import * as accountActions from '../src/store/actions/profileAccountActions';
@@ -132,6 +133,14 @@ describe('connections', () => {
       [],
       'data.total data.pending_friends data.introductions data.system_notifications data.notifications',
     ],
+  });
+});
+
+describe('an open chat', () => {
+  const { number } = sample.member('chen-muye');
+  answersAll(messageActions, 'lin-zhixia', {
+    fetchWarningText: [[number], 'warningObject.text'],
+    heartbeat: [[number], ''],
   });
 });
 

@@ -22,9 +22,10 @@ function clientOf(service: Service) {
     (token?: string) =>
     async <Body extends object>(action: RequestAction<Body>): Promise<Body> => {
       const { method, url, params = {}, data } = action.payload.request;
+      const query = encodeQuery(params);
       const answer = await service.http.inject({
         method,
-        url: `/${url.trim().replace(/^\//, '')}?${encodeQuery(params)}`,
+        url: `/${url.trim().replace(/^\//, '')}${query && `?${query}`}`,
         payload: data,
         headers: token ? { authorization: `Bearer ${token}` } : {},
       });
