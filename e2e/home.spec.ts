@@ -21,6 +21,8 @@ async function scrollTo(page: Page, text: string) {
 }
 
 test('a first run asks for consent; a guest then reads one page and is led to sign in', async ({ page }) => {
+  const lists: string[] = [];
+  page.on('request', (request) => new URL(request.url()).pathname === '/users' && lists.push(request.url()));
   await start(page);
   const notice = page.getByRole('dialog', { name: '温馨提示' });
   await notice.getByRole('button', { name: '不同意' }).click();
@@ -37,6 +39,7 @@ test('a first run asks for consent; a guest then reads one page and is led to si
   await scrollTo(page, '登录后，遇见合伙人');
   await page.getByRole('button', { name: '登录后，遇见合伙人' }).click();
   await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible();
+  expect(lists).toHaveLength(1);
 });
 
 test('a member picks tags until the card goes, hides a partner and reads on', async ({ page, service }) => {

@@ -17,6 +17,7 @@ import { GifLoadingModal } from '../ui/GifLoadingModal';
 import { ImageButton } from '../ui/ImageButton';
 import { RoundButton } from '../ui/RoundButton';
 import { TextButton } from '../ui/TextButton';
+import { useWechatInstalled } from '../ui/useWechatInstalled';
 import { mistakeIn, PasswordField, PhoneField } from './accountFields';
 import { LoginHeader } from './LoginHeader';
 import { OnboardingRouter } from './OnboardingRouter';
@@ -24,7 +25,6 @@ import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
 import { enterSession, leaveSession } from './session';
 import { useBusy } from './useBusy';
-import { useWechatInstalled } from './useWechatInstalled';
 import { WechatAuth } from './WechatAuth';
 
 /** Members sign in; everybody else can look around as a guest or make an account. */

@@ -8,6 +8,7 @@ import * as loginActions from '../store/actions/loginActions';
 import { bodyOf } from '../store/request';
 import { confirmButton } from '../ui/commonStyles';
 import { RoundButton } from '../ui/RoundButton';
+import { useWechatInstalled } from '../ui/useWechatInstalled';
 import { CodeField, mistakeIn, PasswordField, PhoneField } from './accountFields';
 import { LoginHeader } from './LoginHeader';
 import { finishOnboarding } from './OnboardingRouter';
@@ -15,7 +16,6 @@ import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
 import { enterSession } from './session';
 import { useBusy } from './useBusy';
-import { useWechatInstalled } from './useWechatInstalled';
 
 /** The first step of the sign-up: an account for a phone number. */
 export default function SignupOne({ navigation }: ScreenProps) {

@@ -83,5 +83,5 @@ export async function goOn(navigation: Navigation, send: Send): Promise<void> {
   } else if (token) {
     registerPushAlias(number);
   }
-  navigation.navigate('Tab');
+  navigation.navigate('Tab', { fetched: !token || !!finished });
 }

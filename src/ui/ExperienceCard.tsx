@@ -79,9 +79,12 @@ function Entry({ entry, cardType, onEdit }: { entry: Experience; cardType: Kind;
 
 function wordsOf(entry: Experience, cardType: Kind) {
   const years = `${entry.start_year}-${entry.end_year === 0 ? '至今' : entry.end_year}`;
-  return cardType === CardType.edu
-    ? { main: entry.school, about: `${entry.degree}/${entry.major} · ${years}`, text: entry.description }
-    : { main: entry.company, about: `${entry.title} · ${years}`, text: entry.responsibility };
+  const about = (what?: string) => [what, years].filter(Boolean).join(' · ');
+  if (cardType === CardType.work) {
+    return { main: entry.company, about: about(entry.title), text: entry.responsibility };
+  }
+  const studies = [entry.degree, entry.major].filter(Boolean).join('/');
+  return { main: entry.school, about: about(studies), text: entry.description };
 }
 
 const { TEXT_COLOR, MAIN_COLOR, TEXT_FONT, SUNTEXT_FONT, SMALLTITLE_FONT } = themeConstants;

@@ -131,8 +131,9 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
       ListHeaderComponent={showHeader ? built(header) : undefined}
       ListEmptyComponent={<Empty {...props} busy={busy} />}
       ListFooterComponent={<Footer {...props} />}
-      // Taken away altogether, it would take the scroll position with it.
-      refreshControl={refreshControl && cloneElement(refreshControl, { enabled: !error })}
+      // A failure has its own button, except at the end of the list. Taken away altogether, the control
+      // would take the scroll position with it.
+      refreshControl={refreshControl && cloneElement(refreshControl, { enabled: !error || noMore })}
       onEndReached={loadMore}
       onEndReachedThreshold={0.5}
       contentContainerStyle={props.contentContainerStyle}

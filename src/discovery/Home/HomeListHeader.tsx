@@ -1,8 +1,7 @@
-import { memo, useEffect, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import logo from '../../image/home_nav_logo.png';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
-import { wechat } from '../../platform/wechat';
 import { screenWidth } from '../../shell/commonUtils';
 import { NotificationHandler } from '../../shell/NotificationHandler';
 import type { Navigation } from '../../shell/navigation';
@@ -17,6 +16,7 @@ import { PartnerCard } from '../../ui/PartnerCard';
 import { Picture } from '../../ui/Picture';
 import { Separator } from '../../ui/Separator';
 import { TextButton } from '../../ui/TextButton';
+import { useWechatInstalled } from '../../ui/useWechatInstalled';
 import { passes, playVideo } from '../openRow';
 import { HomeCategoryMenu } from './HomeCategoryMenu';
 
@@ -85,10 +85,7 @@ export const HomeListHeader = memo(function HomeListHeader({ navigation }: { nav
 
 function Salute({ login, navigation }: { login: boolean; navigation: Navigation }) {
   const { salute, subtitle } = useAppSelector(({ Home }) => Home.totalSalute);
-  const [wechatInstalled, setInstalled] = useState(false);
-  useEffect(() => {
-    wechat.isWXAppInstalled().then(setInstalled, console.warn);
-  }, []);
+  const wechatInstalled = useWechatInstalled();
 
   const open = () => {
     UMAnalyticsModule.onEvent('enter_home_filter');

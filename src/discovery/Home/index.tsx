@@ -27,13 +27,18 @@ import { useAgentEntry } from './useAgentEntry';
 import { useHomeList } from './useHomeList';
 import { useUnreadCounters } from './useUnreadCounters';
 
+interface HomeParams {
+  /** The start has asked for the list already. */
+  fetched?: boolean;
+}
+
 /** The first tab: partners whom the service recommends. */
-export default function Home({ navigation }: ScreenProps) {
+export default function Home({ navigation, route }: ScreenProps<HomeParams>) {
   const send = useSend();
   const login = useAppSelector(({ Home }) => Home.login) ?? false;
   const serverAlert = useAppSelector(({ Home }) => Home.alert);
   const unreadMoments = useAppSelector(({ Home }) => Home.unreadMomentNotifications);
-  const list = useHomeList();
+  const list = useHomeList(route.params.fetched);
   const { onScroll, bar } = useFadingBar();
   const agentEntry = useAgentEntry(navigation, login);
   useUnreadCounters();

@@ -3,8 +3,11 @@ import { useAppSelector, useSend } from '../../shell/store';
 import { fetchNextUserList, fetchUserList } from '../../store/actions/homeActions';
 import { Refresh } from '../../ui/Refresh';
 
-/** The recommended partners page by page, as `RefreshList` takes them. A guest sees the first page only. */
-export function useHomeList() {
+/**
+ * The recommended partners page by page, as `RefreshList` takes them. A guest sees the first page only.
+ * What was `fetched` during the start isn't asked for again, unless that has failed.
+ */
+export function useHomeList(fetched = false) {
   const send = useSend();
   const data = useAppSelector(({ Home }) => Home.list);
   const loaded = useAppSelector(({ Home }) => Home.loaded);
@@ -22,7 +25,9 @@ export function useHomeList() {
     const result = await send(fetchNextUserList(pages.current + 1));
     if (!result.error) pages.current += 1;
   };
-  useEffect(refresh, []);
+  useEffect(() => {
+    if (!fetched || error) refresh();
+  }, []);
 
   return {
     data,

@@ -9,7 +9,7 @@ import { useAppSelector } from '../../shell/store';
 import type { MemberRecord } from '../../store/records/member';
 import { themeConstants } from '../../theme';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
-import { InfoModal } from '../InfoModal';
+import { TipModal } from '../../ui/TipModal';
 import { HomeDetailToolBar } from './HomeDetailToolBar';
 import { limitPrompt } from './limitPrompt';
 import { Header, Sections } from './Sections';
@@ -102,7 +102,7 @@ function Actions({ member, navigation, afterUnBlock }: ActionsProps) {
         adding={adding}
         onMore={onMore}
       />
-      <InfoModal
+      <TipModal
         {...texts}
         visible={limit !== undefined}
         icon={verification ? modalVerification : modalElite}

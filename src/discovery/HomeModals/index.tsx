@@ -11,7 +11,7 @@ import { useAppSelector, useSend } from '../../shell/store';
 import { fetchShouldUpdate } from '../../store/actions/profileActions';
 import type { UpgradeNotice } from '../../store/records/profile';
 import { bodyOf } from '../../store/request';
-import { InfoModal } from '../InfoModal';
+import { TipModal } from '../../ui/TipModal';
 import { JdAlertModal } from './JdAlertModal';
 import { noticeOf } from './notice';
 import { PrivacyAgreementModal } from './PrivacyAgreementModal';
@@ -74,7 +74,7 @@ export function HomeModals({ navigation, onSelf }: HomeModalsProps) {
         onClose={close}
         onUpdate={closeAnd(() => KMNativeBridge.downloadNewApp(upgrade?.download_url ?? ''))}
       />
-      <InfoModal
+      <TipModal
         visible={notice === 'serviceAccount'}
         icon={wechat}
         title="Kinmora会员服务"
@@ -83,7 +83,7 @@ export function HomeModals({ navigation, onSelf }: HomeModalsProps) {
         onClose={close}
         onConfirm={closeAnd(() => navigation.navigate('Profile', { screen: 'SocialBind' }))}
       />
-      <InfoModal
+      <TipModal
         visible={notice === 'profile'}
         icon={information}
         title="资料完善"
