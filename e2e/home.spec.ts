@@ -83,7 +83,7 @@ test('a home page seen before shows its rows as soon as the launch ends', async 
 test('the chat tab shows at once that somebody has written', async ({ page, service: { world } }) => {
   await page.goto('/?as=13800000005');
   const tab = page.getByRole('tab', { name: '交流' });
-  await expect(partners(page).first()).toBeAttached();
+  await page.getByRole('dialog', { name: 'Kinmora会员服务' }).getByRole('button', { name: '取消' }).click();
   const to = `kinmora${world.member('su-he').number}`;
   for (const text of ['你好', '在吗']) {
     chats(world).take(world.member('lin-zhixia'), { messageId: text, to, text });
