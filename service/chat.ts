@@ -35,10 +35,11 @@ export function chat({ http, world }: Service) {
         return socket.close();
       }
       me = member;
-      if (session.key)
+      if (session.key) {
         socket.send(JSON.stringify({ type: 'chat', action: 'session_created', session_key: session.key }));
+        bringHistory(call, member);
+      }
       socket.send(JSON.stringify({ type: 'connected' }));
-      bringHistory(call, member);
       all.join(member, socket);
     }
 

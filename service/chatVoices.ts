@@ -91,15 +91,8 @@ export function answerFor(call: Call, contact: Member, to: Member) {
   }, all.pace.reply);
 }
 
-const brought = (world: World) => world.table(makeBrought);
-function makeBrought(_world: World) {
-  return new Set<Member>();
-}
-
-/** What the sample people have written so far comes with a member's first connection. */
+/** What the sample people have written so far comes to each device that a member signs in on. */
 export function bringHistory(call: Call, member: Member) {
-  if (brought(call.world).has(member)) return;
-  brought(call.world).add(member);
   content.chats.forEach((talk, index) => {
     if (talk.members.includes(member.slug)) bringTalk(call, member, talk, `sample-${index}`);
   });
