@@ -104,6 +104,31 @@ test('a wrong password shows the server’s words, and a lost connection leaves 
   await expect(tab(page, '合伙人')).toBeVisible();
 });
 
+test('a forgotten password gives way to a new one', async ({ page }) => {
+  const phone = '13800000003';
+  await open(page, '', 'Login');
+  await press(page, '忘记密码');
+  await write(page, '手机号', phone);
+  await write(page, '验证码', '1234');
+  await write(page, '新密码', 'changed1');
+  await press(page, '确认修改');
+  await expect(page.getByRole('alert')).toHaveText('验证码不正确');
+  await write(page, '验证码', '0003');
+  await press(page, '确认修改');
+  await expect(page.getByRole('heading', { name: '欢迎回来' })).toBeVisible();
+  await signIn(page, phone, 'changed1');
+  await expect(tab(page, '合伙人')).toBeVisible();
+});
+
+test('the ad of a start leads a guest to its page, above the first tab', async ({ page }) => {
+  await page.goto('/');
+  await press(page, '广告');
+  await expect(page.getByRole('button', { name: '返回' })).toBeVisible();
+  await page.evaluate(() => history.back());
+  await press(page, '同意');
+  await expect(tab(page, '合伙人')).toBeVisible();
+});
+
 test('whoever comes through WeChat adds a phone number to the same account', async ({ page, service }) => {
   await open(page, '', 'Login');
   await agree(page);

@@ -107,3 +107,17 @@ test('a new member links WeChat and an e-mail address', async ({ page }) => {
   await row(page, '返回').click();
   await expect(row(page, /关联其他账号/)).toContainText('去关联');
 });
+
+test('a member reaches the customer service, and still asks for their removal', async ({ page }) => {
+  await open(page, '13800000001', 'Profile');
+  await row(page, '联系客服').click();
+  const chat = page.waitForEvent('popup');
+  await row(page, '转入微信客服').click();
+  await expect((await chat).getByRole('heading', { name: 'Kinmora客服' })).toBeVisible();
+
+  await row(page, '设置').click();
+  await row(page, '申请注销').click();
+  await page.getByRole('dialog').getByRole('button', { name: '申请注销' }).click();
+  await expect(page.getByText('注销申请已提交')).toBeVisible();
+  await expect(row(page, '已提交注销申请')).toBeVisible();
+});
