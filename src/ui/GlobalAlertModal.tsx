@@ -1,4 +1,4 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import close from '../image/modal_close.png';
 import { useAppSelector, useSend } from '../shell/store';
 import { showHideAlert } from '../store/actions/loginActions';
@@ -21,11 +21,13 @@ export function GlobalAlertModal({ onPress }: { onPress?: (redirect?: Redirect) 
   return (
     <Layer visible={visible} kind="alert" label={title}>
       <View style={[styles.card, { width }]}>
-        <Text role="heading" style={[styles.title, inner]}>
-          {title}
-        </Text>
-        <Text style={[styles.description, inner]}>{description}</Text>
-        {image ? <WidePicture uri={image} width={inner.width} style={styles.picture} /> : null}
+        <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
+          <Text role="heading" style={[styles.title, inner]}>
+            {title}
+          </Text>
+          <Text style={[styles.description, inner]}>{description}</Text>
+          {image ? <WidePicture uri={image} width={inner.width} style={styles.picture} /> : null}
+        </ScrollView>
         <View style={styles.buttons}>
           {buttons.map((button, index) => {
             const cancel = button.type === 'cancel';
@@ -60,11 +62,13 @@ const BUTTON_HEIGHT = 50;
 
 const styles = StyleSheet.create({
   card: {
-    alignItems: 'center',
+    flexShrink: 1,
     overflow: 'hidden',
     borderRadius: 10,
     backgroundColor: themeConstants.WHITE_COLOR,
   },
+  scroller: { flexGrow: 0, flexShrink: 1 },
+  content: { alignItems: 'center' },
   close: { position: 'absolute', top: 8, right: 10 },
   closeIcon: { width: 22, height: 22 },
   title: {
@@ -82,7 +86,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   picture: { marginTop: 10, marginBottom: 15 },
-  buttons: { flexDirection: 'row', alignSelf: 'stretch', height: BUTTON_HEIGHT },
+  buttons: { flexDirection: 'row', height: BUTTON_HEIGHT },
   button: { flex: 1, backgroundColor: themeConstants.MAIN_COLOR },
   label: { color: themeConstants.WHITE_COLOR, lineHeight: BUTTON_HEIGHT, textAlign: 'center' },
   cancel: {
@@ -90,5 +94,5 @@ const styles = StyleSheet.create({
     borderTopColor: themeConstants.MAIN_COLOR,
     backgroundColor: themeConstants.WHITE_COLOR,
   },
-  cancelLabel: { color: themeConstants.MAIN_COLOR },
+  cancelLabel: { lineHeight: BUTTON_HEIGHT - 2, color: themeConstants.MAIN_COLOR },
 });

@@ -3,6 +3,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import tip from '../../image/modal_information.png';
 import { actionSheet, alert } from '../../platform/dialogs';
 import { pickerAreasExact } from '../../shell/commonUtils';
+import { DropDownHolder } from '../../shell/DropDownHolder';
+import { send } from '../../shell/store';
+import { showHideAlert } from '../../store/actions/loginActions';
 import { CheckboxField } from '../CheckboxField';
 import { commonStyles } from '../commonStyles';
 import { DateRangeCell } from '../DateRangeCell';
@@ -29,7 +32,24 @@ import { VipRequiredModal } from '../VipRequiredModal';
 import { WeComRequiredModal } from '../WeComRequiredModal';
 import { long, nothing, picture } from './samples';
 
-const OVERLAYS = ['城市', '时间', '会员', '实名', '企业微信', '提示', '长提示', '弹窗', '选择'] as const;
+/** Drawn by the screen that shows them. */
+const LAYERS = ['城市', '时间', '会员', '实名', '企业微信', '提示', '长提示'] as const;
+
+/** Opened by a call, from anywhere. */
+const CALLS = {
+  弹窗: () => alert('您还未选择头像', long, [{ text: '就不上传' }, { text: '去上传头像' }]),
+  选择: () => actionSheet({ options: ['拍照', long, '取消'], cancelButtonIndex: 2 }, nothing),
+  消息: () => DropDownHolder.showError('', long),
+  服务端弹窗: () =>
+    send(
+      showHideAlert(true, {
+        title: '升级会员，查看全部',
+        description: long,
+        image: picture('photos/team'),
+        buttons: [{ title: '以后再说', type: 'cancel' }, { title: '去看看' }],
+      }),
+    ),
+};
 
 export const fields: Record<string, () => ReactNode> = {
   Fields: () => {
@@ -98,26 +118,16 @@ export const fields: Record<string, () => ReactNode> = {
     </ScrollView>
   ),
   Overlays: () => {
-    const [open, setOpen] = useState<(typeof OVERLAYS)[number]>();
+    const [open, setOpen] = useState<(typeof LAYERS)[number]>();
     const close = () => setOpen(undefined);
     const gate = { onClose: close, onConfirm: close };
+    const entry = (name: string, show: () => void) => (
+      <StaticCell key={name} title={name} hasBottomBorder staticCellStyle={styles.side} onPress={show} />
+    );
     return (
       <ScrollView style={commonStyles.scrollView}>
-        {OVERLAYS.map((name) => (
-          <StaticCell
-            key={name}
-            title={name}
-            hasBottomBorder
-            staticCellStyle={styles.side}
-            onPress={() => {
-              if (name === '弹窗')
-                alert('您还未选择头像', long, [{ text: '就不上传' }, { text: '去上传头像' }]);
-              else if (name === '选择')
-                actionSheet({ options: ['拍照', long, '取消'], cancelButtonIndex: 2 }, nothing);
-              else setOpen(name);
-            }}
-          />
-        ))}
+        {LAYERS.map((name) => entry(name, () => setOpen(name)))}
+        {Object.entries(CALLS).map(([name, show]) => entry(name, show))}
         <PickerModal
           visible={open === '城市'}
           pickerTitle="所在城市"
