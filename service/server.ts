@@ -152,7 +152,7 @@ async function serveApp(http: FastifyInstance, folder: string, options: ServiceO
     preCompressed: true,
     cacheControl: false,
     setHeaders: (reply, path) => {
-      const named = /[.-][0-9a-f]{32}\./.test(path);
+      const named = /[.-][0-9a-f]{32}[.@]/.test(path);
       reply.setHeader('cache-control', named ? 'public, max-age=31536000, immutable' : 'no-cache');
     },
   });

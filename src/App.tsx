@@ -25,6 +25,9 @@ const GlobalAlertModal = onDemand(
   async () => ({ default: (await import('./ui/GlobalAlertModal')).GlobalAlertModal }),
   { patient: true },
 );
+const KeptPictures = onDemand(async () => ({ default: (await import('./ui/KeptPictures')).KeptPictures }), {
+  patient: true,
+});
 
 const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
 const steps = navigator.steps();
@@ -70,6 +73,7 @@ function Root() {
         {tabRoot ? <TabBar tabs={tabs} active={place.stack} navigation={steps} /> : null}
       </LayerHost>
       <DropDownBanner />
+      <KeptPictures />
       <GlobalAlertModal onPress={follow} />
     </>
   );
