@@ -62,6 +62,14 @@ function finishPage(file, revision) {
   writeFileSync(file, page.replace('<head>', `<head><script>${values}</script>`));
 }
 
+/** The small pictures by address: `src/platform/fetchIcons.web.ts` fetches them before they are shown. */
+function listIcons(folder) {
+  const icons = [...filesIn(join(folder, 'assets/src/image'))]
+    .filter((file) => file.endsWith('@2x.png') && statSync(file).size < 6000)
+    .map((file) => file.slice(folder.length).replace('@2x', ''));
+  writeFileSync(join(folder, 'icons.json'), JSON.stringify(icons));
+}
+
 /** Builds an app into a folder, unless it is there and the sources are the same. */
 async function build({
   title = 'Building the app',
@@ -83,6 +91,7 @@ async function build({
   });
   if (platform === 'web') {
     finishPage(join(fresh, 'index.html'), `${hash.slice(0, 10)}+local`);
+    listIcons(fresh);
     compress(fresh);
   }
   writeFileSync(join(fresh, '.built'), hash);

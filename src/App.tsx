@@ -5,6 +5,7 @@ import { Pages } from './navigation/Pages';
 import { SafeArea } from './navigation/SafeArea';
 import { TabBar } from './navigation/TabBar';
 import { onBack } from './platform/backHandler';
+import { fetchIcons } from './platform/fetchIcons';
 import { preloadScreens, routes, tabs } from './routes';
 import { settings } from './settings';
 import { startChatSession } from './shell/chatSession';
@@ -25,9 +26,6 @@ const GlobalAlertModal = onDemand(
   async () => ({ default: (await import('./ui/GlobalAlertModal')).GlobalAlertModal }),
   { patient: true },
 );
-const KeptPictures = onDemand(async () => ({ default: (await import('./ui/KeptPictures')).KeptPictures }), {
-  patient: true,
-});
 
 const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
 const steps = navigator.steps();
@@ -62,7 +60,7 @@ function Root() {
   useEffect(() => {
     followAddress().catch(console.warn);
     // The development server would have to build them all.
-    if (!__DEV__) preloadScreens().catch(console.warn);
+    if (!__DEV__) preloadScreens().then(fetchIcons).catch(console.warn);
   }, []);
 
   const tabRoot = tabs.some(({ name }) => name === place.stack) && place.pages[place.stack]?.length === 1;
@@ -73,7 +71,6 @@ function Root() {
         {tabRoot ? <TabBar tabs={tabs} active={place.stack} navigation={steps} /> : null}
       </LayerHost>
       <DropDownBanner />
-      <KeptPictures />
       <GlobalAlertModal onPress={follow} />
     </>
   );

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import createElement from 'react-native-web/dist/exports/createElement';
 import { ownPicture } from '../platform/ownPicture';
+import { sharp } from '../platform/sharp';
 import { labelOf, type PictureProps } from './pictureProps';
 
 /** Every picture of the app: one plain element, which the browser loads, keeps and scales. */
@@ -9,7 +10,7 @@ export function Picture({ source, style, resizeMode = 'cover', label, onError }:
   const src = (typeof source === 'object' && source.uri) || undefined;
   return createElement('img', {
     alt: label ?? labelOf(source) ?? '',
-    src: own ? src?.replace(DRAWN, sharpness) : src,
+    src: own && src ? sharp(src) : src,
     decoding: 'async',
     // Dragging belongs to the lists and carousels around it.
     draggable: false,
@@ -17,10 +18,6 @@ export function Picture({ source, style, resizeMode = 'cover', label, onError }:
     style: [styles.picture, own && { width: own.width, height: own.height }, styles[resizeMode], style],
   });
 }
-
-const DRAWN = /(?=\.(png|jpg)$)/;
-/** Every drawn picture lies there in three sizes, but the build names the smallest alone. */
-const sharpness = devicePixelRatio > 2 ? '@3x' : devicePixelRatio > 1 ? '@2x' : '';
 
 const styles = StyleSheet.create({
   picture: { display: 'block' as 'flex', flexShrink: 0 },

@@ -1,0 +1,2 @@
+/** A phone has them installed. */
+export function fetchIcons(): void {}

@@ -1,0 +1,9 @@
+import { sharp } from './sharp';
+
+/** Has the browser keep all icons: none shows late, and none is missing when the connection is. */
+export async function fetchIcons(): Promise<void> {
+  const addresses: string[] = await (await fetch('/icons.json')).json();
+  for (const address of addresses) {
+    Object.assign(new Image(), { fetchPriority: 'low', src: sharp(address) });
+  }
+}
