@@ -7,6 +7,7 @@ import { tabScreenHeight } from '../shell/commonUtils';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector } from '../shell/store';
 import { fetchFriendList } from '../store/actions/connectionActions';
+import { connectionLists } from '../store/reducers/connectionReducer';
 import { themeConstants } from '../theme';
 import { NoticeBar } from '../ui/NoticeBar';
 import { Picture } from '../ui/Picture';
@@ -19,20 +20,12 @@ import { UnreadBadge } from './UnreadBadge';
 
 /** The member's friends. */
 export default function AddressBook({ navigation }: ScreenProps) {
-  const friends = useStoredList(
-    {
-      data: useAppSelector(({ Connection }) => Connection.list),
-      loading: useAppSelector(({ Connection }) => Connection.loading),
-      refreshing: useAppSelector(({ Connection }) => Connection.refreshing),
-      noMore: useAppSelector(({ Connection }) => Connection.noMore),
-      error: useAppSelector(({ Connection }) => Connection.listError),
-      meta: useAppSelector(({ Connection }) => Connection.meta),
-    },
-    (page) => fetchFriendList({ paginate: { page, per: 10 } }),
+  const { listProps } = useStoredList(connectionLists.friends, (page) =>
+    fetchFriendList({ paginate: { page, per: 10 } }),
   );
   return (
     <RefreshList
-      {...friends}
+      {...listProps}
       ListHeaderComponent={<AddressBookHeader onRequests={() => navigation.navigate('NewFriend')} />}
       showHeaderWhenNoData
       emptyImage={noFriend}

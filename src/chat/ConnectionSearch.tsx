@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { type FlatList, StyleSheet, Text, View } from 'react-native';
 import type { ScreenProps } from '../shell/navigation';
-import { fetchSearchList } from '../store/actions/connectionActions';
+import { useSend } from '../shell/store';
+import { cleanSearchData, fetchSearchList } from '../store/actions/connectionActions';
 import type { UserRecord } from '../store/records/member';
 import { withoutId } from '../store/reducer';
 import { palette, themeConstants } from '../theme';
@@ -17,6 +18,7 @@ const REST = 2000;
 
 /** Finds friends by name. */
 export default function ConnectionSearch({ navigation }: ScreenProps) {
+  const send = useSend();
   const [text, setText] = useState('');
   const name = useRef('');
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -25,7 +27,13 @@ export default function ConnectionSearch({ navigation }: ScreenProps) {
     () => fetchSearchList({ name: name.current }),
     { enabled: false },
   );
-  useEffect(() => () => clearTimeout(rest.current), []);
+  useEffect(
+    () => () => {
+      clearTimeout(rest.current);
+      send(cleanSearchData());
+    },
+    [send],
+  );
 
   function search(next: string, wait: number) {
     setText(next);

@@ -4,17 +4,18 @@ import { NotificationHandler } from '../shell/NotificationHandler';
 import type { ScreenProps } from '../shell/navigation';
 import { fetchInterMessageList } from '../store/actions/connectionActions';
 import type { NotificationRecord } from '../store/records/connection';
+import { connectionLists } from '../store/reducers/connectionReducer';
 import { palette, themeConstants } from '../theme';
 import { memoRow } from '../ui/memoRow';
 import { RefreshList } from '../ui/RefreshList';
 import { Touch } from '../ui/Touch';
 import { useCountersAfter } from '../ui/useCountersAfter';
-import { usePagedList } from '../ui/usePagedList';
+import { useStoredList } from '../ui/useStoredList';
 
 /** What other members did that concerns this one. */
 export default function InteractionMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {
-  const { first, listProps } = usePagedList((page) =>
-    fetchInterMessageList({ paginate: { page, per: 10 }, pid: route.params.pid }),
+  const { first, listProps } = useStoredList(connectionLists.interactions, (page) =>
+    fetchInterMessageList({ paginate: { page, per: 10 }, pid: page === 1 ? route.params.pid : undefined }),
   );
   useCountersAfter(first);
   const follow = ({ redirect }: NotificationRecord) =>

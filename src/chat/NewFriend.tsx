@@ -4,9 +4,10 @@ import noAvatar from '../image/no_avatar.png';
 import { introduceToChat } from '../shell/chatContact';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector, useSend } from '../shell/store';
+import { useSend } from '../shell/store';
 import * as connectionActions from '../store/actions/connectionActions';
 import type { FriendRequestRecord } from '../store/records/connection';
+import { connectionLists } from '../store/reducers/connectionReducer';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
 import { FallbackImage } from '../ui/FallbackImage';
@@ -20,15 +21,8 @@ import { useStoredList } from '../ui/useStoredList';
 /** Who wants to become the member's friend. */
 export default function NewFriend({ navigation }: ScreenProps) {
   const send = useSend();
-  const requests = useStoredList(
-    {
-      data: useAppSelector(({ Connection }) => Connection.pendingFriendList),
-      loading: useAppSelector(({ Connection }) => Connection.pendingFriendLoading),
-      noMore: useAppSelector(({ Connection }) => Connection.pendingFriendNoMore),
-      error: useAppSelector(({ Connection }) => Connection.pendingFriendError),
-      meta: useAppSelector(({ Connection }) => Connection.pendingFriendMeta),
-    },
-    (page) => connectionActions.fetchPendingFriendList({ paginate: { page, per: 10 } }),
+  const { listProps } = useStoredList(connectionLists.friendRequests, (page) =>
+    connectionActions.fetchPendingFriendList({ paginate: { page, per: 10 } }),
   );
 
   async function accept(requester: FriendRequestRecord) {
@@ -48,7 +42,7 @@ export default function NewFriend({ navigation }: ScreenProps) {
 
   return (
     <RefreshList
-      {...requests}
+      {...listProps}
       emptyImage={nobody}
       noMoreTitle="- 已显示最近1个月的新朋友 -"
       renderItem={({ item }) => (

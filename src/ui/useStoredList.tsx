@@ -1,43 +1,55 @@
 import { useEffect, useState } from 'react';
-import { useSend } from '../shell/store';
-import type { ListBody, PageMeta, RequestAction } from '../store/request';
+import { shallowEqual } from 'react-redux';
+import { useAppSelector, useSend } from '../shell/store';
+import type { ConnectionState, connectionLists } from '../store/reducers/connectionReducer';
+import { bodyOf, type ListBody, type RequestAction } from '../store/request';
 import { Refresh } from './Refresh';
 
-interface StoredPages<Row> {
-  data: Row[];
-  loading: boolean;
-  refreshing?: boolean;
-  noMore: boolean;
-  error: unknown;
-  /** Of the last page that arrived. */
-  meta: Partial<PageMeta>;
-}
+type Lists = typeof connectionLists;
 
 /**
- * `usePagedList` for a list that lies in the store, because other screens read or change it too.
- * Asks for page 1 when the screen appears and answers what `RefreshList` needs besides `renderItem`.
+ * `usePagedList` for one of the `connectionLists`, which lie in the store because other screens read or change
+ * them too. Asks for page 1 when the screen appears.
  */
-export function useStoredList<Row, Body extends ListBody<Row>>(
-  pages: StoredPages<Row>,
+export function useStoredList<Fields extends Lists[keyof Lists], Body extends ListBody<unknown>>(
+  fields: Fields,
   request: (page: number) => RequestAction<Body>,
 ) {
   const send = useSend();
   const [answered, setAnswered] = useState(false);
-  const { meta, ...list } = pages;
+  /** The whole answer to page 1. */
+  const [first, setFirst] = useState<Body>();
+  const { meta, ...pages } = useAppSelector(
+    ({ Connection }) => ({
+      data: Connection[fields.list] as ConnectionState[Fields['list']],
+      loading: Connection[fields.loading],
+      refreshing: 'refreshing' in fields && Connection[fields.refreshing],
+      noMore: Connection[fields.noMore],
+      error: Connection[fields.error],
+      meta: Connection[fields.meta],
+    }),
+    shallowEqual,
+  );
+  // The others are emptied by a new first page: nothing to show before it comes, and nothing to pull at.
+  const keepsRows = 'refreshing' in fields;
 
-  const first = async () => {
-    await send(request(1));
+  const refresh = async () => {
+    const body = bodyOf(await send(request(1)));
     setAnswered(true);
+    if (body) setFirst(body);
   };
-  useEffect(() => void first(), []);
+  useEffect(() => void refresh(), []);
 
   return {
-    ...list,
-    loaded: answered || list.data.length > 0,
-    onLoadMore: () => void send(request((meta.current_page ?? 0) + 1)),
-    onRetry: first,
-    // A list without a flag for it is emptied by a new first page: nothing to pull at.
-    refreshControl:
-      list.refreshing === undefined ? undefined : <Refresh refreshing={list.refreshing} onRefresh={first} />,
+    first,
+    listProps: {
+      ...pages,
+      loaded: answered || (keepsRows && pages.data.length > 0),
+      onLoadMore() {
+        if (!pages.loading && !pages.refreshing) send(request((meta.current_page ?? 0) + 1));
+      },
+      onRetry: refresh,
+      refreshControl: keepsRows ? <Refresh refreshing={pages.refreshing} onRefresh={refresh} /> : undefined,
+    },
   };
 }

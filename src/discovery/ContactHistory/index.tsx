@@ -6,11 +6,12 @@ import { chatParams } from '../../shell/chatContact';
 import type { Navigation, ScreenProps } from '../../shell/navigation';
 import { fetchReceivedIntrList, fetchSentIntrList } from '../../store/actions/connectionActions';
 import type { IntroductionRecord } from '../../store/records/connection';
+import { connectionLists } from '../../store/reducers/connectionReducer';
 import { RefreshList } from '../../ui/RefreshList';
 import { TabPages } from '../../ui/TabPages';
 import { UnderlineTabBar } from '../../ui/UnderlineTabBar';
 import { useCountersAfter } from '../../ui/useCountersAfter';
-import { usePagedList } from '../../ui/usePagedList';
+import { useStoredList } from '../../ui/useStoredList';
 import { IntroductionReceivedItem } from './IntroductionReceivedItem';
 import { IntroductionSentItem } from './IntroductionSentItem';
 
@@ -39,7 +40,7 @@ const openMember = (navigation: Navigation, userId?: number, isVip?: boolean) =>
   navigation.navigate('HomeDetail', { userId, isVip });
 
 function Received({ pid, navigation }: ContactHistoryParams & { navigation: Navigation }) {
-  const { first, listProps } = usePagedList((page) =>
+  const { first, listProps } = useStoredList(connectionLists.received, (page) =>
     fetchReceivedIntrList({ paginate: { page, per: 10 }, pid: page === 1 ? pid : undefined }),
   );
   useCountersAfter(first);
@@ -60,7 +61,9 @@ function Received({ pid, navigation }: ContactHistoryParams & { navigation: Navi
 }
 
 function Sent({ navigation }: { navigation: Navigation }) {
-  const { listProps } = usePagedList((page) => fetchSentIntrList({ paginate: { page, per: 10 } }));
+  const { listProps } = useStoredList(connectionLists.sent, (page) =>
+    fetchSentIntrList({ paginate: { page, per: 10 } }),
+  );
   const chat = ({ receiver_number: number = 0, name, avatar }: IntroductionRecord) =>
     navigation.navigate('Chat', chatParams({ number, name, avatar }));
   return (

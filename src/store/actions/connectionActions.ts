@@ -28,6 +28,8 @@ export const fetchFriendList = (params: Page) =>
 export const fetchSearchList = (params: { name: string }) =>
   request<ListBody<UserRecord>>(types.FETCH_SEARCH_LIST, 'GET', '/users/friends_search', { params });
 
+export const cleanSearchData = () => ({ type: types.CLEAN_CONNECTION_SEARCH_DATA });
+
 export const removeFriend = (userId: Id) =>
   request(types.REMOVE_FRIEND, 'DELETE', `users/${seg(userId)}/remove_friend`, { payload: { userId } });
 

@@ -64,9 +64,10 @@ describe('friends', () => {
     expect(state).toMatchObject({ list: rows(1), pendingFriendList: rows(5, 6) });
   });
 
-  test('a removed friend leaves the list', () => {
-    const state = stateAfter(connectionReducer, listed, answered(actions.removeFriend(1), {}));
-    expect(state.list).toEqual([]);
+  test('a removed friend leaves the list and the search', () => {
+    const found = answered(actions.fetchSearchList({ name: '林' }), { data: rows(1, 2) });
+    const state = stateAfter(connectionReducer, listed, found, answered(actions.removeFriend(1), {}));
+    expect(state).toMatchObject({ list: [], searchList: rows(2) });
   });
 });
 

@@ -2,6 +2,7 @@ import type {
   ContactInfoRecord,
   FriendRequestRecord,
   IntroductionRecord,
+  NotificationRecord,
   UnreadMessage,
 } from '../records/connection';
 import type { UserRecord } from '../records/member';
@@ -9,6 +10,8 @@ import {
   answerOf,
   createSlice,
   type Handler,
+  type PagedFields,
+  type PagedRules,
   pagedList,
   patchById,
   sentWith,
@@ -46,6 +49,18 @@ export interface ConnectionState {
   pendingFriendNoMore: boolean;
   pendingFriendError: unknown;
 
+  /** What other members did that concerns this one. */
+  interMessageList: NotificationRecord[];
+  interMessageLoading: boolean;
+  interMessageMeta: Partial<PageMeta>;
+  interMessageNoMore: boolean;
+  interMessageError: unknown;
+
+  /** Friends found by name. */
+  searchList: UserRecord[];
+  searchLoading: boolean;
+  searchError: unknown;
+
   /** For the speed contact being written. */
   connectionInfo: ContactInfoRecord | null;
   connectionInfoLoading: boolean;
@@ -76,11 +91,44 @@ const initialState: ConnectionState = {
   pendingFriendMeta: {},
   pendingFriendNoMore: false,
   pendingFriendError: null,
+  interMessageList: [],
+  interMessageLoading: false,
+  interMessageMeta: {},
+  interMessageNoMore: false,
+  interMessageError: null,
+  searchList: [],
+  searchLoading: false,
+  searchError: null,
   connectionInfo: null,
   connectionInfoLoading: false,
   sendConnectionLoading: false,
   unreadMessage: { total: 0, EMUnreadCount: 0, EMKefuUnreadCount: 0 },
 };
+
+const fieldsOf = <Name extends string, List extends string>(name: Name, list: List) =>
+  ({
+    list,
+    loading: `${name}Loading`,
+    meta: `${name}Meta`,
+    noMore: `${name}NoMore`,
+    error: `${name}Error`,
+  }) as const;
+
+/** Where the paged lists lie, for the reducer and for the screens that show them. */
+export const connectionLists = {
+  friends: {
+    list: 'list',
+    loading: 'loading',
+    refreshing: 'refreshing',
+    meta: 'meta',
+    noMore: 'noMore',
+    error: 'listError',
+  },
+  friendRequests: fieldsOf('pendingFriend', 'pendingFriendList'),
+  received: fieldsOf('received', 'receivedIntrList'),
+  sent: fieldsOf('sent', 'sentIntrList'),
+  interactions: fieldsOf('interMessage', 'interMessageList'),
+} as const satisfies Record<string, PagedFields<ConnectionState>>;
 
 type Rows = { pendingFriendList: FriendRequestRecord; receivedIntrList: IntroductionRecord };
 
@@ -108,35 +156,30 @@ const countAgain = (state: ConnectionState, counters: Partial<UnreadMessage>): C
   unreadMessage: { ...state.unreadMessage, ...counters },
 });
 
-export const connectionReducer = createSlice<ConnectionState>(initialState, {
-  ...pagedList<ConnectionState>(
-    types.GET_CONNECTION_DATA,
-    {
-      list: 'list',
-      loading: 'loading',
-      refreshing: 'refreshing',
-      meta: 'meta',
-      noMore: 'noMore',
-      error: 'listError',
-    },
-    { pageFrom: 'request', ends: '>=' },
-  ),
-  [types.REMOVE_FRIEND_SUCCESS]: (state, action) => ({
-    ...state,
-    list: withoutId(state.list, sentWith(action).userId),
-  }),
+const rules: PagedRules = { pageFrom: 'request', ends: '=', emptyOnFirst: true };
 
-  ...pagedList<ConnectionState>(
-    types.GET_PENDING_FRIEND_LIST,
-    {
-      list: 'pendingFriendList',
-      loading: 'pendingFriendLoading',
-      meta: 'pendingFriendMeta',
-      noMore: 'pendingFriendNoMore',
-      error: 'pendingFriendError',
-    },
-    { pageFrom: 'request', ends: '>=', emptyOnFirst: true },
-  ),
+export const connectionReducer = createSlice<ConnectionState>(initialState, {
+  ...pagedList<ConnectionState>(types.GET_CONNECTION_DATA, connectionLists.friends, {
+    pageFrom: 'request',
+    ends: '>=',
+  }),
+  [types.REMOVE_FRIEND_SUCCESS]: (state, action) => {
+    const { userId } = sentWith(action);
+    return { ...state, list: withoutId(state.list, userId), searchList: withoutId(state.searchList, userId) };
+  },
+  [types.FETCH_SEARCH_LIST]: sets({ searchLoading: true }),
+  [types.FETCH_SEARCH_LIST_SUCCESS]: (state, action) => ({
+    ...state,
+    searchList: answerOf(action).data ?? [],
+    searchLoading: false,
+  }),
+  [types.FETCH_SEARCH_LIST_FAIL]: sets({ searchLoading: false }),
+  [types.CLEAN_CONNECTION_SEARCH_DATA]: sets({ searchList: [], searchLoading: false }),
+
+  ...pagedList<ConnectionState>(types.GET_PENDING_FRIEND_LIST, connectionLists.friendRequests, {
+    ...rules,
+    ends: '>=',
+  }),
   [types.ACCPET_NEW_FRIEND]: patchRow('pendingFriendList', { accepting: true }),
   [types.ACCPET_NEW_FRIEND_SUCCESS]: (state, action) => ({ ...befriend(state, action), loading: false }),
   [types.ACCPET_NEW_FRIEND_FAIL]: patchRow('pendingFriendList', { accepting: false }),
@@ -146,17 +189,7 @@ export const connectionReducer = createSlice<ConnectionState>(initialState, {
   [types.REFUSE_NEW_FRIEND_FAIL]: patchRow('pendingFriendList', { refusing: false }),
   [types.REFUSE_FRIEND_LOCAL]: patchRow('pendingFriendList', { state: 'rejected' }),
 
-  ...pagedList<ConnectionState>(
-    types.GET_RECEIVE_INTRO_LIST,
-    {
-      list: 'receivedIntrList',
-      loading: 'receivedLoading',
-      meta: 'receivedMeta',
-      noMore: 'receivedNoMore',
-      error: 'receivedError',
-    },
-    { pageFrom: 'request', ends: '=', emptyOnFirst: true },
-  ),
+  ...pagedList<ConnectionState>(types.GET_RECEIVE_INTRO_LIST, connectionLists.received, rules),
   [types.ACCEPT_FRIEND_REQUEST]: patchRow('receivedIntrList', { accepting: true }),
   [types.ACCEPT_FRIEND_REQUEST_SUCCESS]: patchRow('receivedIntrList', {
     accepting: false,
@@ -171,17 +204,7 @@ export const connectionReducer = createSlice<ConnectionState>(initialState, {
     can_add_friend: false,
   }),
   [types.REFUSE_FRIEND_REQUEST_FAIL]: patchRow('receivedIntrList', { refusing: false }),
-  ...pagedList<ConnectionState>(
-    types.GET_SENT_INTRO_LIST,
-    {
-      list: 'sentIntrList',
-      loading: 'sentLoading',
-      meta: 'sentMeta',
-      noMore: 'sentNoMore',
-      error: 'sentError',
-    },
-    { pageFrom: 'request', ends: '=', emptyOnFirst: true },
-  ),
+  ...pagedList<ConnectionState>(types.GET_SENT_INTRO_LIST, connectionLists.sent, rules),
   [types.GET_CONTACT_INFO]: sets({ connectionInfoLoading: true }),
   [types.GET_CONTACT_INFO_SUCCESS]: (state, action) => ({
     ...state,
@@ -192,6 +215,8 @@ export const connectionReducer = createSlice<ConnectionState>(initialState, {
   [types.SENT_CONTACT_TO_USER]: sets({ sendConnectionLoading: true }),
   [types.SENT_CONTACT_TO_USER_SUCCESS]: sets({ sendConnectionLoading: false }),
   [types.SENT_CONTACT_TO_USER_FAIL]: sets({ sendConnectionLoading: false }),
+
+  ...pagedList<ConnectionState>(types.FETCH_INTERACTION_LIST, connectionLists.interactions, rules),
 
   [types.FETCH_UNREAD_MESSAGE_COUNT_SUCCESS]: (state, action) => {
     const counts = answerOf(action).data ?? {};

@@ -307,7 +307,7 @@ export const homeReducer = createSlice<HomeState>(initialState, {
   ...pagedList<HomeState>(
     types.GET_NEW_USE,
     { list: 'newList', loading: 'newLoading', meta: 'newMeta' },
-    { pageFrom: 'request', ends: '=', emptyOnFirst: true },
+    { pageFrom: 'answer', ends: '=', emptyOnFirst: true },
     (state, body, page) => ({
       newAlert: page === 1 ? (body.alert as GlobalAlert) : state.newAlert,
       unreadMomentsCount: (body.unreadMomentsCount as number) || state.unreadMomentsCount,
