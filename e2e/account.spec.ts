@@ -140,7 +140,12 @@ test('whoever comes through WeChat adds a phone number to the same account', asy
   await write(page, '密码', 'secret1');
   await agree(page);
   await press(page, '创建账号');
-  await expect(page.getByRole('heading', { name: '简单介绍下自己吧' })).toBeVisible();
+  const introduction = page.getByRole('heading', { name: '简单介绍下自己吧' });
+  await expect(introduction).toBeVisible();
+  // The account is not made a second time.
+  await press(page, '返回');
+  await press(page, '创建账号');
+  await expect(introduction).toBeVisible();
   expect(service.world.members.at(-1)).toMatchObject({
     phone: '13912345678',
     linked: { wechat: expect.any(String) },

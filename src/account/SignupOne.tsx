@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import join from '../image/login_join.png';
 import { DropDownHolder } from '../shell/DropDownHolder';
-import type { ScreenProps } from '../shell/navigation';
+import type { RouteName, ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as loginActions from '../store/actions/loginActions';
 import { bodyOf } from '../store/request';
@@ -26,9 +26,12 @@ export default function SignupOne({ navigation }: ScreenProps) {
   const [password, setPassword] = useState('');
   const [agreed, setAgreed] = useState(false);
   const [busy, run] = useBusy();
+  /** For whoever comes back here once the account is made. */
+  const [made, setMade] = useState<{ phone: string; next: RouteName }>();
 
   function signup() {
     Keyboard.dismiss();
+    if (phone === made?.phone) return navigation.navigate(made.next);
     const mistake = mistakeIn({ phone, code, password, agreed });
     if (mistake) return DropDownHolder.showError('', mistake);
     run(async () => {
@@ -39,13 +42,12 @@ export default function SignupOne({ navigation }: ScreenProps) {
       enterSession(body.data);
       if (body.to_tabbar) {
         finishOnboarding();
-        navigation.navigate('Tab');
-      } else if (wechatInstalled && body.to_wechat) {
-        navigation.navigate('BindWechat');
-      } else {
-        if (!wechatInstalled) send(loginActions.skipWechatLinkedin());
-        navigation.navigate('SignupTwo');
+        return navigation.navigate('Tab');
       }
+      if (!wechatInstalled) send(loginActions.skipWechatLinkedin());
+      const next = wechatInstalled && body.to_wechat ? 'BindWechat' : 'SignupTwo';
+      setMade({ phone, next });
+      navigation.navigate(next);
     });
   }
 

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { alert } from '../platform/dialogs';
+import { NAVIGATION_BAR_HEIGHT } from '../shell/commonUtils/metrics';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import * as profileActions from '../store/actions/profileActions';
@@ -84,7 +85,7 @@ export default function SignupTags({ navigation, route }: ScreenProps) {
       />
       <View style={styles.scroll}>
         <ScrollView contentContainerStyle={styles.tags}>
-          {missing ? <PageError onRetry={load} /> : null}
+          {missing ? <PageError style={styles.missing} onRetry={load} /> : null}
           {tags.map((tag) => (
             <SelectableTagChip
               key={tag.id}
@@ -110,6 +111,8 @@ const styles = StyleSheet.create({
   verb: { color: themeConstants.MAIN_COLOR },
   scroll: { flex: 1, marginTop: 10 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: 20 },
+  /** The picture of a page that is missing counts on a bar above it. */
+  missing: { paddingTop: NAVIGATION_BAR_HEIGHT },
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 20 },
   save: { marginTop: 10, marginBottom: 20 },
 });
