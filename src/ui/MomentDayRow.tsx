@@ -1,8 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { screenWidth } from '../shell/commonUtils/metrics';
 import { themeConstants } from '../theme';
-import { GridImageCell } from './GridImageCell';
 import { memoRow } from './memoRow';
+import { PictureGrid } from './PictureGrid';
 import { Touch } from './Touch';
 
 interface MomentDayRowProps {
@@ -21,27 +20,13 @@ interface MomentDayRowProps {
 
 /** One post in the history of a member or project. */
 export const MomentDayRow = memoRow(function MomentDayRow(props: MomentDayRowProps) {
-  const { text, images = [], onDelete } = props;
+  const { text, onDelete } = props;
   return (
     <View style={styles.row}>
       <Text style={styles.date}>{`${props.month}月${props.day}日`}</Text>
       <View style={styles.column}>
         <Text style={styles.text}>{text.replaceAll('\\n', '\n')}</Text>
-        {images.length ? (
-          <View style={styles.grid}>
-            {images.map((url, index) => (
-              <GridImageCell
-                // biome-ignore lint/suspicious/noArrayIndexKey: the pictures of a post never change places
-                key={index}
-                url={url}
-                index={index}
-                text={text}
-                autoScale={images.length === 1}
-                onPress={props.onPress}
-              />
-            ))}
-          </View>
-        ) : null}
+        <PictureGrid images={props.images} text={text} scalesOne onPress={props.onPress} />
         {props.attached_link_text ? (
           <Touch role="link" hitSlop={9} style={styles.link} onPress={props.onAttachedLink}>
             <Text style={styles.linkText}>{`${props.attached_link_text} >>`}</Text>
@@ -65,8 +50,6 @@ const styles = StyleSheet.create({
   date: { width: 70, fontSize: SUNTEXT_FONT, lineHeight: 20, color: ASSIST_COLOR },
   column: { flex: 1, alignItems: 'flex-start' },
   text: { fontSize: SUNTEXT_FONT, lineHeight: 20, color: TEXT_COLOR },
-  /** Exactly three cells wide. */
-  grid: { maxWidth: 3 * (0.203 * screenWidth + 5) + 1, marginTop: 5, flexDirection: 'row', flexWrap: 'wrap' },
   link: {
     marginTop: 8,
     paddingHorizontal: 8,

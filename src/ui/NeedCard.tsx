@@ -9,10 +9,10 @@ import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from './Button';
 import { Countdown, useCountdown } from './Countdown';
 import { FallbackImage } from './FallbackImage';
-import { GridImageCell } from './GridImageCell';
 import { memoRow } from './memoRow';
 import { needTags, needTitle } from './need';
 import { Picture } from './Picture';
+import { PictureGrid } from './PictureGrid';
 import { renderIcon } from './renderIcon';
 import { SectionCard } from './SectionCard';
 import { TagsView, TagType } from './TagsView';
@@ -79,14 +79,7 @@ export const NeedCard = memoRow(function NeedCard(props: NeedCardProps) {
         </View>
       ) : null}
       {data.description ? <Text style={styles.description}>{data.description}</Text> : null}
-      {data.images?.length ? (
-        <View style={styles.images}>
-          {data.images.map((url, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: the pictures of a need never change places
-            <GridImageCell key={index} url={url} index={index} />
-          ))}
-        </View>
-      ) : null}
+      <PictureGrid images={data.images} />
       {idea && !props.hideIdea ? (
         <Touch
           role="link"
@@ -190,7 +183,6 @@ const styles = StyleSheet.create({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 15 },
   headingText: { fontSize: SUNTEXT_FONT, lineHeight: 20, fontWeight: 'bold', color: TEXT_COLOR },
   description: { marginTop: 5, fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
-  images: { marginTop: 5, flexDirection: 'row', flexWrap: 'wrap' },
   idea: { alignSelf: 'flex-start', maxWidth: '100%', marginTop: 12 },
   ideaText: { fontSize: SMALLTITLE_FONT, lineHeight: 18, color: MAIN_COLOR },
   bottom: { marginTop: 15, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

@@ -72,6 +72,39 @@ export const sections: Record<string, () => ReactNode> = {
       />
     </ScrollView>
   ),
+  'Own sections': () => (
+    <ScrollView style={commonStyles.scrollView}>
+      <ProfileHeaderCard
+        data={{ ...longMember, is_vip: true, verified: false, flagging: { bio: long } }}
+        isEditMode
+        onEdit={nothing}
+        onJobVer={nothing}
+      />
+      <SocialListCard
+        editMode
+        list={getSocialList({ wechat: { value: 'zhixia_lin', level: 'to_friend' } }, true)}
+        onPress={nothing}
+      />
+      <NeedCard
+        isEditMode
+        data={{ ...need, countdown: 90, admin_comment: long, images: [1, 2, 3, 4].map(face) }}
+        tailStyle={sectionStyles.space}
+        onEdit={nothing}
+      />
+      <InvestPreferenceCard isEditMode data={{ areas: ['先进制造', '消费'] }} onEdit={nothing} />
+      <SkillsCard isEditMode data={[[], member.skills]} onEdit={nothing} />
+      <GroupsCard isEditMode data={[{ id: 1, name: '周四饭桌', host: false, total_members: 8 }]} />
+      <ExperienceCard
+        title="教育经历"
+        data={[
+          { id: 1, school: '临江理工大学', degree: '本科', start_year: 2012, end_year: 2016, rejected: true },
+        ]}
+        cardType={CardType.edu}
+        onEdit={nothing}
+        onAdd={nothing}
+      />
+    </ScrollView>
+  ),
   Search: () => (
     <View style={commonStyles.container}>
       <SearchNavigationBar topSearch={long} onBack={nothing} onChange={nothing} onSubmit={nothing} />
