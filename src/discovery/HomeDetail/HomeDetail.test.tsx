@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { answered } from '../../../test/results';
+import { answered, failed } from '../../../test/results';
 import { dialogs } from '../../platform/dialogs';
 import { http } from '../../shell/http';
 import type { Navigation } from '../../shell/navigation';
@@ -63,6 +63,7 @@ it('finds a member by number, as the chat knows people', async () => {
 
 it('shows a known member at once, and offers another try when the news can’t be loaded', async () => {
   seenBefore(member);
+  store.dispatch(failed(homeActions.fetchUserDetail(8)));
   refused = /^get/;
   show({ userId: 7 });
   expect(name()).toBeTruthy();

@@ -43,5 +43,11 @@ export function useMember(params: MemberParams) {
     return () => UMAnalyticsModule.onPageEnd(PAGE);
   }, []);
 
-  return { member, error, loading: loading && !member, retry: () => void load() };
+  return {
+    member,
+    // It may be left from the page of somebody else.
+    error: loading ? undefined : error,
+    loading: loading && !member,
+    retry: () => void load(),
+  };
 }
