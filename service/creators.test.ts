@@ -14,6 +14,7 @@ import * as careerActions from '../src/store/actions/profileCareerActions';
 import * as listActions from '../src/store/actions/profileListActions';
 import * as paymentActions from '../src/store/actions/profilePaymentActions';
 import * as recruitActions from '../src/store/actions/recruitActions';
+import { eventBody, ideaBody, recruitBody } from '../test/bodies';
 import { answersAll, sample } from '../test/service';
 import { comments } from './comments';
 import { experiences } from './experiences';
@@ -184,19 +185,6 @@ const tab =
 const applicants = `data[].id data[].number data[].name data[].answers[] data[].phone data[].created_at
   questions[] exported_file.title exported_file.url ${page}`;
 
-const ideaBody = {
-  idea: {
-    title: '新项目',
-    cover: 'http://a/logo.png',
-    city: '苏州',
-    investment: '10万以下',
-    team_members: '1-3人',
-    partners_count: 2,
-    description: '一件还没有人做好的事',
-    recruit: false,
-  },
-};
-
 describe('projects', () => {
   answersAll(ideaActions, 'lin-zhixia', {
     fetchIdeaList: [[{ paginate }], `${projectRow} ${tab} banners[].cover`],
@@ -241,24 +229,6 @@ describe('projects', () => {
 
 describe('quick-recruit listings', () => {
   const listing = sample.listing('zhao-pai-chan').id;
-  const recruitBody = {
-    title: '新招募',
-    slogan: '一起开第二家',
-    vertical: '餐饮',
-    sub_vertical: '咖啡茶饮',
-    partner_geo: '全国',
-    partner_model: '单店合作',
-    partner_money_min: '1000',
-    partner_money_max: '2000',
-    product: '奶茶',
-    customer: '街坊',
-    current_scale: '3',
-    start_year: 2020,
-    hq_city: '杭州',
-    highlights: '账本先给你看',
-    licenses: ['http://a/1.png'],
-    onepagers: ['http://a/2.png'],
-  };
   const record = `data.id data.user_id data.title data.slogan data.banner data.status data.share_url data.vertical
     data.sub_vertical data.partner_geo data.partner_model data.partner_money_min data.partner_money_max data.product
     data.customer data.highlights data.start_year data.hq_city data.current_scale data.is_initial
@@ -296,19 +266,6 @@ describe('events and clubs', () => {
   const club = sample.club('su-zhou-che-jian').id;
   const eventRow = `data[].id data[].cover data[].status data[].title data[].address data[].start_at_formatted_cn
     data[].end_at_formatted data[].registered_total data[].max_total`;
-  const eventBody = {
-    title: '看一家小厂',
-    city: '苏州',
-    max_ideas: 3,
-    max_users: 10,
-    start_at: '2099-01-02 09:30',
-    end_at: '2099-01-02 11:30',
-    description: '跟着一张订单走一圈',
-    venue_features: ['白板'],
-    venue_name: '车间',
-    venue_address: '织梭路 6 号',
-    venue_detail: [{ url: 'http://a/1.png', position: 0 }],
-  };
   const record = `data.id data.title data.status data.status_formatted data.description data.facilitator.id
     data.facilitator.name data.start_end_formatted data.start_at_formatted data.end_at_formatted data.city
     data.address data.venue_name data.venue.images[] data.venue.big_images[] data.max_ideas data.max_users

@@ -38,7 +38,9 @@ export interface SoundForm {
   media: MediaAnswers;
 }
 
-const isGiven = (answer: Answer | undefined) => answer !== undefined && answer !== '' && answer !== false;
+/** Answers of the service may also be null. */
+const isGiven = (answer: Answer | null | undefined) =>
+  answer !== undefined && answer !== null && answer !== '' && answer !== false;
 
 /** Tells the first thing that is wrong, or takes the answers apart into plain ones and files. */
 export function checkForm(form: readonly FormField[], given: Answers): SoundForm | { problem: string } {
