@@ -7,7 +7,7 @@ import { palette, themeConstants } from '../theme';
 import { Toggle } from '../ui/Toggle';
 
 /** Who has decided about the fast detail pages. */
-export function hintOf(gate: DetailV2GateState | undefined): string {
+function hintOf(gate: DetailV2GateState | undefined): string {
   if (!gate) return '';
   if (!gate.versionOk) return '当前版本不支持';
   if (gate.forceOff) return '已由后台关闭（紧急）';

@@ -4,7 +4,7 @@ import type { WechatBindingConfig, WechatIdentity } from '../store/records/signI
 import type { ResultAction } from '../store/request';
 
 /** Who the member is at WeChat: a code for the server to exchange, or the identity itself. */
-export type WechatBindRequest = { code: string; app_id: string } | Pick<WechatIdentity, 'openid' | 'unionid'>;
+type WechatBindRequest = { code: string; app_id: string } | Pick<WechatIdentity, 'openid' | 'unionid'>;
 
 export interface WechatBindingOptions<Result extends ResultAction<object>> {
   loadConfig: () => Promise<WechatBindingConfig | undefined>;

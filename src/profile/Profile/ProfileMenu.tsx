@@ -13,7 +13,7 @@ import type { RouteName } from '../../shell/navigation';
 import type { MenuKey, ProfileRecord } from '../../store/records/profile';
 import { MenuCell } from '../../ui/MenuCell';
 
-export interface MenuRow {
+interface MenuRow {
   key: MenuKey;
   icon: number;
   /** Without one, the row leads out of the app, to the customer service. */
