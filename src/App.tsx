@@ -16,6 +16,7 @@ import { onDemand } from './shell/onDemand';
 import { store } from './shell/store';
 import type { Redirect } from './store/records/common';
 import { LayerHost } from './ui/LayerHost';
+import { ScreenBoundary } from './ui/ScreenBoundary';
 
 // Messages: there are none in the first moment.
 const DropDownBanner = onDemand(
@@ -48,7 +49,9 @@ export default function App() {
   return (
     <SafeArea>
       <Provider store={store}>
-        <Root />
+        <ScreenBoundary>
+          <Root />
+        </ScreenBoundary>
       </Provider>
     </SafeArea>
   );

@@ -12,10 +12,10 @@ import {
 } from '../shell/navigation';
 import { type Navigator, type Page, type RouteRules, type StackName, stacks } from '../shell/navigator';
 import { themeConstants } from '../theme';
+import { ScreenBoundary } from '../ui/ScreenBoundary';
 import { Cover, Covers } from './Cover';
 import { PageHeader } from './PageHeader';
 import { pageNavigation } from './pageNavigation';
-import { ScreenBoundary } from './ScreenBoundary';
 
 export interface Route extends RouteRules {
   // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters

@@ -9,6 +9,8 @@ let dropDown: DropDown | undefined;
 let early: [Kind, string] | undefined;
 
 const show = (kind: Kind) => (_title: string, message: string) => {
+  // A broken answer may hold anything in place of a text.
+  if (!message || typeof message !== 'string') return;
   if (dropDown) dropDown.show(kind, message);
   else early = [kind, message];
 };

@@ -107,7 +107,7 @@ function listen() {
   if (listening) return;
   listening = true;
   events.on('DidReceiveChatMessage', ({ message }) => {
-    handleFrame(message).catch((error) => console.warn('A chat frame cannot be handled:', error));
+    handleFrame(message).catch(complain);
   });
   events.on('DidReceiveErrorMessage', ({ message }) => {
     if (!/unauthorized|session|rejected/.test(message ?? '')) return;
@@ -115,6 +115,15 @@ function listen() {
     session.clearSessionKey();
   });
   watchOutbox();
+}
+
+let lastFault: string | undefined;
+
+/** Once for each fault: what can't be stored comes again and again. */
+function complain(error: unknown) {
+  const fault = String(error);
+  if (fault !== lastFault) console.warn('A chat message cannot be kept:', fault);
+  lastFault = fault;
 }
 
 /** A frame of the chat socket; any field may be missing. */
@@ -142,6 +151,7 @@ const actions: Record<string, (frame: ChatSocketMessage) => void | Promise<void>
       status: KMMessageStatus.KMMessageStatusSucceed,
       text: message.text ?? '',
     });
+    lastFault = undefined;
     WebSocketManagerModule.sendAck(saved);
     events.emit('DidSaveReceivedChatMessage', { message: saved });
   },

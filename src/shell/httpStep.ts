@@ -16,10 +16,18 @@ export const httpStep: Middleware = () => (next) => (action) => {
   const sameMember = memberFence();
   pass(asked);
   return answer(asked).then(async (result) => {
-    // The store may belong to the next member by now. Some answers are looked at before the reducers get them:
-    // who waits for this one finds it in the store.
-    if (sameMember()) await pass(result);
-    return result;
+    // The store may belong to the next member by now.
+    if (!sameMember()) return result;
+    try {
+      // Some answers are looked at before the reducers get them: who waits for this one finds it in the store.
+      await pass(result);
+      return result;
+    } catch (error) {
+      console.error(`The answer to ${asked.payload.request.url.split('?')[0]} makes no sense:`, error);
+      const failure: ResultAction = { type: fail(asked.type), error, meta: result.meta };
+      pass(failure);
+      return failure;
+    }
   });
 };
 

@@ -60,21 +60,17 @@ export function watchOutbox(): () => void {
     events.on('MemberChanged', () => [...waiting.keys()].forEach(settle)),
   ];
   // What an earlier start has left behind is not sent by itself: the member may have thought better of it.
-  const left = setTimeout(async () => {
+  const failOld = async () => {
     const pending = await chatStore.pending().catch(() => []);
     for (const { messageId, timestamp } of pending) {
       if (!waiting.has(messageId) && Date.now() - timestamp >= PATIENCE) fail(messageId);
     }
-  });
-  const late = setTimeout(async () => {
-    const pending = await chatStore.pending().catch(() => []);
-    for (const { messageId } of pending) if (!waiting.has(messageId)) fail(messageId);
-  }, PATIENCE);
+  };
+  const looks = [0, PATIENCE + 1000].map((after) => setTimeout(failOld, after));
 
   return () => {
     for (const end of ends) end();
-    clearTimeout(left);
-    clearTimeout(late);
+    looks.forEach(clearTimeout);
     for (const messageId of [...waiting.keys()]) settle(messageId);
   };
 }

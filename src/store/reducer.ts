@@ -1,4 +1,11 @@
-import type { PageMeta, Paginate, RequestAction, ResponseBody, ResultAction } from './request';
+import {
+  type PageMeta,
+  type Paginate,
+  type RequestAction,
+  type ResponseBody,
+  type ResultAction,
+  rowsOf,
+} from './request';
 
 /**
  * Any action as a reducer sees it: a request on its way, its result, or a plain action.
@@ -133,7 +140,7 @@ export function pagedList<State extends object>(
       const body = answerOf(action) as ResponseBody<unknown[]> & Record<string, unknown>;
       const meta = body.meta as PageMeta | undefined;
       const page = rules.pageFrom === 'answer' ? (meta?.current_page ?? 1) : pageOf(sentWith(action));
-      const rows = Array.isArray(body.data) ? body.data : [];
+      const rows = rowsOf(body);
       const current = meta?.current_page ?? page;
       const total = meta?.total_pages ?? current;
       const next = set(state, {

@@ -117,6 +117,10 @@ export function request<Body extends object = ResponseBody>(
 /** One segment of a path. Ids also arrive as texts from links, so they are escaped. */
 export const seg = (id: number | string) => encodeURIComponent(String(id));
 
+/** The rows of a list's answer; what is no record is left out. */
+export const rowsOf = <Row>({ data }: ListBody<Row>): Row[] =>
+  Array.isArray(data) ? data.filter((row) => typeof row === 'object' && row !== null) : [];
+
 /** The body of a successful answer; nothing for a failure or a request that was dropped. */
 export function bodyOf<Body extends object>(result: ResultAction<Body> | undefined): Body | undefined {
   return result?.error ? undefined : result?.payload?.data;

@@ -2,59 +2,73 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-n
 import close from '../image/modal_close.png';
 import { useAppSelector, useSend } from '../shell/store';
 import { showHideAlert } from '../store/actions/loginActions';
-import type { Redirect } from '../store/records/common';
+import type { GlobalAlert, Redirect } from '../store/records/common';
 import { themeConstants } from '../theme';
 import { ImageButton } from './ImageButton';
 import { Layer } from './Layer';
 import { TextButton } from './TextButton';
 import { WidePicture } from './WidePicture';
 
-/** The dialog that a server answer described. `onPress` learns where the pressed button leads. */
-export function GlobalAlertModal({ onPress }: { onPress?: (redirect?: Redirect) => void }) {
+interface GlobalAlertModalProps {
+  /** Learns where the pressed button leads. */
+  onPress?: (redirect?: Redirect) => void;
+}
+
+/** The dialog that a server answer described. */
+export function GlobalAlertModal({ onPress }: GlobalAlertModalProps) {
   const send = useSend();
   const visible = useAppSelector((state) => state.Login.showAlert);
-  const { title, description, image, buttons = [] } = useAppSelector((state) => state.Login.alert);
+  const alert = useAppSelector((state) => state.Login.alert);
+  return (
+    <Layer visible={visible} kind="alert" label={alert.title}>
+      <Card alert={alert} onPress={onPress} onClose={() => send(showHideAlert(false))} />
+    </Layer>
+  );
+}
+
+interface CardProps extends GlobalAlertModalProps {
+  alert: GlobalAlert;
+  onClose: () => void;
+}
+
+function Card({ alert: { title, description, image, buttons = [] }, onPress, onClose }: CardProps) {
   const width = useWindowDimensions().width * (295 / 375);
   const inner = { width: width - 30 };
-  const hide = () => send(showHideAlert(false));
-
   return (
-    <Layer visible={visible} kind="alert" label={title}>
-      <View style={[styles.card, { width }]}>
-        <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
-          <Text role="heading" style={[styles.title, inner]}>
-            {title}
-          </Text>
-          <Text style={[styles.description, inner]}>{description}</Text>
-          {image ? <WidePicture uri={image} width={inner.width} style={styles.picture} /> : null}
-        </ScrollView>
-        <View style={styles.buttons}>
-          {buttons.map((button, index) => {
-            const cancel = button.type === 'cancel';
-            return (
-              <TextButton
-                // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of an alert never change their places
-                key={index}
-                title={button.title}
-                titleStyle={[styles.label, cancel && styles.cancelLabel]}
-                buttonStyle={[styles.button, cancel && styles.cancel]}
-                onPress={() => {
-                  hide();
-                  onPress?.(button.redirect);
-                }}
-              />
-            );
-          })}
-        </View>
-        <ImageButton
-          image={close}
-          label="关闭"
-          imageStyle={styles.closeIcon}
-          buttonStyle={styles.close}
-          onPress={hide}
-        />
+    <View style={[styles.card, { width }]}>
+      <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
+        <Text role="heading" style={[styles.title, inner]}>
+          {title}
+        </Text>
+        <Text style={[styles.description, inner]}>{description}</Text>
+        {image ? <WidePicture uri={image} width={inner.width} style={styles.picture} /> : null}
+      </ScrollView>
+      <View style={styles.buttons}>
+        {buttons.map((button, index) => {
+          const cancel = button.type === 'cancel';
+          return (
+            <TextButton
+              // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of an alert never change their places
+              key={index}
+              title={button.title}
+              titleStyle={[styles.label, cancel && styles.cancelLabel]}
+              buttonStyle={[styles.button, cancel && styles.cancel]}
+              onPress={() => {
+                onClose();
+                onPress?.(button.redirect);
+              }}
+            />
+          );
+        })}
       </View>
-    </Layer>
+      <ImageButton
+        image={close}
+        label="关闭"
+        imageStyle={styles.closeIcon}
+        buttonStyle={styles.close}
+        onPress={onClose}
+      />
+    </View>
   );
 }
 

@@ -5,6 +5,7 @@ import { focusOn } from '../platform/focus';
 import { motionReduced, nativeDriver } from '../platform/motion';
 import { Dialogs } from './Dialogs';
 import { layers, type OpenLayer, reach } from './Layer';
+import { ScreenBoundary } from './ScreenBoundary';
 
 /** Every open `Layer`, alert and action sheet. */
 export default function Layers() {
@@ -51,6 +52,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
     return () => motion.stop();
   }, [ready, leaving, kind, shown, layer.id]);
 
+  const content = <ScreenBoundary onFail={() => layers.remove(layer.id)}>{layer.children}</ScreenBoundary>;
   if (kind === 'full') {
     return (
       <View
@@ -61,7 +63,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
         style={[StyleSheet.absoluteFill, styles.dialog, styles.whole]}
         {...reach(onTop)}
       >
-        {layer.children}
+        {content}
       </View>
     );
   }
@@ -101,7 +103,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
         style={[styles.dialog, kind === 'page' && styles.whole, moved]}
         onLayout={(event) => setHeight(event.nativeEvent.layout.height)}
       >
-        {layer.children}
+        {content}
       </Animated.View>
     </View>
   );

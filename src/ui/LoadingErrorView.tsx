@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { statusBarHeight } from '../shell/commonUtils/metrics';
 import { themeConstants } from '../theme';
@@ -24,6 +24,8 @@ interface LoadingErrorViewProps {
  */
 export function LoadingErrorView(props: LoadingErrorViewProps) {
   const { loading, loaded, error, skeletonImage, containerStyle } = props;
+  const asked = useRef(false);
+  asked.current ||= !!loading;
   if (loading) {
     // The outlines of detail pages begin with the status bar.
     if (skeletonImage) return <Skeleton source={skeletonImage} top={-statusBarHeight} />;
@@ -33,7 +35,10 @@ export function LoadingErrorView(props: LoadingErrorViewProps) {
       </View>
     );
   }
-  if (error) return <PageError onRetry={props.onRetry} style={[styles.container, containerStyle]} />;
+  // An answer without the record has failed too.
+  if (error || (asked.current && !loaded)) {
+    return <PageError onRetry={props.onRetry} style={[styles.container, containerStyle]} />;
+  }
   return loaded ? props.children : null;
 }
 

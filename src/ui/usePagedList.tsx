@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSend } from '../shell/store';
-import { bodyOf, type ListBody, type PageMeta, type RequestAction } from '../store/request';
+import { bodyOf, type ListBody, type PageMeta, type RequestAction, rowsOf } from '../store/request';
 import { Refresh } from './Refresh';
 
 interface PagedListOptions {
@@ -65,7 +65,7 @@ export function usePagedList<Body extends ListBody<unknown>>(
         return;
       }
       now.current.failedPage = 0;
-      const rows = body.data ?? [];
+      const rows: RowOf<Body>[] = rowsOf(body);
       const { meta } = body;
       set({
         ...done,

@@ -147,6 +147,17 @@ describe.each(stores)('%s', (_, open) => {
     expect(a).toMatchObject({ text: '', ext: {}, body: { type: 1 } });
   });
 
+  test('a card that comes again keeps the answer; records in place of texts are left out', async () => {
+    const card = { type: 8, status: 0, account: 'km_lin', senderNickName: { no: 'text' } };
+    await received('card', 1, { ext: card, body: { imageRemoteUrl: ['x'] } });
+    await store.setContent({ serverMessageId: 'scard', senderId: FRIEND, ext: { status: 1 } });
+    await received('card', 1, { ext: card });
+    const [message] = (await store.history(ME, FRIEND, 0)).messages;
+    expect(message).toMatchObject({ ext: { type: 8, status: 1 }, body: { status: 1, account: 'km_lin' } });
+    expect(message?.body.imageRemoteUrl).toBeUndefined();
+    expect(await store.conversation(ME, FRIEND)).toMatchObject({ contactNickName: '' });
+  });
+
   test('two tabs write at once and lose nothing', async () => {
     const other = createChatStore(database, async () => who);
     await Promise.all(

@@ -149,7 +149,12 @@ export function createChatStore(database: Database, me: () => Promise<string | u
         const same = (await rows.message(id, { messageId })).find((row) => row.message.senderId === senderId);
         const known =
           same ?? (serverMessageId ? (await rows.message(id, { serverMessageId }))[0] : undefined);
-        if (known) message.isRead ||= known.message.isRead;
+        if (known) {
+          message.isRead ||= known.message.isRead;
+          // The member may have answered the card before it came again.
+          const status = ext.status || known.message.ext.status;
+          if (status) Object.assign(message, { ext: { ...ext, status }, body: { ...message.body, status } });
+        }
         await rows.saveMessage({ seq: known?.seq, owner: id, contactId, message });
         await follow(rows, id, contactId, message, known || message.isRead ? 0 : 1);
         return message;
@@ -311,9 +316,10 @@ function newIdentity() {
   return { id: `${lastTime.toString(36)}-${chance}`, time: lastTime };
 }
 
+/** The members of a record that can be drawn; everything that is read of `ext` and `body` is flat. */
 const recordOf = (value: unknown): Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-    ? (value as Record<string, unknown>)
+  typeof value === 'object' && value !== null
+    ? Object.fromEntries(Object.entries(value).filter(([, member]) => typeof member !== 'object'))
     : {};
 
 /** Other clients send the extra record as JSON text. */

@@ -22,7 +22,7 @@ import {
   sets,
   withoutId,
 } from '../reducer';
-import type { PageMeta } from '../request';
+import { type PageMeta, rowsOf } from '../request';
 import { homeTypes as types } from '../types/homeTypes';
 import { momentTypes } from '../types/momentTypes';
 
@@ -124,7 +124,7 @@ const initialState: HomeState = {
 
 /** The rows of a first page with the client's cards: tags as the fifth row, a question as the last but one. */
 function withCards(body: HomeFeedPage): HomeRow[] {
-  const rows: HomeRow[] = [...(body.data ?? [])];
+  const rows: HomeRow[] = rowsOf(body);
   const { skill_details: skills, personal_info_complete_notice: notice } = body;
   if (skills) {
     const current = new Set(skills.current_skills?.map((skill) => skill.id));
@@ -164,7 +164,7 @@ const firstPage = (state: HomeState, body: HomeFeedPage): HomeState => ({
 
 const furtherPage = (state: HomeState, body: HomeFeedPage): HomeState => ({
   ...everyPage(state, body),
-  list: [...state.list, ...(body.data ?? [])],
+  list: [...state.list, ...rowsOf(body)],
   noMore: !body.more_data,
 });
 

@@ -1,10 +1,16 @@
 import { Component, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { themeConstants } from '../theme';
-import { PageError } from '../ui/PageError';
+import { PageError } from './PageError';
 
-/** A screen that fails, or whose code can't be fetched, leaves the others alone and can be tried again. */
-export class ScreenBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
+interface ScreenBoundaryProps {
+  children: ReactNode;
+  /** Removes what has failed; without it the screen offers another try. */
+  onFail?: () => void;
+}
+
+/** A screen that fails, or whose code can't be fetched, leaves the others alone. */
+export class ScreenBoundary extends Component<ScreenBoundaryProps, { failed: boolean }> {
   state = { failed: false };
 
   static getDerivedStateFromError() {
@@ -13,10 +19,12 @@ export class ScreenBoundary extends Component<{ children: ReactNode }, { failed:
 
   componentDidCatch(error: Error) {
     console.error('A screen failed', error);
+    this.props.onFail?.();
   }
 
   render() {
     if (!this.state.failed) return this.props.children;
+    if (this.props.onFail) return null;
     return <PageError style={styles.page} onRetry={() => this.setState({ failed: false })} />;
   }
 }
