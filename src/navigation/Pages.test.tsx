@@ -35,16 +35,16 @@ beforeEach(() => {
   heard.length = 0;
 });
 
-test.each<[string, Header, string]>([
+test.each<[string, Header, string | undefined]>([
   ['the route table’s title for this stack', { title: 'own' }, '2度人脉动态'],
   ['a header title of the screen before it', { headerTitle: '动态通知' }, '动态通知'],
-  ['also an empty one', { headerTitle: '' }, ''],
+  ['also an empty one', { headerTitle: '' }, undefined],
 ])('the bar shows %s', (_, header, title) => {
   const { steps } = show({
     Moments: { ...plain, bar: { title: { Home: '2度人脉动态', Connection: '动态' } } },
   });
   act(() => steps.navigate('Moments', { header }));
-  expect(screen.getByRole('heading').textContent).toBe(title);
+  expect(screen.queryByRole('heading')?.textContent).toBe(title);
 });
 
 test('the bar has the screen’s own title and button, and the way back', () => {
