@@ -47,17 +47,10 @@ export function useContact(member: MemberRecord, navigation: Navigation) {
   /** Members whose profile was flagged are announced before anybody gets in touch with them. */
   const warned = (warning: string, next: () => void) => () => {
     if (!member.admin_flagged) return next();
-    alert(
-      '',
-      warning,
-      [
-        { text: '取消', style: 'cancel' },
-        { text: '确认', onPress: next },
-      ],
-      {
-        cancelable: false,
-      },
-    );
+    alert('', warning, [
+      { text: '取消', style: 'cancel' },
+      { text: '确认', onPress: next },
+    ]);
   };
 
   return {

@@ -43,15 +43,10 @@ export function useMore(
 
   function confirmBlock() {
     if (blocking.current) return;
-    const buttons = [
-      { text: '取消', style: 'cancel' as const },
-      {
-        text: blocked ? '解除' : '拉黑',
-        style: blocked ? ('default' as const) : ('destructive' as const),
-        onPress: block,
-      },
-    ];
-    alert('', blocked ? '确定要解除拉黑吗？' : '确定要拉黑此人吗？', buttons, { cancelable: false });
+    alert('', blocked ? '确定要解除拉黑吗？' : '确定要拉黑此人吗？', [
+      { text: '取消', style: 'cancel' },
+      { text: blocked ? '解除' : '拉黑', style: blocked ? 'default' : 'destructive', onPress: block },
+    ]);
   }
 
   return () => {

@@ -16,7 +16,8 @@ const cards = {
   personal_info_complete_notice: { question: '?', button_link: 'profile' },
 };
 const page = (body: object) => answered(actions.fetchUserList(1), body);
-const next = (body: object) => answered(actions.fetchNextUserList(2), body);
+const more = actions.fetchNextUserList(2);
+const next = (body: object) => [more, answered(more, body)];
 
 describe('the partner list', () => {
   test.each([
@@ -52,7 +53,7 @@ describe('the partner list', () => {
     const state = stateAfter(
       homeReducer,
       page({ ...first, incompleteProfileText: '资料不全', jdAlert: true }),
-      next({ data: [{ id: 3 }], more_data: true, jdAlert: true }),
+      ...next({ data: [{ id: 3 }], more_data: true, jdAlert: true }),
     );
     expect(state).toMatchObject({ login: true, noticeTxt: '公告', alert: first.alert, showJdAlert: true });
     expect(state.showProfileAlert).toBeUndefined();
@@ -61,11 +62,21 @@ describe('the partner list', () => {
 
   test.each([
     { name: 'a first page never ends it', results: [page({ data: [] })], noMore: false },
-    { name: 'a further page ends it', results: [page({}), next({ data: members(1) })], noMore: true },
-    { name: 'unless more follows', results: [page({}), next({ more_data: true })], noMore: false },
-    { name: 'a refresh opens it again', results: [next({}), page({})], noMore: false },
+    { name: 'a further page ends it', results: [page({}), ...next({ data: members(1) })], noMore: true },
+    { name: 'unless more follows', results: [page({}), ...next({ more_data: true })], noMore: false },
+    { name: 'a refresh opens it again', results: [...next({}), page({})], noMore: false },
   ])('$name', ({ results, noMore }) => {
     expect(stateAfter(homeReducer, ...results).noMore).toBe(noMore);
+  });
+
+  test.each([
+    ['answer', answered(more, { data: members(9) })],
+    ['failure', failed(more)],
+  ])('takes no late %s of a further page after a refresh', (_, late) => {
+    const refreshing = stateAfter(homeReducer, page({ data: members(2) }), more, actions.fetchUserList(1));
+    expect(homeReducer(refreshing, late)).toBe(refreshing);
+    const fresh = homeReducer(refreshing, page({ data: members(1) }));
+    expect(homeReducer(fresh, late)).toBe(fresh);
   });
 
   test('survives a failure, and a cached first page gives way to the fresh one', () => {

@@ -18,6 +18,7 @@ import {
   type Handler,
   pagedList,
   patchById,
+  type StoreAction,
   sentWith,
   sets,
   withoutId,
@@ -181,6 +182,10 @@ const everyPage = (state: HomeState, body: HomeFeedPage): HomeState => ({
   unreadMomentNotifications: body.unread_moment_notifications,
 });
 
+/** A further page on its way when the list was refreshed: the server has begun anew as well. */
+const isOutdated = (state: HomeState, result: StoreAction) =>
+  sentWith(result).currentPage !== 1 && !state.loading;
+
 /** A member is known by id or by number, whichever both records have. */
 const sameMember = (a: MemberRecord, b: MemberRecord) =>
   (a.id !== undefined && a.id === b.id) || (a.number !== undefined && a.number === b.number);
@@ -202,15 +207,14 @@ export const homeReducer = createSlice<HomeState>(initialState, {
     const first = payload.currentPage === 1;
     return { ...state, loading: !first, refreshing: first };
   },
-  [types.GET_HOME_DATA_SUCCESS]: (state, action) =>
-    (sentWith(action).currentPage === 1 ? firstPage : furtherPage)(state, answerOf(action)),
-  [types.GET_HOME_DATA_FAIL]: (state, { error }) => ({
-    ...state,
-    loading: false,
-    refreshing: false,
-    loaded: true,
-    listError: error,
-  }),
+  [types.GET_HOME_DATA_SUCCESS]: (state, action) => {
+    if (isOutdated(state, action)) return state;
+    return (sentWith(action).currentPage === 1 ? firstPage : furtherPage)(state, answerOf(action));
+  },
+  [types.GET_HOME_DATA_FAIL]: (state, action) => {
+    if (isOutdated(state, action)) return state;
+    return { ...state, loading: false, refreshing: false, loaded: true, listError: action.error };
+  },
   [types.GET_HOME_DATA_CACHE]: (state, { payload }) => ({
     ...firstPage(state, payload.data),
     noticeTxt: '当前页面展示的是缓存数据',
