@@ -69,7 +69,7 @@ interface InquiryItemProps {
 }
 
 const InquiryItem = memoRow(function InquiryItem({ inquiry, onPress, onChat, onNote }: InquiryItemProps) {
-  const { short_question_one: question, short_answer_one: answer } = inquiry;
+  const { short_question_one: question = '', short_answer_one: answer = '' } = inquiry;
   return (
     <Touch style={styles.row} onPress={onPress}>
       <FallbackImage source={{ uri: inquiry.cover ?? inquiry.avatar }} alt={noCover} style={styles.cover} />
@@ -77,7 +77,7 @@ const InquiryItem = memoRow(function InquiryItem({ inquiry, onPress, onChat, onN
         <Text numberOfLines={1} style={styles.title}>
           {inquiry.title ?? inquiry.name}
         </Text>
-        <Text style={styles.answer}>{`${question ?? ''}${answer ?? ''}`}</Text>
+        {question || answer ? <Text style={styles.answer}>{question + answer}</Text> : null}
         <Text style={styles.time}>{inquiry.created_at_formatted}</Text>
       </View>
       <View style={styles.buttons}>

@@ -51,11 +51,12 @@ export default function SearchIdea({ navigation, route }: ScreenProps<SearchIdea
   const hotSearch = useAppSelector(({ Idea }) => Idea.hotSearch);
   return (
     <SearchPage
-      request={(search) => fetchSearchList(search, vertical)}
+      request={(search) => fetchSearchList({ ...search, query: search.query || undefined }, vertical)}
       filters={filterSub ? categoryFilters(filterSub) : filters}
       historyKind={SearchHistoryManagerType.idea}
       text={query}
-      startsWithResults={hiddenHot || !!filterSub}
+      startsWithResults={hiddenHot}
+      searchesAtOnce={hiddenHot || !!filterSub}
       topSearch={topSearch}
       hotSearch={hotSearch}
       onBack={() => navigation.goBack()}
@@ -63,6 +64,7 @@ export default function SearchIdea({ navigation, route }: ScreenProps<SearchIdea
       renderRow={(idea, answer) => (
         <IdeaListItem
           itemData={idea}
+          showComments
           onPress={() => {
             if (passes({ alert: answer?.alert }, navigation)) {
               navigation.navigate('IdeaDetail', { ideaId: idea.id });

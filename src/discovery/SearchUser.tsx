@@ -1,9 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import skeleton from '../image/skeleton_rows_user.png';
 import { areas, noSubIndustries } from '../shell/commonUtils';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector } from '../shell/store';
-import { fetchSearchList } from '../store/actions/homeActions';
+import { useAppSelector, useSend } from '../shell/store';
+import { cleanSearchData, fetchSearchList } from '../store/actions/homeActions';
 import type { InvestorSearches } from '../store/records/home';
 import type { SearchFilter } from '../ui/filterChoices';
 import { PartnerCard } from '../ui/PartnerCard';
@@ -29,31 +29,37 @@ const filters: SearchFilter[] = [
   { name: 'sort', defaultTitle: '综合排名', options: ['最近活跃', '字母排序'] },
 ];
 
-const investorFilters = ({ fund, area, range }: InvestorSearches): SearchFilter[] => [
-  { name: 'fund', defaultTitle: '不限机构', options: fund },
-  { name: 'area', defaultTitle: '不限领域', options: area },
-  { name: 'range', defaultTitle: '不限可投', options: range },
-];
+/** None where the service offers nothing to choose from. */
+const investorFilters = ({ fund = [], area = [], range = [] }: Partial<InvestorSearches>): SearchFilter[] =>
+  [
+    { name: 'fund', defaultTitle: '不限机构', options: fund },
+    { name: 'area', defaultTitle: '不限领域', options: area },
+    { name: 'range', defaultTitle: '不限可投', options: range },
+  ].filter(({ options }) => options.length > 0);
 
 /** Finds members by text and filters, or investors by what they invest in. */
 export default function SearchUser({ navigation, route }: ScreenProps<SearchUserParams>) {
   const { filterMode, callBack } = route.params;
   const topSearch = useAppSelector(({ Home }) => Home.topSearch);
   const hotSearch = useAppSelector(({ Home }) => Home.hotSearch);
-  const investorSearches = useAppSelector(({ Home }) => Home.investorSearchs);
+  const forInvestors = investorFilters(useAppSelector(({ Home }) => Home.investorSearchs) ?? {});
   /** How often the search for investors was begun; each begins anew. */
   const [investor, setInvestor] = useState(0);
+
+  const send = useSend();
+  useEffect(() => () => void send(cleanSearchData()), [send]);
+
   return (
     <SearchPage
       key={investor}
       request={(search) => fetchSearchList({ investor: investor ? true : undefined, ...search })}
-      filters={investor && investorSearches ? investorFilters(investorSearches) : filters}
+      filters={investor ? forInvestors : filters}
       historyKind={SearchHistoryManagerType.home}
       startsWithResults={filterMode || investor > 0}
-      findsWithoutText={filterMode || investor > 0}
+      findsWithoutText={investor ? 'always' : filterMode ? 'submitted' : undefined}
       topSearch={topSearch}
       hotSearch={hotSearch}
-      onInvestor={investorSearches && (() => setInvestor(investor + 1))}
+      onInvestor={forInvestors.length ? () => setInvestor(investor + 1) : undefined}
       onBack={() => navigation.goBack()}
       unit="个相关的合伙人"
       skeletonImage={skeleton}

@@ -55,23 +55,21 @@ export function SearchPage<Body extends ListBody<unknown>>(props: SearchPageProp
         />
       ) : (
         <SearchFilters filters={props.filters} choices={search.choices} onChoose={search.choose}>
-          {results.loaded || results.loading || searching ? (
-            <HeaderShownContext value>
-              <RefreshList
-                {...results.listProps}
-                refreshControl={undefined}
-                loaded={results.loaded && !(searching && results.data.length === 0)}
-                flatRef={list}
-                renderItem={({ item }) => renderRow(item, results.first)}
-                ItemSeparatorComponent={RowGap}
-                ListHeaderComponent={
-                  <FoundCount searching={searching} count={results.meta?.total_count} unit={props.unit} />
-                }
-                emptyImage={nothingFound}
-                skeletonImage={props.skeletonImage}
-              />
-            </HeaderShownContext>
-          ) : null}
+          <HeaderShownContext value>
+            <RefreshList
+              {...results.listProps}
+              refreshControl={undefined}
+              loaded={results.data.length > 0 || !(searching || results.loading)}
+              flatRef={list}
+              renderItem={({ item }) => renderRow(item, results.first)}
+              ItemSeparatorComponent={RowGap}
+              ListHeaderComponent={
+                <FoundCount searching={searching} count={results.meta?.total_count} unit={props.unit} />
+              }
+              emptyImage={nothingFound}
+              skeletonImage={props.skeletonImage}
+            />
+          </HeaderShownContext>
         </SearchFilters>
       )}
     </View>

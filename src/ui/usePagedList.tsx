@@ -37,7 +37,7 @@ export function usePagedList<Body extends ListBody<unknown>>(
   { key, enabled = true }: PagedListOptions = {},
 ) {
   const send = useSend();
-  const [pages, setPages] = useState<Pages<Body>>(nothing);
+  const [pages, setPages] = useState<Pages<Body>>({ ...nothing, loading: enabled });
   // What the operations read; ahead of what is drawn.
   const now = useRef({ pages, request, run: 0, failedPage: 0 });
   now.current.request = request;

@@ -93,9 +93,17 @@ test('no text finds nothing, unless the page is there for everybody', async () =
   await some.wait(5000);
   expect(sent).toEqual([]);
 
-  const all = await page({ startsWithResults: true, findsWithoutText: true });
+  const all = await page({ startsWithResults: true, findsWithoutText: 'submitted' });
+  await all.do(({ type }) => type(''));
+  await all.wait(5000);
+  expect(sent).toEqual([' 1']);
   await all.do(({ submit }) => submit(''));
   expect(sent).toEqual([' 1', ' 1']);
+
+  const always = await page({ findsWithoutText: 'always' });
+  await always.do(({ type }) => type(''));
+  await always.wait(2000);
+  expect(sent).toEqual([' 1', ' 1', ' 1']);
 });
 
 test('nothing is sent for a page that is gone', async () => {

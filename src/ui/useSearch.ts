@@ -20,8 +20,10 @@ export interface SearchOptions<Body extends ListBody<unknown>> {
   text?: string;
   /** Begins with results in place of the history. */
   startsWithResults?: boolean;
-  /** No text finds everybody; otherwise it finds nothing. */
-  findsWithoutText?: boolean;
+  /** Searches before anything is typed; unless given, a page does so that starts with results. */
+  searchesAtOnce?: boolean;
+  /** No text finds everybody, at least when it is submitted; otherwise it finds nothing. */
+  findsWithoutText?: 'submitted' | 'always';
 }
 
 /** While a text is typed, it is searched for after this rest. */
@@ -29,7 +31,8 @@ const REST = 2000;
 
 /** The text, the filters and the results of a search page. `toTop` shows the first result. */
 export function useSearch<Body extends ListBody<unknown>>(options: SearchOptions<Body>, toTop: () => void) {
-  const { request, filters, historyKind, startsWithResults = false, findsWithoutText = false } = options;
+  const { request, filters, historyKind, findsWithoutText, startsWithResults = false } = options;
+  const { searchesAtOnce = startsWithResults } = options;
   const [text, setText] = useState(options.text ?? '');
   const [atHistory, setAtHistory] = useState(!startsWithResults);
   const [histories, setHistories] = useState<string[]>([]);
@@ -40,7 +43,7 @@ export function useSearch<Body extends ListBody<unknown>>(options: SearchOptions
   /** What the results are for. Further pages keep to it while the member types on. */
   const searched = useRef<Terms>({ query: text, filter: {} });
   const results = usePagedList((page) => request({ ...searched.current, paginate: { page, per: 10 } }), {
-    enabled: startsWithResults,
+    enabled: searchesAtOnce,
   });
 
   const readHistories = () => SearchHistoryManager.getCurrentSearchHistory(historyKind).then(setHistories);
@@ -74,7 +77,7 @@ export function useSearch<Body extends ListBody<unknown>>(options: SearchOptions
       setText(next);
       setAtHistory(!next);
       if (!next) readHistories();
-      if (!next && !findsWithoutText) return;
+      if (!next && findsWithoutText !== 'always') return;
       setResting(true);
       rest.current = setTimeout(() => find(next), REST);
     },
