@@ -40,6 +40,7 @@ export interface RefreshListProps<Row>
     | 'renderItem'
     | 'numColumns'
     | 'getItemLayout'
+    | 'initialNumToRender'
     | 'contentContainerStyle'
     | 'onScroll'
     | 'onScrollBeginDrag'
@@ -143,7 +144,7 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
       onScrollEndDrag={props.onScrollEndDrag}
       onMomentumScrollBegin={props.onMomentumScrollBegin}
       onMomentumScrollEnd={props.onMomentumScrollEnd}
-      initialNumToRender={10}
+      initialNumToRender={props.initialNumToRender ?? 10}
       maxToRenderPerBatch={3}
       windowSize={11}
       removeClippedSubviews={false}

@@ -96,6 +96,8 @@ export default function Home({ navigation, route }: ScreenProps<HomeParams>) {
       <RefreshList
         {...list}
         skeletonImage={skeleton}
+        // Under the tall header these fill the screen, and the first tab appears sooner.
+        initialNumToRender={4}
         renderItem={renderItem}
         ItemSeparatorComponent={RowGap}
         ListHeaderComponent={<HomeListHeader navigation={navigation} />}
