@@ -104,6 +104,8 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
     >
       <ScrollView
         ref={scroller}
+        // The keyboard turns the wheel as a whole.
+        tabIndex={-1}
         style={styles.scroller}
         contentContainerStyle={styles.rows}
         showsVerticalScrollIndicator={false}
