@@ -67,7 +67,7 @@ function listIcons(folder) {
   const icons = [...filesIn(join(folder, 'assets/src/image'))]
     .filter((file) => file.endsWith('@2x.png') && statSync(file).size < 6000)
     .map((file) => file.slice(folder.length).replace('@2x', ''));
-  writeFileSync(join(folder, 'icons.json'), JSON.stringify(icons));
+  writeFileSync(join(folder, 'assets/icons.json'), JSON.stringify(icons));
 }
 
 /** Builds an app into a folder, unless it is there and the sources are the same. */
