@@ -18,7 +18,7 @@ export const htmlPage = (title: string, body: string, look = '') => `<!doctype h
 <title>${escaped(title)}</title>
 <style>
   body { margin: 0 auto; padding: 10px 20px 60px; max-width: 640px; background: #fff; color: #1f2126;
-    font: 15px/24px -apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, Helvetica, Arial, sans-serif; }
+    font: 15px/24px "Noto Sans SC", "Noto Sans CJK SC", -apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, Helvetica, Arial, sans-serif; }
   h1 { margin: 10px 0 20px; font-size: 24px; line-height: 32px; }
   h2 { margin: 24px 0 6px; font-size: 16px; line-height: 22px; }
   p { margin: 0; color: #5c6173; }

@@ -15,6 +15,9 @@ test('a newcomer signs up, skips WeChat and signs in again', async () => {
   expect(next.data?.onboarding_status).toBe('profile');
   expect((await guest(actions.loginGetToken(account))).data?.id).toBe(data?.id);
   await expect(guest(actions.signupNewUser(account))).rejects.toThrow('已经注册');
+  // Whoever has gone back to this step goes on.
+  const again = await withToken(data?.token.auth_token)(actions.signupNewUser(account));
+  expect(again.data?.id).toBe(data?.id);
 });
 
 test('who came through WeChat adds a phone number to the same account', async () => {
@@ -30,6 +33,17 @@ test('who came through WeChat adds a phone number to the same account', async ()
   expect((await as()(actions.wechatLogin(wechat))).data?.id).toBe(first?.id);
   // One WeChat account belongs to one member.
   await expect(as('su-he')(actions.bindWechat(wechat))).rejects.toThrow('已经关联');
+});
+
+test('who comes through WeChat and has an account already finds it by its phone number', async () => {
+  const { world, as, withToken } = await startService();
+  const wechat = { openid: 'openid', unionid: 'unionid' };
+  const { data } = await as()(actions.wechatLogin(wechat));
+  const { id, phone } = world.member('lin-zhixia');
+  const own = { ...account, phone, identifying_code: phone.slice(-4) };
+  const found = await withToken(data?.token.auth_token)(actions.signupNewUser(own));
+  expect(found).toMatchObject({ data: { id }, to_tabbar: true });
+  expect((await as()(actions.wechatLogin(wechat))).data?.id).toBe(id);
 });
 
 test('each finished step opens the next one', async () => {

@@ -78,14 +78,21 @@ export const signInRoutes: Routes = {
     return { data: signIn(call, member) };
   },
 
-  // A member who came through WeChat has an account already: it gets the phone number.
+  // Who came through WeChat has an account, which gets the phone number or gives way to an older one with it.
   'POST /micro/users/signup': (call): SignUpBody => {
     const { world, me, body } = call;
     const phone = checkCode(body.phone, body.identifying_code);
-    if (byPhone(world, phone)) throw refuse('这个手机号已经注册过，请直接登录');
+    const owner = byPhone(world, phone);
+    const visitor = me?.phone ? undefined : me;
+    if (owner && owner !== me && !visitor) throw refuse('这个手机号已经注册过，请直接登录');
     const account = { phone, password: String(body.password) };
-    const member =
-      me && !me.phone ? Object.assign(me, account) : world.join({ ...account, steps: {}, linked: {} });
+    const member = owner ?? visitor ?? world.join({ ...account, steps: {}, linked: {} });
+    if (visitor && member !== visitor) {
+      Object.assign(member.linked, visitor.linked);
+      visitor.linked = {};
+      member.steps.wechat_linkedin = true;
+    }
+    Object.assign(member, account);
     member.steps.phone = true;
     return {
       data: signIn(call, member),

@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
   avatar: { width: 70, height: 70, borderRadius: 35, overflow: 'hidden' },
   picture: { position: 'absolute', width: 70, height: 70 },
   facts: { flex: 1, marginLeft: 15, gap: 4 },
-  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 7, marginTop: 2, paddingRight: 84 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 7, marginTop: 2, paddingRight: 92 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 26, fontWeight: 'bold', color: TEXT_COLOR },
   origin: { fontSize: 13, lineHeight: 18, color: palette.inkSoft },
   caption: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: palette.inkSoft },
