@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { Navigation } from '../shell/navigation';
-import { commonStyles } from '../ui/commonStyles';
 import { FloatingBackButton } from '../ui/FloatingBackButton';
+import { FormPage } from '../ui/FormPage';
 
 interface SignupPageProps {
   /** For a page without a bar: draws the way back, if there is one. */
@@ -13,18 +13,13 @@ interface SignupPageProps {
 /** The ground of the pages on which somebody signs in or up. */
 export function SignupPage({ navigation, children }: SignupPageProps) {
   return (
-    <ScrollView
-      style={commonStyles.scrollView}
-      contentContainerStyle={styles.content}
-      keyboardShouldPersistTaps="handled"
-      automaticallyAdjustKeyboardInsets
-    >
+    <FormPage contentStyle={styles.content}>
       {navigation?.isFirstRouteInParent() === false ? (
         <FloatingBackButton black onPress={navigation.goBack} />
       ) : null}
       {children}
-    </ScrollView>
+    </FormPage>
   );
 }
 
-const styles = StyleSheet.create({ content: { paddingHorizontal: 25, paddingBottom: 40 } });
+const styles = StyleSheet.create({ content: { paddingHorizontal: 25 } });

@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { ImagePickerManager } from '../platform/ImagePickerManager';
 import { imageMultiplePickerConfig, stringIsEmpty } from '../shell/commonUtils';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as momentActions from '../store/actions/momentActions';
-import { themeConstants } from '../theme';
 import { CheckboxField } from '../ui/CheckboxField';
 import { confirmButton } from '../ui/commonStyles';
+import { FormPage } from '../ui/FormPage';
 import { ImageUploadField } from '../ui/ImageUploadField';
 import { RoundButton } from '../ui/RoundButton';
 import { TextAreaCell } from '../ui/TextAreaCell';
@@ -58,13 +58,7 @@ export default function JournalCompose({ navigation, route }: ScreenProps<Journa
   }
 
   return (
-    <ScrollView
-      style={styles.page}
-      contentContainerStyle={styles.content}
-      keyboardShouldPersistTaps="handled"
-      automaticallyAdjustKeyboardInsets
-      scrollEnabled={!dragging}
-    >
+    <FormPage contentStyle={styles.content} scrollEnabled={!dragging}>
       {/* What changed now would not be sent any more. */}
       <View inert={loading} pointerEvents={loading ? 'none' : 'auto'}>
         <TextAreaCell
@@ -91,12 +85,11 @@ export default function JournalCompose({ navigation, route }: ScreenProps<Journa
         buttonStyle={confirmButton(styles.submit)}
         onPress={submit}
       />
-    </ScrollView>
+    </FormPage>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
-  content: { paddingHorizontal: 15, paddingBottom: 40 },
+  content: { paddingHorizontal: 15 },
   submit: { marginTop: 40 },
 });

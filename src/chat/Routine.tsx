@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import remove from '../image/small_delete.png';
 import add from '../image/small_plus.png';
 import { alert } from '../platform/dialogs';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { themeConstants } from '../theme';
 import { confirmButton } from '../ui/commonStyles';
+import { FormPage } from '../ui/FormPage';
 import { ImageButton } from '../ui/ImageButton';
 import { Picture } from '../ui/Picture';
 import { ChatCardButton } from './ChatCardButton';
@@ -38,12 +39,7 @@ export default function Routine() {
     );
 
   return (
-    <ScrollView
-      style={styles.page}
-      contentContainerStyle={styles.content}
-      keyboardShouldPersistTaps="handled"
-      automaticallyAdjustKeyboardInsets
-    >
+    <FormPage>
       {routines.map((reply) => (
         <View key={reply} style={styles.row}>
           <ImageButton
@@ -70,14 +66,12 @@ export default function Routine() {
         />
       </View>
       <ChatCardButton text="添加" buttonStyle={confirmButton(styles.add)} onPress={onAdd} />
-    </ScrollView>
+    </FormPage>
   );
 }
 
-const { DIVISION_BACK_COLOR, TEXT_COLOR, TEXT_FONT, WHITE_COLOR } = themeConstants;
+const { DIVISION_BACK_COLOR, TEXT_COLOR, TEXT_FONT } = themeConstants;
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: WHITE_COLOR },
-  content: { paddingBottom: 40 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import upload from '../image/upload_image.png';
 import { ImagePickerManager } from '../platform/ImagePickerManager';
 import { imagePickerConfig } from '../shell/commonUtils';
@@ -7,8 +7,8 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as homeActions from '../store/actions/homeActions';
-import { themeConstants } from '../theme';
 import { confirmButton } from '../ui/commonStyles';
+import { FormPage } from '../ui/FormPage';
 import { ImageButton } from '../ui/ImageButton';
 import { ReportReasonSelector } from '../ui/ReportReasonSelector';
 import { RoundButton } from '../ui/RoundButton';
@@ -54,12 +54,7 @@ export default function HomeReport({ navigation, route }: ScreenProps<HomeReport
   }
 
   return (
-    <ScrollView
-      style={styles.page}
-      contentContainerStyle={styles.content}
-      keyboardShouldPersistTaps="handled"
-      automaticallyAdjustKeyboardInsets
-    >
+    <FormPage>
       <ReportReasonSelector
         reports={reports}
         onPress={(reason) => {
@@ -89,13 +84,11 @@ export default function HomeReport({ navigation, route }: ScreenProps<HomeReport
         buttonStyle={confirmButton(styles.submit)}
         onPress={submit}
       />
-    </ScrollView>
+    </FormPage>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
-  content: { paddingBottom: 40 },
   proof: { paddingHorizontal: 15 },
   add: { alignSelf: 'flex-start', marginTop: 15 },
   picture: { width: 105, height: 105, borderRadius: 5 },

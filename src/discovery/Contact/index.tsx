@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { KMEMModule } from '../../platform/KMEMModule';
 import { chatIdOf } from '../../shell/chatContact';
 import { stringIsEmpty } from '../../shell/commonUtils';
@@ -12,6 +12,7 @@ import { bodyOf } from '../../store/request';
 import { EMMessageBodyType } from '../../store/types/imMessageTypes';
 import { themeConstants } from '../../theme';
 import { confirmButton } from '../../ui/commonStyles';
+import { FormPage } from '../../ui/FormPage';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { RoundButton } from '../../ui/RoundButton';
 import { Separator } from '../../ui/Separator';
@@ -75,12 +76,7 @@ export default function Contact({ navigation, route }: ScreenProps<{ userId: num
   return (
     <LoadingErrorView loading={!info && !failed} error={failed} loaded={!!info} onRetry={load}>
       {info ? (
-        <ScrollView
-          style={styles.page}
-          contentContainerStyle={styles.content}
-          keyboardShouldPersistTaps="handled"
-          automaticallyAdjustKeyboardInsets
-        >
+        <FormPage>
           <ContactTargetHeader {...info} />
           <Separator />
           <IntroductionMessageCard
@@ -105,15 +101,13 @@ export default function Contact({ navigation, route }: ScreenProps<{ userId: num
               onPress={() => navigation.navigate('HomeContactHistory', { list: info.sent_introductions })}
             />
           ) : null}
-        </ScrollView>
+        </FormPage>
       ) : null}
     </LoadingErrorView>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
-  content: { paddingBottom: 40 },
   confirm: { marginTop: 30 },
   earlier: { minHeight: 44, marginTop: 10, alignSelf: 'center', justifyContent: 'center' },
   link: { fontSize: themeConstants.SMALLTITLE_FONT, lineHeight: 18, color: themeConstants.MAIN_COLOR },

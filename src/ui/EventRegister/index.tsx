@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { pickerAreasExact, pickerIndustries } from '../../shell/commonUtils';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { useAppSelector } from '../../shell/store';
 import type { FormField } from '../../store/records/form';
 import { palette, themeConstants } from '../../theme';
-import { commonStyles, confirmButton } from '../commonStyles';
+import { confirmButton } from '../commonStyles';
+import { FormPage } from '../FormPage';
 import { PickerModal } from '../PickerModal';
 import { type PickerData, selectionOf } from '../pickerWheels';
 import { RoundButton } from '../RoundButton';
@@ -54,13 +55,7 @@ export default function EventRegister({ navigation, route }: ScreenProps<EventRe
 
   return (
     <>
-      <ScrollView
-        style={commonStyles.scrollView}
-        contentContainerStyle={styles.content}
-        scrollEnabled={!dragging}
-        keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
-      >
+      <FormPage contentStyle={styles.content} scrollEnabled={!dragging}>
         <View style={styles.instruction}>
           <Text style={styles.heading}>填写须知:</Text>
           <Text style={styles.text}>{(params.instruction || INSTRUCTION).replaceAll('\\n', '\n')}</Text>
@@ -88,11 +83,11 @@ export default function EventRegister({ navigation, route }: ScreenProps<EventRe
         <RoundButton
           title="提交"
           loading={loading}
-          buttonStyle={confirmButton({ marginTop: 40, marginBottom: 40 })}
+          buttonStyle={confirmButton({ marginTop: 40 })}
           titleStyle={styles.submit}
           onPress={() => submit(form, answers)}
         />
-      </ScrollView>
+      </FormPage>
       <PickerModal
         visible={!!picking}
         pickerTitle={picking?.title}
