@@ -1,10 +1,4 @@
-import {
-  byTime,
-  type KMChatConversation,
-  type KMMessage,
-  type MessageBody,
-  type MessageExt,
-} from '../../store/records/message';
+import { byTime, type KMMessage, type MessageBody, type MessageExt } from '../../store/records/message';
 import {
   EMDownloadStatus,
   EMMessageBodyType,
@@ -12,10 +6,10 @@ import {
   KMMessageStatus,
   type MessageStatus,
 } from '../../store/types/imMessageTypes';
+import { type Arrival, follow, inRounds, saveArrivals } from './arrivals';
 import type { Contact, Database, MessageRow, Rows } from './database';
 
 const PAGE = 30;
-const SNIPPET = 80;
 
 export interface HistoryPage {
   /** Oldest first. */
@@ -90,7 +84,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
     };
     await database.change(async (rows) => {
       await rows.saveMessage({ owner: senderId, contactId, message: record });
-      await follow(rows, senderId, contactId, record);
+      await follow(rows, senderId, contactId, [record]);
     });
     return record;
   };
@@ -110,6 +104,9 @@ export function createChatStore(database: Database, me: () => Promise<string | u
 
   const own = (rows: Rows, id: string, messageId: string) =>
     rows.message(id, { messageId }).then((found) => found.filter(({ message }) => message.senderId === id));
+
+  const saveAll = (arrivals: Arrival[]) => database.change((rows) => saveArrivals(rows, arrivals));
+  const saveTogether = inRounds(saveAll);
 
   return {
     create,
@@ -145,20 +142,10 @@ export function createChatStore(database: Database, me: () => Promise<string | u
         ext,
         body: bodyOf(text, ext, recordOf(incoming.body)),
       };
-      return database.change(async (rows) => {
-        const same = (await rows.message(id, { messageId })).find((row) => row.message.senderId === senderId);
-        const known =
-          same ?? (serverMessageId ? (await rows.message(id, { serverMessageId }))[0] : undefined);
-        if (known) {
-          message.isRead ||= known.message.isRead;
-          // The member may have answered the card before it came again.
-          const status = ext.status || known.message.ext.status;
-          if (status) Object.assign(message, { ext: { ...ext, status }, body: { ...message.body, status } });
-        }
-        await rows.saveMessage({ seq: known?.seq, owner: id, contactId, message });
-        await follow(rows, id, contactId, message, known || message.isRead ? 0 : 1);
-        return message;
-      });
+      const arrival = { owner: id, contactId, message };
+      // One that can't be stored must not hold back those that came with it.
+      await saveTogether(arrival).catch(() => saveAll([arrival]));
+      return message;
     },
 
     async setStatus(messageId: string, status: MessageStatus, serverMessageId?: string) {
@@ -285,27 +272,6 @@ export function createChatStore(database: Database, me: () => Promise<string | u
 }
 
 export type ChatStore = ReturnType<typeof createChatStore>;
-
-/** Brings the conversation up to date with a message of it. */
-async function follow(rows: Rows, owner: string, contactId: string, message: KMMessage, unread = 0) {
-  const held = await rows.conversation(owner, contactId);
-  const contact = await rows.contact(owner, contactId);
-  const { ext, direction } = message;
-  const sent = direction === EMMessageDirectionSend;
-  const name = sent ? ext.receiverNickName : (ext.senderNickName ?? ext.nikeName);
-  const avatar = sent ? ext.receiverAvatar : (ext.senderAvatar ?? ext.avatar);
-  const newest = !held || message.timestamp >= held.latestMessageTimestamp;
-  const conversation: KMChatConversation = {
-    conversationId: contactId,
-    contactId,
-    contactNickName: name || held?.contactNickName || contact?.name || '',
-    contactAvatar: avatar || held?.contactAvatar || contact?.avatar || '',
-    unreadMessagesCount: (held?.unreadMessagesCount ?? 0) + unread,
-    latestMessageTimestamp: newest ? message.timestamp : held.latestMessageTimestamp,
-    latestMessageSnippet: newest ? message.text.slice(0, SNIPPET) : held.latestMessageSnippet,
-  };
-  await rows.saveConversation(owner, conversation);
-}
 
 let lastTime = 0;
 

@@ -14,15 +14,20 @@ export interface MessageState {
 
 const initial: MessageState = { conversations: [], messages: {} };
 
+/** The service's ids of the messages in a list, so that a new message needn't be looked for in all of them. */
+const idsOf = new WeakMap<KMMessage[], Set<string | undefined>>();
+
 /** A message that is here already is replaced; a late one is put in its place. */
 function withMessage(list: KMMessage[], message: KMMessage): KMMessage[] {
   const { serverMessageId: id } = message;
-  if (id) {
-    const at = list.findLastIndex((held) => held.serverMessageId === id);
-    if (at >= 0) return [...list.slice(0, at), message, ...list.slice(at + 1)];
-  }
-  const place = list.findLastIndex((held) => byTime(held, message) <= 0) + 1;
-  return [...list.slice(0, place), message, ...list.slice(place)];
+  const ids = idsOf.get(list) ?? new Set(list.map(({ serverMessageId }) => serverMessageId));
+  const at = id && ids.has(id) ? list.findLastIndex((held) => held.serverMessageId === id) : -1;
+  const next = list.slice();
+  if (at >= 0) next[at] = message;
+  else next.splice(list.findLastIndex((held) => byTime(held, message) <= 0) + 1, 0, message);
+  // The older list shares the set: an id too many only costs it a search.
+  idsOf.set(next, ids.add(id));
+  return next;
 }
 
 const setList =

@@ -1,0 +1,104 @@
+import type { KMChatConversation, KMMessage } from '../../store/records/message';
+import { EMMessageDirection } from '../../store/types/imMessageTypes';
+import type { Contact, MessageRow, Rows } from './database';
+
+const SNIPPET = 80;
+
+/** A message that the socket has delivered, for the chat with this contact. */
+export interface Arrival {
+  owner: string;
+  contactId: string;
+  message: KMMessage;
+}
+
+/** What is asked for while a round is under way is done together in the next: a night's messages come at once. */
+export function inRounds<Item>(work: (items: Item[]) => Promise<unknown>) {
+  let last: Promise<unknown> = Promise.resolve();
+  let next: { items: Item[]; done: Promise<unknown> } | undefined;
+  return (item: Item): Promise<unknown> => {
+    if (!next) {
+      const items: Item[] = [];
+      const start = () => {
+        next = undefined;
+        return work(items);
+      };
+      next = { items, done: last.then(start, start) };
+      last = next.done;
+    }
+    next.items.push(item);
+    return next.done;
+  };
+}
+
+/** Stores each message once, and each conversation once for all that is new in it. */
+export async function saveArrivals(rows: Rows, arrivals: Arrival[]) {
+  const identity = ({ owner, message: { senderId, messageId, serverMessageId } }: Arrival) =>
+    `${owner} ${serverMessageId || `${senderId} ${messageId}`}`;
+  const once = [...new Map(arrivals.map((arrival) => [identity(arrival), arrival])).values()];
+  const known = await Promise.all(once.map((arrival) => find(rows, arrival)));
+
+  const talks = new Map<string, Arrival & { messages: KMMessage[]; unread: number }>();
+  const saved = once.map((arrival, index) => {
+    const { owner, contactId, message } = arrival;
+    const held = known[index];
+    if (held) keepState(message, held.message);
+    const talk = talks.get(`${owner} ${contactId}`) ?? { ...arrival, messages: [], unread: 0 };
+    talks.set(`${owner} ${contactId}`, talk);
+    talk.messages.push(message);
+    if (!held && !message.isRead) talk.unread += 1;
+    return rows.saveMessage({ seq: held?.seq, owner, contactId, message });
+  });
+  await Promise.all(saved);
+  for (const { owner, contactId, messages, unread } of talks.values())
+    await follow(rows, owner, contactId, messages, unread);
+}
+
+/** The message as it is stored already, by its sender's id or by the service's. */
+async function find(rows: Rows, { owner, message }: Arrival): Promise<MessageRow | undefined> {
+  const { messageId, senderId, serverMessageId } = message;
+  const same = (await rows.message(owner, { messageId })).find((row) => row.message.senderId === senderId);
+  return same ?? (serverMessageId ? (await rows.message(owner, { serverMessageId }))[0] : undefined);
+}
+
+/** What the member has done with a message before it came again. */
+function keepState(message: KMMessage, held: KMMessage) {
+  message.isRead ||= held.isRead;
+  const status = message.ext.status || held.ext.status;
+  if (status) Object.assign(message, { ext: { ...message.ext, status }, body: { ...message.body, status } });
+}
+
+/** Brings the conversation up to date with messages of it. */
+export async function follow(
+  rows: Rows,
+  owner: string,
+  contactId: string,
+  messages: KMMessage[],
+  unread = 0,
+) {
+  const contact = await rows.contact(owner, contactId);
+  let held = await rows.conversation(owner, contactId);
+  for (const message of messages) held = conversationWith(message, contactId, held, contact);
+  if (held)
+    await rows.saveConversation(owner, { ...held, unreadMessagesCount: held.unreadMessagesCount + unread });
+}
+
+function conversationWith(
+  { ext, direction, text, timestamp }: KMMessage,
+  contactId: string,
+  held?: KMChatConversation,
+  contact?: Contact,
+): KMChatConversation {
+  const sent = direction === EMMessageDirection.EMMessageDirectionSend;
+  const name = sent ? ext.receiverNickName : (ext.senderNickName ?? ext.nikeName);
+  const avatar = sent ? ext.receiverAvatar : (ext.senderAvatar ?? ext.avatar);
+  const newest = !held || timestamp >= held.latestMessageTimestamp;
+  return {
+    conversationId: contactId,
+    contactId,
+    contactNickName: name || held?.contactNickName || contact?.name || '',
+    contactAvatar: avatar || held?.contactAvatar || contact?.avatar || '',
+    unreadMessagesCount: held?.unreadMessagesCount ?? 0,
+    latestMessageTimestamp: newest ? timestamp : held.latestMessageTimestamp,
+    latestMessageSnippet: newest ? text.slice(0, SNIPPET) : held.latestMessageSnippet,
+  };
+}
