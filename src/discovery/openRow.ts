@@ -22,7 +22,7 @@ interface Row {
   video?: { url: string };
 }
 
-export function showLoginAlert(navigation: Steps): void {
+function showLoginAlert(navigation: Steps): void {
   ask('提示', '你当前没有登录，不能访问此页面', [
     { text: '取消', style: 'cancel' },
     { text: '去登录', onPress: () => navigation.navigate('Signup') },

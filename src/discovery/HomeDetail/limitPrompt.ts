@@ -1,7 +1,7 @@
 import type { ViewerRole } from '../../store/records/member';
 
 /** What somebody reads who has used up today's speed contacts or friend requests. */
-export interface LimitPrompt {
+interface LimitPrompt {
   title: string;
   description: string;
   buttonTitle: string;
