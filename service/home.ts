@@ -22,26 +22,27 @@ import type { Member } from './world';
 
 const PER_PAGE = 10;
 
-/** How far each member has read the partner list, which has no page numbers. */
-const readPages = () => new Map<Member, number>();
+/** How far each member has read the partner list, which has no page numbers, and its order at the first page. */
+const readings = () => new Map<Member, { page: number; order: Member[] }>();
 
 /** Ids that a member has removed from the partner list. */
 const hiddenRows = () => new Map<Member, Set<number>>();
 
-/** Members for the partner list; those with a paid place have it on page 1 already. */
-function partners({ world, me }: Call): Member[] {
+/** Who belongs into the partner list; members with a paid place have it on page 1 already. */
+function shownTo({ world, me }: Call) {
   const promoted = new Set((content.service.promoted as OpenContent[]).map((one) => one.person));
   const hidden = me && world.table(hiddenRows).get(me);
-  // Whoever uses a top card comes first.
-  return [...new Set([...toppedMembers(world), ...world.members])].filter(
-    (member) =>
-      member !== me &&
-      member.steps.profile &&
-      !promoted.has(member.slug) &&
-      !hidden?.has(member.id) &&
-      !(me && relations(world).blocks.has(me, member)),
-  );
+  return (member: Member) =>
+    member !== me &&
+    member.steps.profile &&
+    !promoted.has(member.slug) &&
+    !hidden?.has(member.id) &&
+    !(me && relations(world).blocks.has(me, member));
 }
+
+/** Whoever uses a top card comes first. */
+const partners = (call: Call): Member[] =>
+  [...new Set([...toppedMembers(call.world), ...call.world.members])].filter(shownTo(call));
 
 function ads(call: Call): Ad[] {
   const sample = content.service.feed_ads as {
@@ -83,10 +84,11 @@ function promotions(call: Call): Promotion[] {
 }
 
 /** One page of members, with a paid place and an advertisement among them as long as there are any. */
-function feedRows(call: Call, page: number): PartnerRow[] {
+function feedRows(call: Call, order: Member[], page: number): PartnerRow[] {
   const hidden = call.me && call.world.table(hiddenRows).get(call.me);
-  const rows: PartnerRow[] = partners(call)
+  const rows: PartnerRow[] = order
     .slice((page - 1) * PER_PAGE, page * PER_PAGE)
+    .filter(shownTo(call))
     .map((member) => userRow(call, member));
   const promotion = promotions(call)[page - 1];
   const ad = ads(call)[page - 1];
@@ -187,10 +189,11 @@ const reminders = ({ world }: Call, me: Member) => ({
 
 function firstPage(call: Call): HomeFeedPage {
   const { world, me } = call;
-  if (me) world.table(readPages).set(me, 1);
+  const order = partners(call);
+  if (me) world.table(readings).set(me, { page: 1, order });
   const { search, notice_texts, options, banners } = content.service;
   return {
-    data: feedRows(call, 1),
+    data: feedRows(call, order, 1),
     login: Boolean(me),
     ...gate(call),
     ...greeting(call),
@@ -216,12 +219,12 @@ function firstPage(call: Call): HomeFeedPage {
 function nextPage(call: Call): HomeFeedPage {
   const { world } = call;
   const me = call.member();
-  const pages = world.table(readPages);
-  const page = (pages.get(me) ?? 1) + 1;
-  pages.set(me, page);
+  const { page: last, order } = world.table(readings).get(me) ?? { page: 1, order: partners(call) };
+  const page = last + 1;
+  world.table(readings).set(me, { page, order });
   return {
-    data: feedRows(call, page),
-    more_data: partners(call).length > page * PER_PAGE,
+    data: feedRows(call, order, page),
+    more_data: order.length > page * PER_PAGE,
     ...gate(call),
     ...reminders(call, me),
   };
