@@ -10,9 +10,13 @@ interface TextBubbleProps {
   onURLS?: (links: string[]) => void;
 }
 
+/** Nobody types as much here; a text from elsewhere may be so long that the page would stand still. */
+const MOST_SHOWN = 5000;
+
 /** A text message. A tap offers its links, a long press copies it. */
 export function TextBubble({ text, received, onLongPress, onURLS }: TextBubbleProps) {
-  const pieces = useMemo(() => piecesOf(text), [text]);
+  const shown = text.length > MOST_SHOWN ? `${text.slice(0, MOST_SHOWN)}…` : text;
+  const pieces = useMemo(() => piecesOf(shown), [shown]);
   const links = pieces.filter(({ isURL }) => isURL).map(({ word }) => word);
   const textStyle = [bubbleStyles.text, !received && bubbleStyles.ownText];
   return (
@@ -27,7 +31,7 @@ export function TextBubble({ text, received, onLongPress, onURLS }: TextBubblePr
         // Dark blue can't be read on the blue of the member's own bubbles.
         <LinkedText textStyle={textStyle} bodys={pieces} color={received ? '#0048ff' : '#ffffff'} />
       ) : (
-        <Text style={textStyle}>{text}</Text>
+        <Text style={textStyle}>{shown}</Text>
       )}
     </Pressable>
   );
