@@ -30,17 +30,22 @@ const STATUS_TEXTS: Record<RecruitStatus, string> = {
 
 const sameDay = (a: Date | undefined, b: Date) => a !== undefined && day(a) === day(b);
 
+/** What the list and the listing's own page both say. */
+const summary = (call: Call, listing: Listing) => ({
+  id: listing.id,
+  title: listing.title,
+  slogan: listing.slogan,
+  banner: picture(call, 'covers', listing.banner),
+  video: listing.video,
+  vertical: listing.vertical,
+  sub_vertical: listing.sub_vertical,
+  partner_model: listing.partner_model,
+  partner_geo: listing.partner_geo,
+});
+
 function row(call: Call, listing: Listing): RecruitListRecord {
   return {
-    id: listing.id,
-    title: listing.title,
-    slogan: listing.slogan,
-    banner: picture(call, 'covers', listing.banner),
-    video: listing.video,
-    vertical: listing.vertical,
-    sub_vertical: listing.sub_vertical,
-    partner_model: listing.partner_model,
-    partner_geo: listing.partner_geo,
+    ...summary(call, listing),
     lifted_at: listing.liftedAt && ago(call.world, listing.liftedAt),
     total_applys_message: listing.applicants.length ? `${listing.applicants.length}人已报名` : undefined,
   };
@@ -142,16 +147,8 @@ export function listingRecord(call: Call, listing: Listing): RecruitRecord {
   ].filter((post) => post.by === listing.owner);
   const photos = (names: string[]) => names.map((name) => picture(call, 'photos', name));
   return {
-    id: listing.id,
+    ...summary(call, listing),
     user_id: listing.owner.id,
-    title: listing.title,
-    slogan: listing.slogan,
-    banner: picture(call, 'covers', listing.banner),
-    video: listing.video,
-    vertical: listing.vertical,
-    sub_vertical: listing.sub_vertical,
-    partner_model: listing.partner_model,
-    partner_geo: listing.partner_geo,
     status: listing.status,
     status_formatted: STATUS_TEXTS[listing.status],
     share_url: url(`/?check_project=1&project_id=${listing.id}`),
