@@ -1,3 +1,4 @@
+import { chat } from './chat';
 import { lists } from './lists';
 import { partner } from './partner';
 import { scroll } from './scroll';
@@ -18,6 +19,7 @@ const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = {
   lists,
   scroll,
   partner,
+  chat,
 };
 
 /** Runs all parts, or those named on the command line, and prints one table. */

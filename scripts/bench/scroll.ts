@@ -2,15 +2,7 @@ import { chromium } from '@playwright/test';
 import { createService } from '../../service/server';
 import type { Bench } from './main';
 import type { Row } from './table';
-
-interface TraceEvent {
-  name: string;
-  pid: number;
-  tid: number;
-  /** Time on the processor in microseconds, which other programs don't disturb. */
-  tdur?: number;
-  args: { name?: string };
-}
+import { longestTask } from './trace';
 
 /** Scrolls a list of 1,000 members for five seconds. */
 export async function scroll({ app, browserPath }: Bench): Promise<Row[]> {
@@ -22,24 +14,20 @@ export async function scroll({ app, browserPath }: Bench): Promise<Row[]> {
   const row = page.getByRole('button', { name: '不感兴趣' });
   await row.first().waitFor();
 
-  await browser.startTracing(page, { categories: ['toplevel'] });
   const session = await page.context().newCDPSession(page);
-  await session.send('Input.synthesizeScrollGesture', {
-    x: 200,
-    y: 600,
-    yDistance: -20_000,
-    speed: 4000,
-    gestureSourceType: 'mouse',
-  });
-  const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] };
+  const longest = await longestTask(browser, page, () =>
+    session.send('Input.synthesizeScrollGesture', {
+      x: 200,
+      y: 600,
+      yDistance: -20_000,
+      speed: 4000,
+      gestureSourceType: 'mouse',
+    }),
+  );
   const mounted = await row.count();
   await browser.close();
   await service.http.close();
 
-  const thread = ({ pid, tid }: TraceEvent) => `${pid} ${tid}`;
-  const main = new Set(traceEvents.filter(({ args }) => args.name === 'CrRendererMain').map(thread));
-  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && main.has(thread(event)));
-  const longest = Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000;
   return [
     { what: 'Longest task while 1,000 members scroll', value: longest, unit: 'ms', limit: 50 },
     { what: 'Members mounted of 1,000', value: mounted, unit: 'rows', limit: 100 },

@@ -30,13 +30,12 @@ export async function onStage<T>(
 /** Milliseconds from a tap until a text can be read that wasn't there before. */
 export const tap = (target: Locator, text: string): Promise<number> =>
   target.evaluate(async (element: HTMLElement, text) => {
-    const shown = () => document.body.innerText.includes(text);
-    if (shown()) throw new Error(`“${text}” is there before the tap`);
+    if (document.body.innerText.includes(text)) throw new Error(`“${text}” is there before the tap`);
     const start = performance.now();
     element.click();
     do {
       await new Promise(requestAnimationFrame);
       if (performance.now() - start > 10_000) throw new Error(`“${text}” doesn't come`);
-    } while (!shown());
+    } while (!document.body.innerText.includes(text));
     return performance.now() - start;
   }, text);

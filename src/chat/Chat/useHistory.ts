@@ -80,8 +80,10 @@ export function useHistory({ contactId, ext: { senderId } }: Talk) {
 
 /** The list with the messages of the page that it lacks, in order. */
 function joined(list: KMMessage[], page: KMMessage[]): KMMessage[] {
-  const identity = ({ senderId, messageId }: KMMessage) => `${senderId} ${messageId}`;
-  const known = new Set(list.map(identity));
-  const missing = page.filter((message) => !known.has(identity(message)));
+  const [oldest, newest] = [page[0], page.at(-1)];
+  if (!oldest || !newest) return list;
+  const near = list.filter((message) => byTime(message, oldest) >= 0 && byTime(message, newest) <= 0);
+  const known = new Set(near.map(({ messageId }) => messageId));
+  const missing = page.filter(({ messageId }) => !known.has(messageId));
   return missing.length ? [...missing, ...list].sort(byTime) : list;
 }
