@@ -154,3 +154,43 @@ test('both hold the same messages after a cut connection and a restart', async (
     await expect.poll(() => words(side)).toEqual(all);
   }
 });
+
+for (const anchors of [true, false]) {
+  test(`the line that is being read stays in its place, ${anchors ? 'with' : 'without'} the browser's help`, async ({
+    page,
+    service: { world },
+  }) => {
+    const [me, contact] = [world.member('lin-zhixia'), world.member('gu-haifeng')];
+    const arrive = (text: string) => {
+      const message = { messageId: text, to: chats(world).chatId(me), timestamp: Date.now(), text, ext: {} };
+      chats(world).take(contact, message);
+    };
+    if (!anchors) {
+      await page.addInitScript(() => {
+        CSS.supports = () => false;
+        const rule = new CSSStyleSheet();
+        rule.replaceSync('* { overflow-anchor: none !important }');
+        document.adoptedStyleSheets = [rule];
+      });
+    }
+    await talk(page, me, contact);
+    const latest = button(page, '回到底部');
+    const line = page.getByRole('group').nth(12);
+    await line.hover();
+    await page.mouse.wheel(0, -100);
+    await expect(latest).toBeVisible();
+    const text = await line.innerText();
+    const read = page.getByRole('group').filter({ hasText: text }).first();
+    const place = async () => Math.round((await read.boundingBox())!.y);
+    const before = await place();
+
+    for (const word of ['来信一', '来信二', '来信三']) arrive(word);
+    await expect(page.getByText('来信三')).toBeAttached();
+    expect(await place()).toBe(before);
+    await latest.click();
+    await expect(page.getByText('来信三')).toBeInViewport();
+    await expect(latest).toBeHidden();
+    arrive('来信四');
+    await expect(page.getByText('来信四')).toBeInViewport();
+  });
+}
