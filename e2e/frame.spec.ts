@@ -28,3 +28,26 @@ test('the logo shows before any script has run', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('img', { name: 'Kinmora' })).toBeVisible();
 });
+
+test('without a connection no icon is missing, though it shows for the first time', async ({
+  page,
+  context,
+}) => {
+  await open(page, '13800000001', 'Profile');
+  const fetched = () =>
+    page.evaluate(() => performance.getEntriesByType('resource').some(({ name }) => /page_error/.test(name)));
+  await expect.poll(fetched).toBe(true);
+  await page.waitForLoadState('networkidle');
+  await context.setOffline(true);
+  await page.getByRole('tab', { name: '项目' }).click();
+  await page.getByRole('tab', { name: '我的' }).click();
+  await page.getByRole('button', { name: '帮助中心' }).click();
+  await expect(page.getByRole('img', { name: '加载失败' })).toBeVisible();
+  const missing = () =>
+    page.evaluate(() =>
+      Array.from(document.images)
+        .filter((one) => /assets/.test(one.src) && !one.naturalWidth)
+        .map(({ src }) => src),
+    );
+  await expect.poll(missing).toEqual([]);
+});
