@@ -13,7 +13,7 @@ const KEYS: Record<string, { lines?: number; heights?: number }> = {
 const LINE = 40;
 const NEAR = 120;
 
-const anchors = CSS.supports?.('overflow-anchor', 'auto') ?? false;
+const anchors = globalThis.CSS?.supports('overflow-anchor', 'auto');
 
 /**
  * An inverted list is a mirrored one in the browser: its keys scroll the wrong way, and where the browser doesn't

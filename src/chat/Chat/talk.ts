@@ -32,8 +32,8 @@ export function signature(user: Partial<ProfileUser> = store.getState().Profile.
 }
 
 /** The contact stays the one whom the page was opened for, whatever parameters arrive later. */
-export function useTalk({ contactId: given = '', receiverInfo }: Partial<ChatParams>): Talk {
-  const [contactId] = useState(given);
+export function useTalk(params: Partial<ChatParams>): Talk {
+  const [{ contactId = '', receiverInfo }] = useState(params);
   const me = useAppSelector(({ Profile }) => Profile.profile?.user);
   const { receiverNickName = '', receiverAvatar = '' } = receiverInfo ?? {};
   return useMemo(() => {

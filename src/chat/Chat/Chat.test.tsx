@@ -1,0 +1,179 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { answered } from '../../../test/results';
+import { dialogs } from '../../platform/dialogs';
+import { events } from '../../platform/events';
+import { KMEMModule } from '../../platform/KMEMModule';
+import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
+import { http } from '../../shell/http';
+import type { Navigation } from '../../shell/navigation';
+import { store } from '../../shell/store';
+import { fetchProfileData } from '../../store/actions/profileActions';
+import type { KMMessage } from '../../store/records/message';
+import { resetStore } from '../../store/rootReducer';
+import Chat from '.';
+import type { ChatParams } from './talk';
+import { timeLine } from './timeLine';
+import { heartbeatDue } from './useHeartbeat';
+
+const [me, lin, gao] = ['kinmora1', 'kinmora2', 'kinmora3'];
+const minute = 60_000;
+
+let count = 0;
+const message = (from: string, text: string, more: Partial<KMMessage> = {}): KMMessage => ({
+  messageId: `m${++count}`,
+  serverMessageId: `s${count}`,
+  conversationId: from === me ? lin! : from,
+  from,
+  to: from === me ? lin! : me!,
+  senderId: from,
+  direction: from === me ? 0 : 1,
+  status: 2,
+  isRead: true,
+  timestamp: count * minute,
+  text,
+  ext: {},
+  body: { type: 1, text },
+  ...more,
+});
+
+/** What the chat store holds, and whether it can take anything in. */
+let stored: KMMessage[];
+let broken: boolean;
+let sent: KMMessage[];
+
+beforeEach(() => {
+  stored = [];
+  sent = [];
+  broken = false;
+  http.defaults.adapter = async (config) => ({ data: {}, status: 200, statusText: '', headers: {}, config });
+  jest
+    .spyOn(KMEMModule, 'getMessagesWithParams')
+    .mockImplementation((_, answer) => answer(null, true, stored, '1'));
+  jest
+    .spyOn(KMEMModule, 'createMessage')
+    .mockImplementation(({ senderId, receiverId, message: text, ext }, answer) =>
+      answer(
+        broken
+          ? undefined
+          : message(senderId, text, {
+              to: receiverId,
+              ext,
+              body: { type: ext.type ?? 1, text, ...ext } as KMMessage['body'],
+            }),
+      ),
+    );
+  jest.spyOn(KMEMModule, 'updateMessageContent').mockImplementation(() => {});
+  jest.spyOn(KMEMModule, 'findKMChatConversationWithContactIdAndUserId').mockImplementation(() => {});
+  jest
+    .spyOn(WebSocketManagerModule, 'sendMessage')
+    .mockImplementation((text) => void sent.push(JSON.parse(text)));
+  store.dispatch(resetStore());
+  const user = { number: 1, name: '苏禾', avatar: '' };
+  profile({ user, contact_info: { wechat: 'su' } });
+});
+
+const profile = (data: object) => store.dispatch(answered(fetchProfileData(), { data }));
+
+const params = (contactId: string, name: string): ChatParams => ({
+  contactId,
+  receiverInfo: { receiverId: contactId, receiverNickName: name, receiverAvatar: '' },
+});
+
+const page = (given: ChatParams) => (
+  <Provider store={store}>
+    <Chat navigation={{} as Navigation} route={{ key: '1', name: 'Chat', params: given }} />
+  </Provider>
+);
+
+const field = () => screen.getByRole('textbox') as HTMLTextAreaElement;
+const type = (text: string) => fireEvent.change(field(), { target: { value: text } });
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+const arrive = (saved: KMMessage) =>
+  act(async () => events.emit('DidSaveReceivedChatMessage', { message: saved }));
+
+it('goes on writing to the contact it was opened for, whatever parameters arrive', async () => {
+  const { rerender } = render(page(params(lin!, '林知夏')));
+  rerender(page(params(gao!, '高远')));
+  type(' 周四见 ');
+  await press('发送');
+  expect(sent).toMatchObject([
+    { to: lin, text: '周四见', ext: { receiverNickName: '林知夏', senderNickName: '苏禾' } },
+  ]);
+});
+
+it('shows a contact’s answer that repeats the own words, each message once, and nobody else’s', async () => {
+  render(page(params(lin!, '林知夏')));
+  await arrive(message(me!, '好的', { to: lin }));
+  const answer = message(lin!, '好的');
+  await arrive(answer);
+  await arrive(answer);
+  await arrive(message(gao!, '在吗'));
+  expect(screen.getAllByText('好的')).toHaveLength(2);
+  expect(screen.queryByText('在吗')).toBeNull();
+});
+
+it('gives the words back when they could not be stored', async () => {
+  broken = true;
+  render(page(params(lin!, '林知夏')));
+  type('周四见');
+  await press('发送');
+  expect(sent).toEqual([]);
+  expect(field().value).toBe('周四见');
+});
+
+describe('a request for the WeChat id', () => {
+  const request = () => {
+    const ext = { type: 8, status: 0, account: 'lin', isAnswer: false } as const;
+    return message(lin!, '[交换微信号]', { ext, body: { text: '', ...ext } });
+  };
+
+  it('is answered once, with the own id', async () => {
+    stored = [request()];
+    render(page(params(lin!, '林知夏')));
+    const accept = screen.getByRole('button', { name: '交换微信' });
+    await act(async () => {
+      fireEvent.click(accept);
+      fireEvent.click(accept);
+    });
+    expect(sent).toMatchObject([{ text: '[交换微信号]', ext: { type: 8, account: 'su', isAnswer: true } }]);
+    expect(screen.getByText('微信账号：lin')).toBeTruthy();
+  });
+
+  it('stays open while the member has no id to give', async () => {
+    profile({ user: { number: 1 }, contact_info: { wechat: null } });
+    stored = [request()];
+    render(page(params(lin!, '林知夏')));
+    await press('交换微信');
+    expect(dialogs.get().at(-1)).toMatchObject({ message: expect.stringContaining('您还未完善微信信息') });
+    expect(sent).toEqual([]);
+    expect(screen.getByText('微信账号：******')).toBeTruthy();
+  });
+});
+
+it('a page of history that arrives after the chat was left changes nothing', () => {
+  let answer = () => {};
+  jest.spyOn(KMEMModule, 'getMessagesWithParams').mockImplementation((_, callback) => {
+    answer = () => callback(null, true, [message(lin!, '晚到')], '1');
+  });
+  render(page(params(lin!, '林知夏'))).unmount();
+  const before = store.getState().Message;
+  answer();
+  expect(store.getState().Message).toBe(before);
+});
+
+test('a time stands over the first message, and after more than an hour', () => {
+  const morning = new Date(2024, 2, 3, 9, 5).getTime();
+  expect(timeLine(morning)).toBe('2024-3-3 9:05');
+  expect(timeLine(morning, morning - 60 * minute)).toBeUndefined();
+  expect(timeLine(morning, morning - 61 * minute)).toBe('2024-3-3 9:05');
+});
+
+test.each([
+  [undefined, true],
+  [23 * 60 + 29, false],
+  [23 * 60 + 30, true],
+  [-25 * 60, true],
+])('the service hears of a talk %s minutes after the last time: %s', (minutes, due) => {
+  expect(heartbeatDue(0, minutes === undefined ? undefined : -minutes * minute)).toBe(due);
+});
