@@ -1,2 +1,5 @@
 /** After a drag by mouse the browser still sends a click to what lies under it; a phone doesn't. */
 export function swallowClick(): void {}
+
+/** Nor does a finger that lets go after a long press. */
+export function swallowRelease(): void {}

@@ -8,3 +8,17 @@ export function swallowClick(): void {
   addEventListener('click', stop, true);
   setTimeout(() => removeEventListener('click', stop, true), 0);
 }
+
+/** To be called by a long press: the click of the finger that then lets go would close what has opened. */
+export function swallowRelease(): void {
+  const end = () => {
+    removeEventListener('click', swallow, true);
+    removeEventListener('pointerdown', end, true);
+  };
+  const swallow = (event: Event) => {
+    stop(event);
+    end();
+  };
+  addEventListener('click', swallow, true);
+  addEventListener('pointerdown', end, true);
+}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type Insets, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { swallowRelease } from '../platform/swallowClick';
 
 export interface TouchProps {
   onPress?: () => void;
@@ -41,7 +42,13 @@ export function Touch(props: TouchProps) {
       hitSlop={hitSlop}
       // Without the event, which nobody wants to take for an argument of their own.
       onPress={() => props.onPress?.()}
-      onLongPress={props.onLongPress && (() => props.onLongPress?.())}
+      onLongPress={
+        props.onLongPress &&
+        (() => {
+          swallowRelease();
+          props.onLongPress?.();
+        })
+      }
       onFocus={props.onFocus}
       // Buttons take the space bar by themselves.
       onKeyDown={(event) => {

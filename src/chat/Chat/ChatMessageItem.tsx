@@ -5,6 +5,7 @@ import voice from '../../image/chat_voice.png';
 import ownVoice from '../../image/chat_voice_own.png';
 import noAvatar from '../../image/no_avatar.png';
 import speed from '../../image/small_speed.png';
+import ownSpeed from '../../image/small_speed_own.png';
 import type { KMMessage } from '../../store/records/message';
 import { EMMessageBodyType, EMMessageDirection, KMMessageStatus } from '../../store/types/imMessageTypes';
 import { palette, themeConstants } from '../../theme';
@@ -94,7 +95,7 @@ function Content(props: ChatMessageItemProps) {
         <View style={[bubbleStyles.bubble, !received && bubbleStyles.own]}>
           <Text style={[bubbleStyles.text, !received && bubbleStyles.ownText]}>{body.intr}</Text>
           <View style={[styles.source, !received && styles.ownSource]}>
-            <Picture source={speed} />
+            <Picture source={received ? speed : ownSpeed} />
             <Text style={[styles.sourceText, !received && bubbleStyles.ownText]}>该信息通过极速联系发送</Text>
           </View>
         </View>
@@ -148,7 +149,7 @@ function StatusMark({ message, onResendMessage }: Pick<ChatMessageItemProps, 'me
 const { WHITE_COLOR, MINITEXT_FONT, SUNTEXT_FONT, TEXT_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   time: {
-    marginTop: 4,
+    marginBottom: -4,
     fontSize: MINITEXT_FONT,
     lineHeight: 30,
     color: palette.caption,

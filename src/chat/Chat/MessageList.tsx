@@ -135,8 +135,8 @@ const Older = ({ failed, onRetry }: { failed: boolean; onRetry: () => void }) =>
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  // What is too short to fill the list stands at its top.
-  content: { flexGrow: 1, justifyContent: 'flex-end', paddingVertical: 8 },
+  // What is too short to fill the list stands at its top, which is the end of an inverted one.
+  content: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 8, paddingBottom: 4 },
   older: { height: 44, alignItems: 'center', justifyContent: 'center' },
   retry: { fontSize: themeConstants.MINITEXT_FONT, lineHeight: 16, color: palette.caption },
 });

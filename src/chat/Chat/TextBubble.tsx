@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { swallowRelease } from '../../platform/swallowClick';
 import { bubbleStyles } from './bubbleStyles';
 import { piecesOf, type TextPiece } from './textPieces';
 
@@ -25,7 +26,10 @@ export function TextBubble({ text, received, onLongPress, onURLS }: TextBubblePr
       focusable={links.length > 0}
       style={[bubbleStyles.bubble, !received && bubbleStyles.own]}
       onPress={links.length ? () => onURLS?.(links) : undefined}
-      onLongPress={() => onLongPress?.(text)}
+      onLongPress={() => {
+        swallowRelease();
+        onLongPress?.(text);
+      }}
     >
       {links.length ? (
         // Dark blue can't be read on the blue of the member's own bubbles.
