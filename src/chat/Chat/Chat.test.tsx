@@ -58,6 +58,7 @@ beforeEach(() => {
           ? undefined
           : message(senderId, text, {
               to: receiverId,
+              serverMessageId: '',
               ext,
               body: { type: ext.type ?? 1, text, ...ext } as KMMessage['body'],
             }),
@@ -104,7 +105,10 @@ it('goes on writing to the contact it was opened for, whatever parameters arrive
 
 it('shows a contact’s answer that repeats the own words, each message once, and nobody else’s', async () => {
   render(page(params(lin!, '林知夏')));
-  await arrive(message(me!, '好的', { to: lin }));
+  type('好的');
+  await press('发送');
+  // Another tab of the browser shares the store, and tells of what it has received.
+  await arrive({ ...sent[0]!, serverMessageId: 's0' });
   const answer = message(lin!, '好的');
   await arrive(answer);
   await arrive(answer);

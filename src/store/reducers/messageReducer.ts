@@ -23,8 +23,10 @@ function withMessage(list: KMMessage[], message: KMMessage): KMMessage[] {
   const ids = idsOf.get(list) ?? new Set(list.map(({ serverMessageId }) => serverMessageId));
   const at = id && ids.has(id) ? list.findLastIndex((held) => held.serverMessageId === id) : -1;
   const next = list.slice();
-  if (at >= 0) next[at] = message;
-  else next.splice(list.findLastIndex((held) => byTime(held, message) <= 0) + 1, 0, message);
+  const before = at >= 0 ? at : list.findLastIndex((held) => byTime(held, message) <= 0);
+  // Without the service's id the sender's own tells that it is the same.
+  const same = at >= 0 || list[before]?.messageId === message.messageId;
+  next.splice(same ? before : before + 1, same ? 1 : 0, message);
   // The older list shares the set: an id too many only costs it a search.
   idsOf.set(next, ids.add(id));
   return next;
