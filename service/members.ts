@@ -256,9 +256,6 @@ export const memberRoutes: Routes = {
     const { me, other, known } = mine(call);
     known.unfriend(me, other);
   },
-  // The daily sign of life of an open chat, by member number.
-  'POST /users/:id/refresh_friend': ({ world, member, params }) => {
-    member();
-    orNotFound(world.memberByNumber(params.id ?? ''), '会员');
-  },
+  // The daily sign of life of an open chat, by member number or the name of the customer service.
+  'POST /users/:id/refresh_friend': ({ member }) => void member(),
 };
