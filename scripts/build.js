@@ -86,7 +86,7 @@ async function build({
   rmSync(fresh, { recursive: true, force: true });
   await run(bin('expo'), ['export', '--platform', platform, '--output-dir', fresh, project], {
     title,
-    stdio: ['ignore', process.env.CI ? 'inherit' : 'ignore', 'inherit'],
+    stdio: ['ignore', 'ignore', 'inherit'],
     env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
   });
   if (platform === 'web') {

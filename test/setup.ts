@@ -4,6 +4,9 @@ globalThis.ResizeObserver ??= class {
   disconnect() {}
 };
 
+// What the app notes on its way is no news of a test.
+console.info = () => {};
+
 // The service's tests run without a page, yet the store's settings ask for its address.
 globalThis.location ??= new URL('http://localhost') as unknown as Location;
 

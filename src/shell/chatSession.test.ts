@@ -107,7 +107,7 @@ const seeds = process.env.SEED ? [Number(process.env.SEED)] : [...FIXED, Date.no
 
 let service: Service;
 beforeEach(async () => {
-  for (const level of ['info', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask', 'performance'] });
   service = await createService();
   await service.http.listen({ port: 0, host: '127.0.0.1' });
