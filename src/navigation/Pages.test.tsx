@@ -70,11 +70,12 @@ test('a screen hears when it comes to the front, also the first time when its co
   expect(heard).toEqual(['focus', 'blur', 'focus']);
 });
 
-test('a screen whose code can’t be fetched offers another try', async () => {
+test('a screen whose code can’t be fetched offers another try and the way back', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const load = jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ default: Page });
   const { steps } = show({ Coupon: { ...plain, screen: onDemand(load) } });
   await act(async () => steps.navigate('Coupon'));
+  expect(screen.getByRole('button', { name: '返回' })).toBeTruthy();
   await act(async () => fireEvent.click(screen.getByText('点我重试')));
   expect(screen.getByText('Coupon')).toBeTruthy();
 });

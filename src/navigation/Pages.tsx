@@ -71,14 +71,15 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
   }, [setFocused, focused]);
 
   const Screen = route.screen;
+  const back = useMemo(() => (first ? undefined : () => navigation.goBack()), [first, navigation]);
   // The same element as long as nothing of it changes, so that a page that is covered isn't drawn again.
   const screen = useMemo(
     () => (
-      <ScreenBoundary>
+      <ScreenBoundary header={back && !route.bar ? <PageHeader title="" onBack={back} /> : undefined}>
         <Screen navigation={navigation} route={page} />
       </ScreenBoundary>
     ),
-    [Screen, navigation, page],
+    [Screen, navigation, page, back, route.bar],
   );
   const title = declared.headerTitle ?? route.bar?.title?.[stack] ?? declared.title ?? '';
   return (
@@ -90,13 +91,7 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
         {route.fullScreen ? null : (
           <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
         )}
-        {route.bar ? (
-          <PageHeader
-            title={title}
-            button={declared.button}
-            onBack={first ? undefined : () => navigation.goBack()}
-          />
-        ) : null}
+        {route.bar ? <PageHeader title={title} button={declared.button} onBack={back} /> : null}
         <View style={styles.screen}>
           <HeaderContext value={setHeader}>
             <HeaderShownContext value={!!route.bar}>

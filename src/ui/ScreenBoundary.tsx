@@ -1,10 +1,12 @@
 import { Component, type ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { themeConstants } from '../theme';
 import { PageError } from './PageError';
 
 interface ScreenBoundaryProps {
   children: ReactNode;
+  /** Above the offer of another try, where the failed screen had its own bar. */
+  header?: ReactNode;
   /** Removes what has failed; without it the screen offers another try. */
   onFail?: () => void;
 }
@@ -25,7 +27,12 @@ export class ScreenBoundary extends Component<ScreenBoundaryProps, { failed: boo
   render() {
     if (!this.state.failed) return this.props.children;
     if (this.props.onFail) return null;
-    return <PageError style={styles.page} onRetry={() => this.setState({ failed: false })} />;
+    return (
+      <View style={styles.page}>
+        {this.props.header}
+        <PageError style={styles.page} onRetry={() => this.setState({ failed: false })} />
+      </View>
+    );
   }
 }
 
