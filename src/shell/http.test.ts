@@ -3,6 +3,7 @@ import { events } from '../platform/events';
 import { storage } from '../platform/storage';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { fetchFriendList } from '../store/actions/connectionActions';
+import { fetchUserList } from '../store/actions/homeActions';
 import { request } from '../store/request';
 import { DropDownHolder } from './DropDownHolder';
 import { http } from './http';
@@ -56,6 +57,7 @@ test.each([
   ['404 with a text of its own', 404, { error: '项目已删除' }, [['error', '项目已删除']], false],
   ['404 without one', 404, null, [['error', '接口不存在或未开通']], false],
   ['any other failure', 500, '<html>', [], false],
+  ['a record in place of a text', 422, { info: { no: 'text' } }, [], false],
   ['no answer at all', 0, null, [['error', NO_NETWORK]], false],
 ])('%s', async (_, status, data, banners, signsOut) => {
   answer = () => (status ? { status, data } : 'unreachable');
@@ -76,6 +78,14 @@ test('a failure is reported without anything that the member has typed', async (
   expect(name).toBe('kinmora_request_error');
   expect(JSON.parse(String(values.error))).toMatchObject({ status: 422, path: '/micro/users/login' });
   expect(JSON.stringify(values)).not.toMatch(/secret|stored/);
+});
+
+test('an answer that makes no sense is a failure for whoever waits, and in the store', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  answer = () => ({ status: 200, data: { skill_details: { popular_skills: 7 } } });
+  const result = await send(fetchUserList(1));
+  expect(result.error).toBeTruthy();
+  expect(store.getState().Home).toMatchObject({ refreshing: false, listError: result.error });
 });
 
 test('the stored token goes with every request until the sign-out', async () => {
