@@ -1,10 +1,13 @@
 // npm run bench: measures the production app beside an empty app of the same parts and prints one table.
 const { join } = require('node:path');
-const { build, SOURCES } = require('./build');
+const { build } = require('./build');
 const { fail, install, root } = require('./setup');
 
 const cached = (name) => join(root, 'node_modules/.cache/bench', name);
-const empty = { project: 'scripts/bench/empty', sources: ['scripts/bench/empty', ...SOURCES] };
+const empty = {
+  project: 'scripts/bench/empty',
+  sources: ['scripts/bench/empty/index.tsx', 'src/navigation', 'package-lock.json'],
+};
 
 async function bench() {
   await install();

@@ -100,6 +100,6 @@ async function build({
   return target;
 }
 
-module.exports = { build, SOURCES };
+module.exports = { build };
 
 if (require.main === module) build().catch(require('./setup').fail);

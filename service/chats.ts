@@ -87,6 +87,9 @@ class Chats {
     return waiting;
   }
 
+  /** Whether a message is still on its way to this member. */
+  isWaiting = (member: Member) => this.waitingFor(member).size > 0;
+
   /** Sends again what no device has confirmed for a while: to all of them, since some may only seem to be there. */
   sendAgain(member: Member) {
     const now = Date.now();

@@ -1,34 +1,54 @@
+import { availableParallelism, constants, loadavg, setPriority } from 'node:os';
 import { chat } from './chat';
-import { lists } from './lists';
-import { partner } from './partner';
+import { memory } from './memory';
 import { scroll } from './scroll';
-import { sizes } from './size';
+import { size } from './size';
 import { start } from './start';
+import { store } from './store';
 import { print, type Row } from './table';
+import { taps } from './taps';
 
 export interface Bench {
-  /** The folders of the two built apps. */
+  /** The folders of the built apps: ours and the empty one, for the browser and for Android. */
   app: string;
+  android: string;
   empty: string;
+  emptyAndroid: string;
   browserPath: string;
 }
 
-const parts: Record<string, (bench: Bench) => Row[] | Promise<Row[]>> = {
-  sizes,
-  start,
-  lists,
-  scroll,
-  partner,
-  chat,
+const parts: Record<string, [title: string, measure: (bench: Bench) => Row[] | Promise<Row[]>]> = {
+  size: ['Size', size],
+  start: ['Start', start],
+  scroll: ['Lists', scroll],
+  taps: ['From the tap to the page', taps],
+  chat: ['Chat', chat],
+  store: ['Store, in Node.js', store],
+  memory: ['Memory', memory],
 };
 
 /** Runs all parts, or those named on the command line, and prints one table. */
 export async function measure({ only, ...bench }: Bench & { only: string[] }) {
-  const rows: Row[] = [];
-  for (const [name, part] of Object.entries(parts)) {
+  const unknown = only.filter((name) => !Object.hasOwn(parts, name));
+  if (unknown.length) throw new Error(`No part ${unknown}; there are ${Object.keys(parts).join(', ')}`);
+  goFirst();
+  const table: Record<string, Row[]> = {};
+  for (const [name, [title, work]] of Object.entries(parts)) {
     if (only.length && !only.includes(name)) continue;
     console.log(`Measuring ${name} …`);
-    rows.push(...(await part(bench)));
+    table[title] = await work(bench);
   }
-  print(rows);
+  print(table);
+  const [, load = 0] = loadavg();
+  if (load > availableParallelism() / 2)
+    console.log(
+      `\nThis machine was busy (load ${load.toFixed(0)} on ${availableParallelism()} processors): times are longer than they need be.`,
+    );
+}
+
+/** Other programs disturb less, where the system allows it. The browser inherits it. */
+function goFirst() {
+  try {
+    setPriority(constants.priority.PRIORITY_HIGHEST);
+  } catch {}
 }

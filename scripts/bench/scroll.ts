@@ -1,35 +1,86 @@
-import { chromium } from '@playwright/test';
-import { createService } from '../../service/server';
+import type { Browser, Locator, Page } from '@playwright/test';
 import type { Bench } from './main';
-import type { Row } from './table';
-import { longestTask } from './trace';
+import { onStage } from './stage';
+import { median, type Row } from './table';
 
-/** Scrolls a list of 1,000 members for five seconds. */
-export async function scroll({ app, browserPath }: Bench): Promise<Row[]> {
-  const service = await createService({ app, openByAddress: true });
-  await service.http.listen({ port: 0, host: '127.0.0.1' });
-  const browser = await chromium.launch({ executablePath: browserPath });
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
-  await page.goto(`${service.http.listeningOrigin}/?open=Gallery&part="Thousand rows"`);
-  const row = page.getByRole('button', { name: '不感兴趣' });
-  await row.first().waitFor();
+const ROUNDS = 3;
 
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  /** Time on the processor in microseconds, which other programs don't disturb. */
+  tdur?: number;
+  args: { name?: string };
+}
+
+/** The longest task of the page's main thread, in milliseconds. */
+function longestTask(trace: Buffer): number {
+  const { traceEvents } = JSON.parse(String(trace)) as { traceEvents: TraceEvent[] };
+  const thread = ({ pid, tid }: TraceEvent) => `${pid} ${tid}`;
+  const main = new Set(traceEvents.filter(({ args }) => args.name === 'CrRendererMain').map(thread));
+  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && main.has(thread(event)));
+  return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000;
+}
+
+/** Scrolls for five seconds, up or down, and looks at what the page does meanwhile. */
+async function scrolled(browser: Browser, page: Page, rows: Locator, distance: number) {
+  const frames = page.evaluate(async () => {
+    const start = performance.now();
+    let count = 0;
+    do {
+      await new Promise(requestAnimationFrame);
+      count += 1;
+    } while (performance.now() - start < 4500);
+    return (count / (performance.now() - start)) * 1000;
+  });
+  await browser.startTracing(page, { categories: ['toplevel'] });
   const session = await page.context().newCDPSession(page);
-  const longest = await longestTask(browser, page, () =>
-    session.send('Input.synthesizeScrollGesture', {
-      x: 200,
-      y: 600,
-      yDistance: -20_000,
-      speed: 4000,
-      gestureSourceType: 'mouse',
-    }),
-  );
-  const mounted = await row.count();
-  await browser.close();
-  await service.http.close();
+  await session.send('Input.synthesizeScrollGesture', {
+    x: 200,
+    y: 400,
+    yDistance: distance,
+    speed: Math.abs(distance) / 5,
+    gestureSourceType: 'mouse',
+  });
+  return {
+    longest: longestTask(await browser.stopTracing()),
+    mounted: await rows.count(),
+    frames: await frames,
+  };
+}
 
+/** The figures of a long list; `open` shows it anew for each round. */
+export async function scrollRows(
+  browser: Browser,
+  { what, distance, open }: { what: string; distance: number; open: () => Promise<[Page, Locator]> },
+): Promise<Row[]> {
+  const rounds: Awaited<ReturnType<typeof scrolled>>[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const [page, rows] = await open();
+    rounds.push(await scrolled(browser, page, rows, distance));
+    await page.close();
+  }
+  const middle = (name: 'frames' | 'longest' | 'mounted') => median(rounds.map((round) => round[name]));
   return [
-    { what: 'Longest task while 1,000 members scroll', value: longest, unit: 'ms', limit: 50 },
-    { what: 'Members mounted of 1,000', value: mounted, unit: 'rows', limit: 100 },
+    { what: `${what} scroll`, value: middle('frames'), unit: 'fps', limit: 50 },
+    { what: 'Longest task meanwhile, on the processor', value: middle('longest'), unit: 'ms', limit: 50 },
+    { what: 'Mounted of them afterwards', value: middle('mounted'), unit: 'rows', limit: 100 },
   ];
 }
+
+export const scroll = (bench: Bench) =>
+  onStage(bench, async ({ origin, browser, phone }) => {
+    const context = await phone();
+    return scrollRows(browser, {
+      what: '1,000 partners',
+      distance: -20_000,
+      async open() {
+        const page = await context.newPage();
+        await page.goto(`${origin}/?open=Gallery&part="Thousand rows"`);
+        const rows = page.getByRole('button', { name: '不感兴趣' });
+        await rows.first().waitFor();
+        return [page, rows];
+      },
+    });
+  });

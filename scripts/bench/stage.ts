@@ -30,12 +30,18 @@ export async function onStage<T>(
 /** Milliseconds from a tap until a text can be read that wasn't there before. */
 export const tap = (target: Locator, text: string): Promise<number> =>
   target.evaluate(async (element: HTMLElement, text) => {
-    if (document.body.innerText.includes(text)) throw new Error(`“${text}” is there before the tap`);
-    const start = performance.now();
-    element.click();
-    do {
+    let start = 0;
+    for (;;) {
+      // biome-ignore lint/performance/useDomNodeTextContent: it leaves out the pages that are covered
+      const shown = document.body.innerText.includes(text);
+      const time = performance.now() - start;
+      if (start && shown) return time;
+      if (start && time > 20_000) throw new Error(`“${text}” doesn't come`);
+      if (!start && shown) throw new Error(`“${text}” is there before the tap`);
+      if (!start) {
+        start = performance.now();
+        element.click();
+      }
       await new Promise(requestAnimationFrame);
-      if (performance.now() - start > 10_000) throw new Error(`“${text}” doesn't come`);
-    } while (!document.body.innerText.includes(text));
-    return performance.now() - start;
+    }
   }, text);

@@ -82,10 +82,10 @@ async function measure(bench: Bench, slowed: number): Promise<Row[]> {
   const pace = slowed === 1 ? '' : `, processor slowed ${slowed} times`;
   const rows = (visit: 'first' | 'again', name: string): Row[] => [
     {
-      what: `Start to launch screen, ${name}${pace}`,
+      what: `Start to launch screen, ${name}${pace}; beside the empty app`,
       value: median(app[visit].map(({ launch }) => launch)),
       unit: 'ms',
-      empty: median(empty[visit]),
+      beside: median(empty[visit]),
       ratioLimit: 1.5,
     },
     {

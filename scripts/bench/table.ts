@@ -2,12 +2,12 @@
 export interface Row {
   what: string;
   value: number;
-  unit: 'ms' | 'KiB' | 'MiB' | 'fps' | 'rows' | '%';
-  /** The same figure of the empty app, where there is one. */
-  empty?: number;
+  unit: 'ms' | 'KiB' | 'MiB' | 'fps' | 'rows';
+  /** The same figure of the empty app, or of whatever else it is held against. */
+  beside?: number;
   /** The most allowed; for frames a second the least. */
   limit?: number;
-  /** The most allowed, as a multiple of the empty app's figure. */
+  /** The most allowed, as a multiple of the figure beside it. */
   ratioLimit?: number;
 }
 
@@ -17,7 +17,7 @@ export function median(values: number[]): number {
   return sorted.length % 2 ? sorted[middle]! : (sorted[middle - 1]! + sorted[middle]!) / 2;
 }
 
-/** The median of several rounds, in milliseconds. */
+/** The median time of several rounds, in milliseconds. */
 export async function timed(rounds: number, work: () => unknown): Promise<number> {
   const times: number[] = [];
   for (let round = 0; round < rounds; round++) {
@@ -31,22 +31,32 @@ export async function timed(rounds: number, work: () => unknown): Promise<number
 const digits = (value: number) =>
   value >= 100 ? value.toFixed(0) : value >= 10 ? value.toFixed(1) : value.toFixed(2);
 
-function verdict({ value, unit, empty, limit, ratioLimit }: Row): string {
+function verdict({ value, unit, beside, limit, ratioLimit }: Row): string {
   if (limit === undefined && ratioLimit === undefined) return '';
-  const most = limit ?? (empty ?? 0) * (ratioLimit ?? 1);
+  const most = limit ?? (beside ?? 0) * (ratioLimit ?? 1);
   return (unit === 'fps' ? value >= most : value <= most) ? 'within' : 'OVER';
 }
 
-export function print(rows: Row[]) {
-  const lines = rows.map((row) => [
-    row.what,
-    `${digits(row.value)} ${row.unit}`,
-    row.empty === undefined ? '' : `${digits(row.empty)} (×${(row.value / row.empty).toFixed(2)})`,
-    row.limit !== undefined ? `${digits(row.limit)} ${row.unit}` : row.ratioLimit ? `×${row.ratioLimit}` : '',
-    verdict(row),
-  ]);
-  const table = [['Figure', 'Kinmora', 'Empty app', 'Limit', ''], ...lines];
-  const widths = table[0]!.map((_, column) => Math.max(...table.map((line) => line[column]!.length)));
+const cells = (row: Row) => [
+  `  ${row.what}`,
+  `${digits(row.value)} ${row.unit}`,
+  row.beside === undefined ? '' : `${digits(row.beside)} (×${(row.value / row.beside).toFixed(2)})`,
+  row.limit !== undefined ? `${digits(row.limit)} ${row.unit}` : row.ratioLimit ? `×${row.ratioLimit}` : '',
+  verdict(row),
+];
+
+/** Prints the rows under the titles of their groups. */
+export function print(table: Record<string, Row[]>) {
+  const lines = [['', 'Median', 'Beside', 'Limit', '']];
+  for (const [title, rows] of Object.entries(table))
+    lines.push([title, '', '', '', ''], ...rows.map((row) => cells(row)));
+  const widths = lines[0]!.map((_, column) => Math.max(...lines.map((line) => line[column]!.length)));
   console.log();
-  for (const line of table) console.log(line.map((cell, column) => cell.padEnd(widths[column]!)).join('  '));
+  for (const line of lines)
+    console.log(
+      line
+        .map((cell, column) => cell.padEnd(widths[column]!))
+        .join('  ')
+        .trimEnd(),
+    );
 }

@@ -1,0 +1,37 @@
+import type { Bench } from './main';
+import { onStage } from './stage';
+import { median, type Row } from './table';
+import { firstTab, walk } from './taps';
+
+const PHONES = 3;
+const ROUNDS = 7;
+
+/** What stays in memory after the first and after the last of several rounds over the main screens. */
+export const memory = (bench: Bench): Promise<Row[]> =>
+  onStage(bench, async (stage) => {
+    const first: number[] = [];
+    const last: number[] = [];
+    for (let phone = 0; phone < PHONES; phone++) {
+      const page = await firstTab(stage);
+      const session = await page.context().newCDPSession(page);
+      const heap = async () => {
+        await session.send('HeapProfiler.collectGarbage');
+        return (await session.send('Runtime.getHeapUsage')).usedSize / 1024 / 1024;
+      };
+      for (let round = 1; round <= ROUNDS; round++) {
+        await walk(page);
+        if (round === 1) first.push(await heap());
+      }
+      last.push(await heap());
+      await page.context().close();
+    }
+    return [
+      {
+        what: `Heap after ${ROUNDS} rounds over these screens; beside the first round`,
+        value: median(last),
+        unit: 'MiB',
+        beside: median(first),
+        ratioLimit: 1.1,
+      },
+    ];
+  });

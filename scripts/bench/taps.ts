@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test';
+import type { Bench } from './main';
+import { onStage, type Stage, tap } from './stage';
+import { median, type Row } from './table';
+
+const ROUNDS = 7;
+
+interface Step {
+  what: string;
+  /** The name of what is tapped: a tab, or a button whose page is left again. */
+  tab?: string;
+  button?: string | RegExp;
+  /** A text that only the new page shows. */
+  shows: string;
+}
+
+/** The screens that members open most, in an order in which one can walk through them. */
+const steps: Step[] = [
+  { what: 'Partner', button: /^熊志远/, shows: '熊志远的主页' },
+  { what: 'Partner search', button: '搜合伙人', shows: '热门搜索' },
+  { what: 'Tab of the chats', tab: '交流', shows: '查找好友' },
+  { what: 'Chat', button: /^叶清和/, shows: '刚才没信号' },
+  { what: 'Address book', button: /通讯录/, shows: '好友请求' },
+  { what: 'Notices', button: /消息通知/, shows: '认证通过了' },
+  { what: 'Speed contacts', button: /极速联系/, shows: '收到的联系' },
+  { what: 'Own tab', tab: '我的', shows: '资料完成度' },
+  { what: 'Settings', button: '设置', shows: '绑定手机' },
+  { what: 'Help', button: '帮助中心', shows: '活动和速配会' },
+];
+
+/** A member's first tab, with the code of all screens fetched as during the launch screen. */
+export async function firstTab({ origin, phone, service }: Stage): Promise<Page> {
+  const page = await (await phone()).newPage();
+  await page.goto(`${origin}/?as=${service.world.member('lin-zhixia').phone}&open=Home`);
+  await page.waitForLoadState('networkidle');
+  return page;
+}
+
+/** Walks through the screens and back to the first tab; the time of each step from the tap to the page. */
+export async function walk(page: Page): Promise<number[]> {
+  const times: number[] = [];
+  for (const { tab, button, shows } of steps) {
+    const target = tab ? page.getByRole('tab', { name: tab }) : page.getByRole('button', { name: button });
+    times.push(await tap(target.first(), shows));
+    if (button) await page.getByRole('button', { name: '返回', exact: true }).first().click();
+  }
+  await page.getByRole('tab', { name: '合伙人' }).click();
+  return times;
+}
+
+export const taps = (bench: Bench): Promise<Row[]> =>
+  onStage(bench, async (stage) => {
+    const rounds: number[][] = [];
+    for (let round = 0; round < ROUNDS; round++) {
+      const page = await firstTab(stage);
+      rounds.push(await walk(page));
+      await page.context().close();
+    }
+    return steps.map(({ what }, step) => ({
+      what,
+      value: median(rounds.map((times) => times[step]!)),
+      unit: 'ms',
+      limit: 100,
+    }));
+  });
