@@ -51,13 +51,14 @@ export const chat = (bench: Bench): Promise<Row[]> =>
     const page = await list();
     await deliver(stage, short!, me!, 20);
     const arrival = await deliver(stage, long!, me!, 10_000);
-    const opened = async (contact: Member, count: number) => {
-      const time = await openChat(page, contact, count);
+    const few: number[] = [];
+    const many = await rounds(async () => {
+      few.push(await openChat(page, short!, 20));
+      await back(page);
+      const time = await openChat(page, long!, 10_000);
       await back(page);
       return time;
-    };
-    const few = await rounds(() => opened(short!, 20));
-    const many = await rounds(() => opened(long!, 10_000));
+    });
     await openChat(page, long!, 10_000);
     const own = await rounds(async (round) => {
       await page.getByRole('textbox', { name: '输入消息' }).fill(`我的第 ${round} 句`);
@@ -80,7 +81,7 @@ export const chat = (bench: Bench): Promise<Row[]> =>
         what: 'Opening a chat of 10,000 messages; beside one of 20',
         value: many,
         unit: 'ms',
-        beside: few,
+        beside: median(few),
         ratioLimit: 1.25,
       },
       { what: 'Own message on the screen', value: own, unit: 'ms', limit: 100 },

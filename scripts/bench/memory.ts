@@ -1,37 +1,40 @@
 import type { Bench } from './main';
-import { onStage } from './stage';
+import { onStage, type Stage } from './stage';
 import { median, type Row } from './table';
 import { firstTab, walk } from './taps';
 
 const PHONES = 3;
 const ROUNDS = 7;
+/** Machine code, which the browser makes of what runs often, would grow by a tenth and hide what the app keeps. */
+const NO_MACHINE_CODE = '--js-flags=--jitless';
 
 /** What stays in memory after the first and after the last of several rounds over the main screens. */
-export const memory = (bench: Bench): Promise<Row[]> =>
-  onStage(bench, async (stage) => {
-    const first: number[] = [];
-    const last: number[] = [];
-    for (let phone = 0; phone < PHONES; phone++) {
-      const page = await firstTab(stage);
-      const session = await page.context().newCDPSession(page);
-      const heap = async () => {
-        await session.send('HeapProfiler.collectGarbage');
-        return (await session.send('Runtime.getHeapUsage')).usedSize / 1024 / 1024;
-      };
-      for (let round = 1; round <= ROUNDS; round++) {
-        await walk(page);
-        if (round === 1) first.push(await heap());
-      }
-      last.push(await heap());
-      await page.context().close();
+async function measure(stage: Stage): Promise<Row[]> {
+  const first: number[] = [];
+  const last: number[] = [];
+  for (let phone = 0; phone < PHONES; phone++) {
+    const page = await firstTab(stage);
+    const session = await page.context().newCDPSession(page);
+    const heap = async () => {
+      await session.send('HeapProfiler.collectGarbage');
+      return (await session.send('Runtime.getHeapUsage')).usedSize / 1024 / 1024;
+    };
+    for (let round = 1; round <= ROUNDS; round++) {
+      await walk(page);
+      if (round === 1) first.push(await heap());
     }
-    return [
-      {
-        what: `Heap after ${ROUNDS} rounds over these screens; beside the first round`,
-        value: median(last),
-        unit: 'MiB',
-        beside: median(first),
-        ratioLimit: 1.1,
-      },
-    ];
-  });
+    last.push(await heap());
+    await page.context().close();
+  }
+  return [
+    {
+      what: `Heap after ${ROUNDS} rounds over these screens; beside the first round`,
+      value: median(last),
+      unit: 'MiB',
+      beside: median(first),
+      ratioLimit: 1.1,
+    },
+  ];
+}
+
+export const memory = (bench: Bench) => onStage(bench, measure, [NO_MACHINE_CODE]);

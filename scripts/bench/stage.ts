@@ -14,10 +14,11 @@ export interface Stage {
 export async function onStage<T>(
   { app, browserPath }: { app: string; browserPath: string },
   work: (stage: Stage) => Promise<T>,
+  browserFlags: string[] = [],
 ): Promise<T> {
   const service = await createService({ app, openByAddress: true });
   await service.http.listen({ port: 0, host: '127.0.0.1' });
-  const browser = await chromium.launch({ executablePath: browserPath });
+  const browser = await chromium.launch({ executablePath: browserPath, args: browserFlags });
   const phone = () => browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
   try {
     return await work({ service, origin: service.http.listeningOrigin, browser, phone });
