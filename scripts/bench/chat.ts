@@ -5,19 +5,34 @@ import type { Bench } from './main';
 import { scrollRows } from './scroll';
 import { onStage, type Stage, tap } from './stage';
 import { median, type Row } from './table';
+import { longestTask } from './trace';
 
 const ROUNDS = 7;
+const BURST = 200;
+const MINUTE = 60_000;
 
-/** Sends that many messages; resolves when the member's phone has stored and confirmed all of them. */
-async function deliver({ service: { world } }: Stage, from: Member, to: Member, count: number) {
+interface Letters {
+  count: number;
+  word?: string;
+  /** Milliseconds between them, back from now. */
+  apart?: number;
+}
+
+/** Sends messages; resolves when the member's phone has stored and confirmed all of them. */
+async function deliver(
+  { service: { world } }: Stage,
+  from: Member,
+  to: Member,
+  { count, word = '句', apart = MINUTE }: Letters,
+) {
   const all = chats(world);
   const start = Date.now();
   for (let index = 1; index <= count; index++) {
     all.take(from, {
-      messageId: `${from.slug} ${index}`,
+      messageId: `${from.slug} ${word} ${index}`,
       to: all.chatId(to),
-      timestamp: start - (count - index) * 60_000,
-      text: `第 ${index} 句`,
+      timestamp: start - (count - index) * apart,
+      text: `第 ${index} ${word}`,
       ext: { senderNickName: from.name },
     });
   }
@@ -49,8 +64,8 @@ export const chat = (bench: Bench): Promise<Row[]> =>
       return page;
     };
     const page = await list();
-    await deliver(stage, short!, me!, 20);
-    const arrival = await deliver(stage, long!, me!, 10_000);
+    await deliver(stage, short!, me!, { count: 20 });
+    const arrival = await deliver(stage, long!, me!, { count: 10_000 });
     const few: number[] = [];
     const many = await rounds(async () => {
       few.push(await openChat(page, short!, 20));
@@ -75,6 +90,16 @@ export const chat = (bench: Bench): Promise<Row[]> =>
         return [page, page.getByRole('group')];
       },
     });
+    const late = await list();
+    await openChat(late, long!, 10_000);
+    const typing = await longestTask(browser, late, async () => {
+      const arrived = deliver(stage, long!, me!, { count: BURST, word: '封', apart: 1 });
+      await late
+        .getByRole('textbox', { name: '输入消息' })
+        .pressSequentially('一边打字一边收信', { delay: 60 });
+      await arrived;
+      await late.getByText(`第 ${BURST} 封`).waitFor();
+    });
     return [
       { what: '10,000 messages arrive, are stored and confirmed', value: arrival, unit: 'ms' },
       {
@@ -85,6 +110,12 @@ export const chat = (bench: Bench): Promise<Row[]> =>
         ratioLimit: 1.25,
       },
       { what: 'Own message on the screen', value: own, unit: 'ms', limit: 100 },
+      {
+        what: `Longest task while ${BURST} messages arrive and the member types, on the processor`,
+        value: typing,
+        unit: 'ms',
+        limit: 50,
+      },
       ...scrolling,
     ];
   });

@@ -2,26 +2,9 @@ import type { Browser, Locator, Page } from '@playwright/test';
 import type { Bench } from './main';
 import { onStage } from './stage';
 import { median, type Row } from './table';
+import { longestTask } from './trace';
 
 const ROUNDS = 3;
-
-interface TraceEvent {
-  name: string;
-  pid: number;
-  tid: number;
-  /** Time on the processor in microseconds, which other programs don't disturb. */
-  tdur?: number;
-  args: { name?: string };
-}
-
-/** The longest task of the page's main thread, in milliseconds. */
-function longestTask(trace: Buffer): number {
-  const { traceEvents } = JSON.parse(String(trace)) as { traceEvents: TraceEvent[] };
-  const thread = ({ pid, tid }: TraceEvent) => `${pid} ${tid}`;
-  const main = new Set(traceEvents.filter(({ args }) => args.name === 'CrRendererMain').map(thread));
-  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && main.has(thread(event)));
-  return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000;
-}
 
 /** Scrolls for five seconds, up or down, and looks at what the page does meanwhile. */
 async function scrolled(browser: Browser, page: Page, rows: Locator, distance: number) {
@@ -34,20 +17,17 @@ async function scrolled(browser: Browser, page: Page, rows: Locator, distance: n
     } while (performance.now() - start < 4500);
     return (count / (performance.now() - start)) * 1000;
   });
-  await browser.startTracing(page, { categories: ['toplevel'] });
   const session = await page.context().newCDPSession(page);
-  await session.send('Input.synthesizeScrollGesture', {
-    x: 200,
-    y: 400,
-    yDistance: distance,
-    speed: Math.abs(distance) / 5,
-    gestureSourceType: 'mouse',
-  });
-  return {
-    longest: longestTask(await browser.stopTracing()),
-    mounted: await rows.count(),
-    frames: await frames,
-  };
+  const longest = await longestTask(browser, page, () =>
+    session.send('Input.synthesizeScrollGesture', {
+      x: 200,
+      y: 400,
+      yDistance: distance,
+      speed: Math.abs(distance) / 5,
+      gestureSourceType: 'mouse',
+    }),
+  );
+  return { longest, mounted: await rows.count(), frames: await frames };
 }
 
 /** The figures of a long list; `open` shows it anew for each round. */
