@@ -1,4 +1,4 @@
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Linking } from 'react-native';
 import { Provider } from 'react-redux';
 import { Pages } from './navigation/Pages';
@@ -11,9 +11,9 @@ import { settings } from './settings';
 import { startChatSession } from './shell/chatSession';
 import { NotificationHandler } from './shell/NotificationHandler';
 import { navigationRef } from './shell/navigation';
-import { createNavigator } from './shell/navigator';
+import { createNavigator, type StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
-import { store } from './shell/store';
+import { store, useAppSelector } from './shell/store';
 import type { Redirect } from './store/records/common';
 import { LayerHost } from './ui/LayerHost';
 import { ScreenBoundary } from './ui/ScreenBoundary';
@@ -57,8 +57,19 @@ export default function App() {
   );
 }
 
+/** While the launch screen waits, the first tab is drawn behind it, once its code and its rows are here. */
+function useFirstTab(stack: StackName): StackName | undefined {
+  const [coded, setCoded] = useState(false);
+  const listed = useAppSelector(({ Home }) => Home.loaded);
+  useEffect(() => {
+    routes.Home.screen.preload?.().then(() => setCoded(true), console.warn);
+  }, []);
+  return stack === 'Launch' && coded && listed ? 'Home' : undefined;
+}
+
 function Root() {
   const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
+  const next = useFirstTab(place.stack);
   useEffect(() => onBack(navigator.back), []);
   useEffect(() => {
     followAddress().catch(console.warn);
@@ -70,7 +81,7 @@ function Root() {
   return (
     <>
       <LayerHost>
-        <Pages navigator={navigator} routes={routes} />
+        <Pages navigator={navigator} routes={routes} next={next} />
         {tabRoot ? <TabBar tabs={tabs} active={place.stack} navigation={steps} /> : null}
       </LayerHost>
       <DropDownBanner />

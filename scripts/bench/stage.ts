@@ -33,7 +33,7 @@ export const tap = (target: Locator, text: string): Promise<number> =>
   target.evaluate(async (element: HTMLElement, text) => {
     let start = 0;
     for (;;) {
-      // biome-ignore lint/performance/useDomNodeTextContent: it leaves out the pages that are covered
+      // Pages that are covered don't count: it leaves them out.
       const shown = document.body.innerText.includes(text);
       const time = performance.now() - start;
       if (start && shown) return time;

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
 import { type Header, type ScreenProps, useHeader } from '../shell/navigation';
 import { createNavigator } from '../shell/navigator';
@@ -19,6 +19,11 @@ function Listener({ navigation }: ScreenProps) {
   useEffect(() => navigation.addListener('focus', () => heard.push('focus')), [navigation]);
   useEffect(() => navigation.addListener('blur', () => heard.push('blur')), [navigation]);
   return null;
+}
+
+function FirstTab(props: ScreenProps) {
+  useState(() => heard.push('drawn'));
+  return <Listener {...props} />;
 }
 
 const stacks: Route['stacks'] = ['Home', 'Connection'];
@@ -95,4 +100,13 @@ test('a guest who presses a members’ tab is led to the sign-in', () => {
   UserToken.setToken('token');
   press();
   expect(navigate.mock.calls.flat()).toEqual(['Idea', 'Signup', 'Idea', 'Profile']);
+});
+
+test('the next tab is drawn out of sight, and the same page begins to live when it opens', () => {
+  const all = { Launch: plain, Home: { ...plain, screen: FirstTab } } as unknown as Routes;
+  const navigator = createNavigator(all, { stack: 'Launch', name: 'Launch' });
+  render(<Pages navigator={navigator} routes={all} next="Home" />);
+  expect(heard).toEqual(['drawn']);
+  act(() => navigator.steps().navigate('Tab'));
+  expect(heard).toEqual(['drawn', 'focus']);
 });

@@ -1,4 +1,13 @@
-import { type ComponentType, memo, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import {
+  Activity,
+  type ComponentType,
+  memo,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { statusBarHeight } from '../platform/device';
 import { focusOn } from '../platform/focus';
@@ -28,23 +37,31 @@ export interface Route extends RouteRules {
 
 export type Routes = Record<RouteName, Route>;
 
+interface PagesProps {
+  navigator: Navigator;
+  routes: Routes;
+  /** A stack that will open soon: its first page is drawn out of sight. Its effects wait until it opens. */
+  next?: StackName;
+}
+
 /** Every page that stands open, with the one in front visible. */
-export function Pages({ navigator, routes }: { navigator: Navigator; routes: Routes }) {
+export function Pages({ navigator, routes, next }: PagesProps) {
   const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
   const front = navigator.top();
   return (
     <Covers>
       {(Object.keys(stacks) as StackName[]).flatMap((stack) =>
-        (place.pages[stack] ?? []).map((page, index) => (
-          <OpenPage
-            key={page.key}
-            navigator={navigator}
-            route={routes[page.name]}
-            stack={stack}
-            page={page}
-            first={index === 0}
-            focused={page === front}
-          />
+        (place.pages[stack] ?? (stack === next ? [navigator.comingPage(stack)] : [])).map((page, index) => (
+          <Activity key={page.key} mode={place.pages[stack] ? 'visible' : 'hidden'}>
+            <OpenPage
+              navigator={navigator}
+              route={routes[page.name]}
+              stack={stack}
+              page={page}
+              first={index === 0}
+              focused={page === front}
+            />
+          </Activity>
         )),
       )}
     </Covers>

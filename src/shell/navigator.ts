@@ -52,6 +52,10 @@ function newPage(name: RouteName, params: object = {}): Page {
   return { key: `${name}-${lastKey}`, name, params: { ...params } };
 }
 
+/** The same page where there is nothing new, so that it isn't drawn again. */
+const withParams = (page: Page, params: object): Page =>
+  Object.keys(params).length ? { ...page, params: { ...page.params, ...params } } : page;
+
 /** Keeps the place of the app and changes it by the steps that screens take. */
 export function createNavigator(
   routes: Record<RouteName, RouteRules>,
@@ -63,13 +67,21 @@ export function createNavigator(
     pages: { [start.stack]: [newPage(start.name, start.params)] },
   };
   const watchers = new Set<() => void>();
+  /** The first pages of stacks that aren't open yet. */
+  let coming: Partial<Record<StackName, Page>> = {};
 
   function change(next: Place) {
     place = next;
+    coming = {};
     for (const watcher of [...watchers]) watcher();
   }
 
-  const pagesOf = (stack: StackName): Pages => place.pages[stack] ?? [newPage(stacks[stack].first)];
+  /** The page with which a stack will open if the next step leads there, so that it can be drawn before. */
+  function comingPage(stack: StackName): Page {
+    coming[stack] ??= newPage(stacks[stack].first);
+    return coming[stack];
+  }
+  const pagesOf = (stack: StackName): Pages => place.pages[stack] ?? [comingPage(stack)];
   const top = () => pagesOf(place.stack).at(-1) as Page;
 
   /** Brings a stack to the front with these pages. */
@@ -102,7 +114,7 @@ export function createNavigator(
     const at = pages.findLastIndex((page) => page.name === name && shows(page, params as Params));
     const found = pages[at];
     if (!found) show(stack, [...pages, newPage(name, params)]);
-    else show(stack, [...pages.slice(0, at), { ...found, params: { ...found.params, ...params } }]);
+    else show(stack, [...pages.slice(0, at), withParams(found, params)]);
   }
 
   function navigate(name: RouteName | BranchName, params: object = {}) {
@@ -117,7 +129,7 @@ export function createNavigator(
     const tab = stackNamed(name);
     if (tab) {
       const [first, ...others] = pagesOf(tab) as [Page, ...Page[]];
-      return show(tab, [{ ...first, params: { ...first.params, ...params } }, ...others]);
+      return show(tab, [withParams(first, params), ...others]);
     }
     const holder = holderOf(name);
     if (holder) open(holder, name as RouteName, params);
@@ -155,6 +167,7 @@ export function createNavigator(
   return {
     get: () => place,
     top,
+    comingPage,
     watch(watcher: () => void) {
       watchers.add(watcher);
       return () => void watchers.delete(watcher);
@@ -174,8 +187,7 @@ export function createNavigator(
           if (stack) show(stack, [newPage(name, params)]);
         },
         replace: (name, params) => exchange(own(), () => newPage(name, params)),
-        setParams: (params) =>
-          exchange(own(), (page) => ({ ...page, params: { ...page.params, ...params } })),
+        setParams: (params) => exchange(own(), (page) => withParams(page, params)),
         goBack: () => leave(own(), 1),
         pop: (count = 1) => leave(own(), count),
         popToTop: () => update(place.stack, pagesOf(place.stack).slice(0, 1)),
