@@ -29,6 +29,18 @@ test('the logo shows before any script has run', async ({ page }) => {
   await expect(page.getByRole('img', { name: 'Kinmora' })).toBeVisible();
 });
 
+test('the scripts of the start stay small', async ({ page }) => {
+  await page.goto('/');
+  const bytes = await page.evaluate(() =>
+    Array.from(document.scripts)
+      .flatMap(({ src }) => performance.getEntriesByName(src) as PerformanceResourceTiming[])
+      .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
+  );
+  expect(bytes).toBeGreaterThan(0);
+  // What isn't needed for the launch screen belongs behind an `import()`; `npm run bench -- size` tells more.
+  expect(bytes).toBeLessThan(190 * 1024);
+});
+
 test('without a connection no icon is missing, though it shows for the first time', async ({
   page,
   context,
