@@ -45,7 +45,7 @@ export async function store(): Promise<Row[]> {
   const next = answer(homeActions.fetchNextUserList(2), 10);
   return [
     { what: '10,000 messages through the reducers', value: await timed(7, reduce), unit: 'ms', limit: 1000 },
-    { what: '10,000 messages into the chat store', value: await timed(7, save), unit: 'ms' },
+    { what: '10,000 messages into the chat store', value: await timed(7, save), unit: 'ms', limit: 1000 },
     {
       what: '10 partners appended to 5,000',
       value: await timed(501, () => rootReducer(long, next)),
