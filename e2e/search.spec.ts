@@ -153,3 +153,9 @@ test('a form takes a member from the search', async ({ page, service: { world } 
   await button(page, /^叶清和/).click();
   await expect(button(page, /选择用户/)).toContainText('叶清和');
 });
+
+test('the project search offers what others look for, also straight from the first tab', async ({ page }) => {
+  await open(page, '13800000003', 'SearchIdea');
+  await button(page, '无人机').click();
+  await expect(page.getByText('山里送药的无人机')).toBeVisible();
+});

@@ -1,7 +1,8 @@
+import { useEffect } from 'react';
 import { areas } from '../shell/commonUtils';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector } from '../shell/store';
-import { fetchSearchList } from '../store/actions/ideaActions';
+import { useAppSelector, useSend } from '../shell/store';
+import { fetchIdeaList, fetchSearchList } from '../store/actions/ideaActions';
 import type { SearchFilter } from '../ui/filterChoices';
 import { IdeaListItem } from '../ui/IdeaListItem';
 import { SearchHistoryManagerType } from '../ui/SearchHistoryManager';
@@ -44,11 +45,23 @@ const categoryFilters = (categories: string[]): SearchFilter[] => [
   city,
 ];
 
+/** As the tab of projects asks for them, so that its cache serves both. */
+const firstProjects = {
+  show_collection: true,
+  collection_channel: 'partner',
+  paginate: { page: 1, per: 10 },
+} as const;
+
 /** Finds projects by text and filters. */
 export default function SearchIdea({ navigation, route }: ScreenProps<SearchIdeaParams>) {
   const { hiddenHot, filterSub, vertical, query } = route.params;
   const topSearch = useAppSelector(({ Idea }) => Idea.topSearch);
   const hotSearch = useAppSelector(({ Idea }) => Idea.hotSearch);
+  const send = useSend();
+  // The hot searches come with the list of projects, which nobody has asked for on the way from the home tab.
+  useEffect(() => {
+    if (!hotSearch?.length) send(fetchIdeaList(firstProjects));
+  }, []);
   return (
     <SearchPage
       request={(search) => fetchSearchList({ ...search, query: search.query || undefined }, vertical)}

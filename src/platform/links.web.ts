@@ -10,17 +10,6 @@ export async function openURL(url: string): Promise<void> {
   else await launch(url);
 }
 
-/** Whether an app for this address is installed; a browser only knows its own pages. */
-export const canOpenURL = async (url: string): Promise<boolean> => isWebPage(url);
-
-const returned = new Set<(url: string) => void>();
-
-/** Calls the listener whenever the member comes back from an app that was opened here. */
-export function onOpenedByURL(listener: (url: string) => void): () => void {
-  returned.add(listener);
-  return () => void returned.delete(listener);
-}
-
 /** Hands the address to the system. The page learns of its success only by losing the focus. */
 function launch(url: string): Promise<void> {
   return new Promise((resolve, reject) => {
@@ -35,13 +24,6 @@ function launch(url: string): Promise<void> {
     const left = () => {
       end();
       resolve();
-      addEventListener(
-        'focus',
-        () => {
-          for (const listener of returned) listener(location.href);
-        },
-        { once: true },
-      );
     };
     const timer = setTimeout(() => {
       end();
