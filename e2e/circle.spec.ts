@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { chats } from '../service/chats';
+import { chats } from '../service/chat/chats';
 import { relations } from '../service/relations';
 import type { Member, World } from '../service/world';
 import { expect, open, test } from './journey';

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { chats } from '../service/chats';
+import { chats } from '../service/chat/chats';
 import { expect, test } from './journey';
 
 const partners = (page: Page) => page.getByRole('button', { name: '不感兴趣' });

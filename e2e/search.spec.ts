@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { needsOf } from '../service/needs';
+import { needsOf } from '../service/recruit/needs';
 import { expect, open, test } from './journey';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { Browser, Page } from '@playwright/test';
-import { chats } from '../service/chats';
+import { chats } from '../service/chat/chats';
 import type { Service } from '../service/server';
 import type { Member } from '../service/world';
 import { expect, open, test } from './journey';

@@ -1,9 +1,10 @@
-// npm run check: types for browser, Android and Node.js, format and lint, side by side.
+// npm run check: types for browser, Android and Node.js, format, lint and the direction of imports, side by side.
 const { bin, fail, install, run } = require('./setup');
 
 async function check() {
   await install();
   const results = await Promise.allSettled([
+    (async () => require('./layers').checkLayers())(),
     run(bin('biome'), ['check', '.'], { title: 'Lint' }),
     run(bin('tsc'), ['-p', 'tsconfig.json', '--noEmit'], { title: 'Types for the browser' }),
     run(bin('tsc'), ['-p', 'tsconfig.android.json', '--noEmit'], { title: 'Types for Android' }),

@@ -16,9 +16,9 @@ import * as paymentActions from '../src/store/actions/profilePaymentActions';
 import * as recruitActions from '../src/store/actions/recruitActions';
 import { eventBody, ideaBody, recruitBody } from '../test/bodies';
 import { answersAll, sample } from '../test/service';
-import { comments } from './comments';
-import { experiences } from './experiences';
-import { needsOf } from './needs';
+import { experiences } from './profile/experiences';
+import { comments } from './projects/comments';
+import { needsOf } from './recruit/needs';
 
 // Every request that the app can send is answered with the fields that its screens read.
 

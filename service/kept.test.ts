@@ -11,9 +11,9 @@ import * as recruits from '../src/store/actions/recruitActions';
 import type { RequestAction } from '../src/store/request';
 import { eventBody, ideaBody, recruitBody } from '../test/bodies';
 import { sample, startService } from '../test/service';
-import { comments } from './comments';
-import { experiences } from './experiences';
-import { needsOf } from './needs';
+import { experiences } from './profile/experiences';
+import { comments } from './projects/comments';
+import { needsOf } from './recruit/needs';
 
 // Changes of which it is enough to know that the service keeps them.
 

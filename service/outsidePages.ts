@@ -1,9 +1,9 @@
 import type { FastifyReply } from 'fastify';
+import { orderByNumber, settle } from './membership/payments';
 import { htmlPage } from './pages';
-import { orderByNumber, settle } from './payments';
+import { quickChecks } from './profile/verification';
 import { orNotFound } from './route';
 import type { Service } from './server';
-import { quickChecks } from './verification';
 
 const RETURN = '/pages/return';
 

@@ -10,7 +10,7 @@ import * as recruits from '../src/store/actions/recruitActions';
 import type { EventBody } from '../src/store/records/event';
 import type { RecruitBody } from '../src/store/records/recruit';
 import { sample, startService } from '../test/service';
-import { needsOf } from './needs';
+import { needsOf } from './recruit/needs';
 import { catchUp } from './reviews';
 
 // What members change from their own profile, and what they buy.

@@ -2,8 +2,8 @@ import type { GlobalAlert, MemberSummary, Redirect, SkillRecord } from '../src/s
 import type { IdeaSummary } from '../src/store/records/idea';
 import type { UserRecord } from '../src/store/records/member';
 import type { CommentRecord } from '../src/store/records/moment';
-import { type Comment, comments } from './comments';
 import { content, type OpenContent, type ProjectContent } from './content';
+import { type Comment, comments } from './projects/comments';
 import type { Call } from './route';
 import type { Member, Stored, World } from './world';
 

@@ -15,16 +15,16 @@ import { createNavigator, type StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
 import { store, useAppSelector } from './shell/store';
 import type { Redirect } from './store/records/common';
-import { LayerHost } from './ui/LayerHost';
+import { LayerHost } from './ui/layers/LayerHost';
 import { ScreenBoundary } from './ui/ScreenBoundary';
 
 // Messages: there are none in the first moment.
 const DropDownBanner = onDemand(
-  async () => ({ default: (await import('./ui/DropDownBanner')).DropDownBanner }),
+  async () => ({ default: (await import('./ui/layers/DropDownBanner')).DropDownBanner }),
   { patient: true },
 );
 const GlobalAlertModal = onDemand(
-  async () => ({ default: (await import('./ui/GlobalAlertModal')).GlobalAlertModal }),
+  async () => ({ default: (await import('./ui/layers/GlobalAlertModal')).GlobalAlertModal }),
   { patient: true },
 );
 

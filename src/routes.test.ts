@@ -1,8 +1,8 @@
 import { routes } from './routes';
-import type { BranchName, RouteName, Steps } from './shell/navigation';
+import type { Inner, Steps } from './shell/navigation';
 import { createNavigator } from './shell/navigator';
 
-function start(tab: BranchName | RouteName = 'Tab') {
+function start(tab: 'Tab' | 'Profile' = 'Tab') {
   const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
   const steps = navigator.steps();
   steps.navigate(tab);
@@ -15,7 +15,7 @@ function start(tab: BranchName | RouteName = 'Tab') {
   return { navigator, steps, where };
 }
 
-const member = (userId: unknown) => ['HomeDetail', { userId }] as const;
+const member = (userId: number | string) => ['HomeDetail', { userId }] as const;
 
 test.each<[string, (steps: Steps) => void, string]>([
   ['a route that the stack has opens there', (to) => to.navigate('Elite'), 'Home: Home, Elite'],
@@ -24,7 +24,7 @@ test.each<[string, (steps: Steps) => void, string]>([
     (to) => {
       to.navigate('SourceList', { sourceId: 1 });
       to.navigate('Elite');
-      to.navigate('SourceList', { title: 'x' });
+      to.navigate('SourceList', { sourceId: 1, title: 'x' });
     },
     'Home: Home, SourceList 1 x',
   ],
@@ -53,13 +53,13 @@ test.each<[string, (steps: Steps) => void, string]>([
   ],
   ['a route of another tab only', (to) => to.navigate('Setting'), 'Profile: Profile, Setting'],
   ['a route of another branch only', (to) => to.navigate('SignupTwo'), 'Signup: Login, SignupTwo'],
+  ['a single page in another branch', (to) => to.reset('SignupThree', { pid: '7' }), 'Signup: SignupThree 7'],
+  ['an unknown name', (to) => to.navigate('constructor' as 'Home'), 'Home: Home'],
   [
-    'a single page in another branch',
-    (to) => to.reset('SignupThree', { mode: 'required' }),
-    'Signup: SignupThree required',
+    'an unknown page inside a tab',
+    (to) => to.navigate('Profile', { screen: 'Nothing' } as unknown as Inner),
+    'Home: Home',
   ],
-  ['an unknown name', (to) => to.navigate('constructor' as RouteName), 'Home: Home'],
-  ['an unknown page inside a tab', (to) => to.navigate('Profile', { screen: 'Nothing' }), 'Home: Home'],
   [
     'several pages back at once, but never past the first',
     (to) => {

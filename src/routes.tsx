@@ -1,5 +1,4 @@
 import type { ComponentType } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 import Launch from './account/Launch';
 import { ConnectionTabIcon } from './chat/ConnectionTabIcon';
 import handshake from './image/handshake.png';
@@ -16,7 +15,6 @@ import { settings } from './settings';
 import type { ScreenProps } from './shell/navigation';
 import type { StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
-import { palette } from './theme';
 
 export const tabs: Tab[] = [
   { name: 'Home', label: '合伙人', icon: tabIcon(homeSelected, home) },
@@ -32,9 +30,6 @@ const letters = { H: 'Home', I: 'Idea', V: 'VIPRoom', C: 'Connection', P: 'Profi
 const ownBar = 'ownBar';
 /** The bar shows what the screen declares. */
 const ownTitle = 'ownTitle';
-/** Nobody has built the screen yet. */
-const standIn = async () => ({ default: StandIn });
-
 // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
 type Load = () => Promise<{ default: ComponentType<ScreenProps<any>> }>;
 
@@ -109,102 +104,107 @@ export const routes: Routes = {
   SystemMessage: at('C', '系统通知', () => import('./chat/SystemMessage')),
 
   // Agent terminal
-  AgentTerminal: at('H', ownBar, standIn),
+  AgentTerminal: at('H', ownBar, () => import('./terminal/AgentTerminal')),
 
   // Projects and moments
-  BPUpload: at('HIVCP', '上传商业计划书', standIn),
-  ComposeIdea: at('IVP', ownBar, standIn),
-  EditIdea: at('ICP', ownBar, standIn, 'itemId'),
-  Idea: at('I', ownBar, standIn),
-  IdeaCollection: at('I', ownTitle, standIn, 'collectionId'),
-  IdeaComment: at('HICP', '发表评论', standIn),
-  IdeaDetail: at('HIVCP', ownBar, standIn, 'ideaId'),
-  IdeaRegisterList: at('HIVP', '感兴趣的人', standIn, 'ideaId', 'jdId'),
-  IdeaReport: at('HICP', '举报', standIn),
-  IdeaSort: at('I', '排序', standIn),
-  MomentComment: at('HV', '评论动态', standIn),
-  MomentDetail: at('HV', '动态详情', standIn, 'momentId'),
-  MomentList: at('HIVCP', '历史动态', standIn, 'user_id'),
-  MomentNotificationList: at('HV', '评论动态', standIn),
-  Moments: at('HIVCP', { HV: '2度人脉动态', ICP: '动态' }, standIn),
-  MyIdea: at('HIVCP', '我的项目', standIn),
-  SelectComposeType: at('HIVCP', ownBar, standIn),
+  BPUpload: at('HIVCP', '上传商业计划书', () => import('./projects/BPUpload')),
+  ComposeIdea: at('IVP', ownBar, () => import('./projects/ComposeIdea')),
+  EditIdea: at('ICP', ownBar, () => import('./projects/EditIdea'), 'itemId'),
+  Idea: at('I', ownBar, () => import('./projects/Idea')),
+  IdeaCollection: at('I', ownTitle, () => import('./projects/IdeaCollection'), 'collectionId'),
+  IdeaComment: at('HICP', '发表评论', () => import('./projects/IdeaComment')),
+  IdeaDetail: at('HIVCP', ownBar, () => import('./projects/IdeaDetail'), 'ideaId'),
+  IdeaRegisterList: at('HIVP', '感兴趣的人', () => import('./projects/IdeaRegisterList'), 'ideaId', 'jdId'),
+  IdeaReport: at('HICP', '举报', () => import('./projects/IdeaReport')),
+  IdeaSort: at('I', '排序', () => import('./projects/IdeaSort')),
+  MomentComment: at('HV', '评论动态', () => import('./projects/moments/MomentComment')),
+  MomentDetail: at('HV', '动态详情', () => import('./projects/moments/MomentDetail'), 'momentId'),
+  MomentList: at('HIVCP', '历史动态', () => import('./projects/moments/MomentList'), 'user_id'),
+  MomentNotificationList: at('HV', '评论动态', () => import('./projects/moments/MomentNotificationList')),
+  Moments: at('HIVCP', { HV: '2度人脉动态', ICP: '动态' }, () => import('./projects/moments/Moments')),
+  MyIdea: at('HIVCP', '我的项目', () => import('./projects/MyIdea')),
+  SelectComposeType: at('HIVCP', ownBar, () => import('./projects/SelectComposeType')),
   UploadExample: at('HIVCP', ownTitle, () => import('./projects/UploadExample')),
 
   // Events and clubs
-  AddEditEvent: at('HC', ownBar, standIn),
-  AddEditNotice: at('HICP', '速配会公告', standIn),
-  CancelEvent: at('C', '活动取消原因', standIn),
-  Event: at('HICP', ownTitle, standIn),
-  EventAllIdeas: at('HICP', ownTitle, standIn, 'eventId'),
-  EventAllUsers: at('HICP', ownTitle, standIn, 'eventId'),
-  EventDetail: at('HICP', '', standIn, 'eventId'),
-  Group: at('HC', '速配会', standIn),
-  GroupDetail: at('HICP', '', standIn, 'groupId'),
-  ImageEvent: at('HIC', '活动详情', standIn, 'eventId'),
-  ReviewEvent: at('C', '活动反馈', standIn),
-  Scanner: at('C', '二维码', standIn),
+  AddEditEvent: at('HC', ownBar, () => import('./events/AddEditEvent')),
+  AddEditNotice: at('HICP', '速配会公告', () => import('./events/AddEditNotice')),
+  CancelEvent: at('C', '活动取消原因', () => import('./events/CancelEvent')),
+  Event: at('HICP', ownTitle, () => import('./events/Event')),
+  EventAllIdeas: at('HICP', ownTitle, () => import('./events/EventAllIdeas'), 'eventId'),
+  EventAllUsers: at('HICP', ownTitle, () => import('./events/EventAllUsers'), 'eventId'),
+  EventDetail: at('HICP', '', () => import('./events/EventDetail'), 'eventId'),
+  Group: at('HC', '速配会', () => import('./events/Group')),
+  GroupDetail: at('HICP', '', () => import('./events/GroupDetail'), 'groupId'),
+  ImageEvent: at('HIC', '活动详情', () => import('./events/ImageEvent'), 'eventId'),
+  ReviewEvent: at('C', '活动反馈', () => import('./events/ReviewEvent')),
+  Scanner: at('C', '二维码', () => import('./events/Scanner')),
 
   // Profile and verification
-  AddEditEdu: at('P', '编辑教育经历', standIn),
-  AddEditRole: at('P', '编辑工作经历', standIn),
-  AddEntNeed: at('HVP', '', standIn),
-  AddTag: at('IP', ownBar, standIn),
-  ChooseTag: at('P', ownBar, standIn),
-  CurrentProfile: at('P', ownBar, standIn),
-  EditBaseInfo: at('P', ownBar, standIn),
-  EditSocial: at('P', ownBar, standIn),
-  EditTag: at('P', ownBar, standIn),
-  FollowerUser: at('P', '谁关注我', standIn),
-  FollowingUser: at('P', '我的关注', standIn),
+  AddEditEdu: at('P', '编辑教育经历', () => import('./profile/AddEditEdu')),
+  AddEditRole: at('P', '编辑工作经历', () => import('./profile/AddEditRole')),
+  AddEntNeed: at('HVP', '', () => import('./recruit/AddEntNeed')),
+  AddTag: at('IP', ownBar, () => import('./profile/AddTag')),
+  ChooseTag: at('P', ownBar, () => import('./profile/ChooseTag')),
+  CurrentProfile: at('P', ownBar, () => import('./profile/CurrentProfile')),
+  EditBaseInfo: at('P', ownBar, () => import('./profile/EditBaseInfo')),
+  EditSocial: at('P', ownBar, () => import('./profile/EditSocial')),
+  EditTag: at('P', ownBar, () => import('./profile/EditTag')),
+  FollowerUser: at('P', '谁关注我', () => import('./profile/FollowerUser')),
+  FollowingUser: at('P', '我的关注', () => import('./profile/FollowingUser')),
   Profile: at('P', ownBar, () => import('./profile/Profile')),
-  RoleList: at('P', '经历列表', standIn),
-  VerificationDetail: at('HIVCP', '认证信息', standIn, 'userId'),
-  VerificationList: at('HIVCP', ownBar, standIn),
-  VerificationName: at('HIVCP', ownBar, standIn),
-  VerificationNameIns: at('HIVCP', ownBar, standIn),
-  VerificationRole: at('HIVCP', ownBar, standIn),
-  VerificationStatus: at('HIVCP', ownBar, standIn),
-  VerificationTypes: at('HIVCP', '选择身份', standIn),
-  VisitorUser: at('HICP', ownTitle, standIn),
+  RoleList: at('P', '经历列表', () => import('./profile/RoleList')),
+  VerificationDetail: at(
+    'HIVCP',
+    '认证信息',
+    () => import('./profile/verification/VerificationDetail'),
+    'userId',
+  ),
+  VerificationList: at('HIVCP', ownBar, () => import('./profile/verification/VerificationList')),
+  VerificationName: at('HIVCP', ownBar, () => import('./profile/verification/VerificationName')),
+  VerificationNameIns: at('HIVCP', ownBar, () => import('./profile/verification/VerificationNameIns')),
+  VerificationRole: at('HIVCP', ownBar, () => import('./profile/verification/VerificationRole')),
+  VerificationStatus: at('HIVCP', ownBar, () => import('./profile/verification/VerificationStatus')),
+  VerificationTypes: at('HIVCP', '选择身份', () => import('./profile/verification/VerificationTypes')),
+  VisitorUser: at('HICP', ownTitle, () => import('./profile/VisitorUser')),
 
   // Membership, payments, rewards
-  BusCheckIn: at('CP', '开通直通车', standIn),
-  BusHistory: at('CP', '直通车记录', standIn),
-  BusIntroduction: at('P', ownBar, standIn),
-  BusTicket: at('HIVCP', '结算台', standIn),
-  BusUserList: at('CP', '访客', standIn, 'busId'),
-  Calendar: at('CP', '日期选择', standIn),
-  Coupon: at('HIVCP', '优惠券', standIn),
-  Elite: at('HIVCP', ownBar, standIn),
-  EliteHistory: at('HIVCP', '操作记录', standIn),
-  Invitation: at('P', ownBar, standIn),
-  InvitationHistory: at('P', '邀请记录', standIn),
-  InvitationShare: at('P', '邀请好友', standIn),
-  Mission: at('P', '会员任务', standIn),
-  MissionDetail: at('P', '任务详情', standIn, 'missionId'),
-  PaymentResult: at('HIVCP', ownBar, standIn),
+  BusCheckIn: at('CP', '开通直通车', () => import('./membership/BusCheckIn')),
+  BusHistory: at('CP', '直通车记录', () => import('./membership/BusHistory')),
+  BusIntroduction: at('P', ownBar, () => import('./membership/BusIntroduction')),
+  BusTicket: at('HIVCP', '结算台', () => import('./membership/BusTicket')),
+  BusUserList: at('CP', '访客', () => import('./membership/BusUserList'), 'busId'),
+  Calendar: at('CP', '日期选择', () => import('./membership/Calendar')),
+  Coupon: at('HIVCP', '优惠券', () => import('./membership/Coupon')),
+  Elite: at('HIVCP', ownBar, () => import('./membership/Elite')),
+  EliteHistory: at('HIVCP', '操作记录', () => import('./membership/EliteHistory')),
+  Invitation: at('P', ownBar, () => import('./membership/Invitation')),
+  InvitationHistory: at('P', '邀请记录', () => import('./membership/InvitationHistory')),
+  InvitationShare: at('P', '邀请好友', () => import('./membership/InvitationShare')),
+  Mission: at('P', '会员任务', () => import('./membership/Mission')),
+  MissionDetail: at('P', '任务详情', () => import('./membership/MissionDetail'), 'missionId'),
+  PaymentResult: at('HIVCP', ownBar, () => import('./membership/PaymentResult')),
 
   // Quick recruit and opportunities
-  ComposeRecruit: at('IP', ownBar, standIn),
-  EditRecruit: at('IP', ownBar, standIn, 'recruitId'),
-  FunderList: at('HICP', '报名列表', standIn, 'groupId'),
-  MyNeedList: at('H', '我的合伙需求', standIn),
-  MyRecruit: at('I', '我的招募', standIn),
-  NeedList: at('CP', '我的合伙需求', standIn),
-  PositionDetail: at('HIVP', '机会详情', standIn, 'id'),
-  PositionIndex: at('V', ownBar, standIn),
-  PositionSearch: at('V', ownBar, standIn),
-  RecruitDetail: at('HICP', ownBar, standIn, 'recruitId'),
-  RecruitUserList: at('HIP', '报名列表', standIn, 'recruitId'),
-  RichCompose: at('HV', ownBar, standIn),
-  VideoUpload: at('HIP', '', standIn),
+  ComposeRecruit: at('IP', ownBar, () => import('./recruit/ComposeRecruit')),
+  EditRecruit: at('IP', ownBar, () => import('./recruit/EditRecruit'), 'recruitId'),
+  FunderList: at('HICP', '报名列表', () => import('./recruit/FunderList'), 'groupId'),
+  MyNeedList: at('H', '我的合伙需求', () => import('./recruit/NeedList')),
+  MyRecruit: at('I', '我的招募', () => import('./recruit/MyRecruit')),
+  NeedList: at('CP', '我的合伙需求', () => import('./recruit/NeedList')),
+  PositionDetail: at('HIVP', '机会详情', () => import('./recruit/PositionDetail'), 'id'),
+  PositionIndex: at('V', ownBar, () => import('./recruit/PositionIndex')),
+  PositionSearch: at('V', ownBar, () => import('./recruit/PositionSearch')),
+  RecruitDetail: at('HICP', ownBar, () => import('./recruit/RecruitDetail'), 'recruitId'),
+  RecruitUserList: at('HIP', '报名列表', () => import('./recruit/RecruitUserList'), 'recruitId'),
+  RichCompose: at('HV', ownBar, () => import('./recruit/RichCompose')),
+  VideoUpload: at('HIP', '', () => import('./recruit/VideoUpload')),
 
   // Shared pages
-  EventRegister: at('HIVCP', '信息表', () => import('./ui/EventRegister'), 'sourceId'),
-  PDFViewer: at('HIVCP', { HV: '', ICP: '商业BP' }, () => import('./ui/PDFViewer'), 'uri'),
-  Privacy: at('S', 'Kinmora隐私政策', () => import('./ui/Privacy')),
-  WebPage: at('HIVCPS', ownBar, () => import('./ui/WebPage'), 'uri'),
+  EventRegister: at('HIVCP', '信息表', () => import('./pages/EventRegister'), 'sourceId'),
+  PDFViewer: at('HIVCP', { HV: '', ICP: '商业BP' }, () => import('./pages/PDFViewer'), 'uri'),
+  Privacy: at('S', 'Kinmora隐私政策', () => import('./pages/Privacy')),
+  WebPage: at('HIVCPS', ownBar, () => import('./pages/WebPage'), 'uri'),
 };
 
 /** Fetches the code of the screens before they are asked for, one after the other: the first tab, then the rest. */
@@ -220,17 +220,3 @@ export async function preloadScreens(): Promise<void> {
 if (settings.openByAddress) {
   Object.assign(routes, { Gallery: at('H', ownBar, () => import('./ui/Gallery')) });
 }
-
-function StandIn({ route }: ScreenProps) {
-  return (
-    <View style={styles.standIn}>
-      <Text style={styles.text}>{route.name}</Text>
-      <Text style={styles.text}>还没有完成</Text>
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  standIn: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  text: { color: palette.inkSoft, fontSize: 15, lineHeight: 22 },
-});

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { chats } from '../../service/chats';
+import { chats } from '../../service/chat/chats';
 import type { Member } from '../../service/world';
 import type { Bench } from './main';
 import { scrollRows } from './scroll';

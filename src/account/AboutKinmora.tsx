@@ -16,9 +16,9 @@ async function copy(text: string, done = '已经成功复制到剪贴板') {
 }
 
 /** Which app this is, its terms, and where its makers can be found. */
-export default function AboutKinmora({ navigation }: ScreenProps) {
+export default function AboutKinmora({ navigation }: ScreenProps<'AboutKinmora'>) {
   const page = (title: string, uri: string) => (
-    <MenuCell title={title} onPress={() => navigation.navigate('WebPage', { uri, title })} />
+    <MenuCell title={title} onPress={() => navigation.navigate('WebPage', { uri })} />
   );
   const contact = (title: string, name: string) => (
     <MenuCell title={title} hint={name} onPress={() => copy(name)} />

@@ -6,7 +6,7 @@ import { useAppSelector, useSend } from '../shell/store';
 import { bindEmail } from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
 import { commonStyles, confirmButton } from '../ui/commonStyles';
-import { EditCell } from '../ui/EditCell';
+import { EditCell } from '../ui/forms/EditCell';
 import { RoundButton } from '../ui/RoundButton';
 import { TextButton } from '../ui/TextButton';
 import { useBusy } from './useBusy';

@@ -17,7 +17,7 @@ import { useWechatBinding } from './useWechatBinding';
 import { WechatBindingHelpModal } from './WechatBindingHelpModal';
 
 /** The step of the sign-up that offers to link WeChat, so that one tap signs in later. */
-export default function BindWechat({ navigation }: ScreenProps) {
+export default function BindWechat({ navigation }: ScreenProps<'BindWechat'>) {
   const send = useSend();
   const [, run] = useBusy();
   const goOn = (next: NextStep | undefined) =>

@@ -14,7 +14,7 @@ const DESCRIPTIONS = {
 };
 
 /** How much of the pages is kept on the device, and the way to let it go. */
-export default function CacheManagement({ navigation }: ScreenProps) {
+export default function CacheManagement({ navigation }: ScreenProps<'CacheManagement'>) {
   const { rows, busy, loading, error, load, expire } = useInventory();
   useEffect(() => {
     load();

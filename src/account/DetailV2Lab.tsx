@@ -15,8 +15,8 @@ import {
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
 import { confirmButton } from '../ui/commonStyles';
+import { Toggle } from '../ui/forms/Toggle';
 import { RoundButton } from '../ui/RoundButton';
-import { Toggle } from '../ui/Toggle';
 import { DetailV2LogPage } from './DetailV2LogPage';
 import { runDetailV2Selftest, type SelftestResult, type SelftestRow } from './detailV2Selftest';
 import { useBusy } from './useBusy';

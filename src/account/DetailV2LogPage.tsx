@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { statusBarHeight } from '../platform/device';
 import { getDetailV2LogsJson } from '../shell/detailV2Log';
 import { palette, themeConstants } from '../theme';
-import { Layer } from '../ui/Layer';
+import { Layer } from '../ui/layers/Layer';
 import { TextButton } from '../ui/TextButton';
 
 interface DetailV2LogPageProps {

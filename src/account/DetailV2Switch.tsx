@@ -4,7 +4,7 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import { type DetailV2GateState, getDetailV2GateState, setDetailV2UserOverride } from '../shell/detailV2Gate';
 import type { Navigation } from '../shell/navigation';
 import { palette, themeConstants } from '../theme';
-import { Toggle } from '../ui/Toggle';
+import { Toggle } from '../ui/forms/Toggle';
 
 /** Who has decided about the fast detail pages. */
 function hintOf(gate: DetailV2GateState | undefined): string {

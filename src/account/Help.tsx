@@ -14,7 +14,7 @@ import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
 
 /** Frequent questions, by subject. */
-export default function Help({ navigation }: ScreenProps) {
+export default function Help({ navigation }: ScreenProps<'Help'>) {
   const send = useSend();
   const [loading, setLoading] = useState(true);
   const [error, setError] = useState<unknown>();

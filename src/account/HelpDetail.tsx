@@ -1,12 +1,11 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ScreenProps } from '../shell/navigation';
-import type { HelpQuestion } from '../store/records/profile';
 import { palette, themeConstants } from '../theme';
 import { commonStyles } from '../ui/commonStyles';
 import { Touch } from '../ui/Touch';
 
 /** The answer to one frequent question. */
-export default function HelpDetail({ navigation, route }: ScreenProps<{ item: HelpQuestion }>) {
+export default function HelpDetail({ navigation, route }: ScreenProps<'HelpDetail'>) {
   const { question, answer, more_url: uri } = route.params.item;
   return (
     <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.content}>

@@ -13,8 +13,8 @@ import { bodyOf } from '../store/request';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
 import { confirmButton } from '../ui/commonStyles';
-import { GifLoadingModal } from '../ui/GifLoadingModal';
 import { ImageButton } from '../ui/ImageButton';
+import { GifLoadingModal } from '../ui/layers/GifLoadingModal';
 import { RoundButton } from '../ui/RoundButton';
 import { TextButton } from '../ui/TextButton';
 import { useWechatInstalled } from '../ui/useWechatInstalled';
@@ -28,7 +28,7 @@ import { useBusy } from './useBusy';
 import { WechatAuth } from './WechatAuth';
 
 /** Members sign in; everybody else can look around as a guest or make an account. */
-export default function Login({ navigation }: ScreenProps) {
+export default function Login({ navigation }: ScreenProps<'Login'>) {
   const send = useSend();
   const waiting = useAppSelector((state) => state.Login.loginLoading);
   const wechatInstalled = useWechatInstalled();

@@ -4,9 +4,9 @@ import { OnboardingRouter } from './OnboardingRouter';
 
 const taken: string[] = [];
 const navigation = {
-  reset: (page) => taken.push(`only ${page}`),
-  replace: (page) => taken.push(`here ${page}`),
-  navigate: (page) => taken.push(page),
+  reset: (page: string) => taken.push(`only ${page}`),
+  replace: (page: string) => taken.push(`here ${page}`),
+  navigate: (page: string) => taken.push(page),
 } as Partial<Navigation> as Navigation;
 
 beforeEach(() => {

@@ -10,7 +10,7 @@ import { MenuCell } from '../ui/MenuCell';
 import { ServiceAccountQRModal } from './ServiceAccountQRModal';
 
 /** Whether notifications reach the member, and through which channels quick contacts do. */
-export default function ReminderSetting({ navigation }: ScreenProps) {
+export default function ReminderSetting({ navigation }: ScreenProps<'ReminderSetting'>) {
   const send = useSend();
   const reminders = useAppSelector((state) => state.Profile.notySetting);
   const loading = useAppSelector((state) => state.Profile.notySettingLoading);

@@ -11,7 +11,7 @@ import { SignupPage } from './SignupPage';
 import { useBusy } from './useBusy';
 
 /** A new password for a phone number. It signs nobody in. */
-export default function ResetPassword({ navigation }: ScreenProps) {
+export default function ResetPassword({ navigation }: ScreenProps<'ResetPassword'>) {
   const send = useSend();
   const [phone, setPhone] = useState('');
   const [code, setCode] = useState('');

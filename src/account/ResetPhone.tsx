@@ -12,7 +12,7 @@ import { renewSession } from './session';
 import { useBusy } from './useBusy';
 
 /** Gives the account another phone number. */
-export default function ResetPhone({ navigation }: ScreenProps) {
+export default function ResetPhone({ navigation }: ScreenProps<'ResetPhone'>) {
   const send = useSend();
   const [phone, setPhone] = useState('');
   const [code, setCode] = useState('');

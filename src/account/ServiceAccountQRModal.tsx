@@ -7,7 +7,7 @@ import { settings } from '../settings';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { palette, themeConstants } from '../theme';
 import { ImageButton } from '../ui/ImageButton';
-import { Layer } from '../ui/Layer';
+import { Layer } from '../ui/layers/Layer';
 
 interface ServiceAccountQRModalProps {
   visible: boolean;

@@ -15,7 +15,7 @@ import { logout } from './logout';
 import { useBusy } from './useBusy';
 
 /** The account, the app, and the way out of both. */
-export default function Setting({ navigation }: ScreenProps) {
+export default function Setting({ navigation }: ScreenProps<'Setting'>) {
   const send = useSend();
   const phone = useAppSelector((state) => state.Profile.profile?.phone);
   const leaving = useAppSelector((state) => state.Profile.profile?.pending_removal_request);

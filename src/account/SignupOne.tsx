@@ -18,7 +18,7 @@ import { enterSession } from './session';
 import { useBusy } from './useBusy';
 
 /** The first step of the sign-up: an account for a phone number. */
-export default function SignupOne({ navigation }: ScreenProps) {
+export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
   const send = useSend();
   const wechatInstalled = useWechatInstalled();
   const [phone, setPhone] = useState('');

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import type { Navigation } from '../shell/navigation';
-import { FloatingBackButton } from '../ui/FloatingBackButton';
-import { FormPage } from '../ui/FormPage';
+import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
+import { FormPage } from '../ui/forms/FormPage';
 
 interface SignupPageProps {
   /** For a page without a bar: draws the way back, if there is one. */

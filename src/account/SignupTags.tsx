@@ -8,11 +8,11 @@ import { useAppSelector, useSend } from '../shell/store';
 import * as profileActions from '../store/actions/profileActions';
 import type { SkillRecord } from '../store/records/common';
 import { themeConstants } from '../theme';
+import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
 import { confirmButton } from '../ui/commonStyles';
-import { FloatingBackButton } from '../ui/FloatingBackButton';
+import { SelectableTagChip } from '../ui/forms/SelectableTagChip';
 import { PageError } from '../ui/PageError';
 import { RoundButton } from '../ui/RoundButton';
-import { SelectableTagChip } from '../ui/SelectableTagChip';
 import { finishOnboarding } from './OnboardingRouter';
 import { SignupTitle } from './SignupTitle';
 import { useBusy } from './useBusy';
@@ -40,7 +40,7 @@ const steps = {
 } as const;
 
 /** The last steps of the sign-up: the tags that a member looks for, then the member's own. */
-export default function SignupTags({ navigation, route }: ScreenProps) {
+export default function SignupTags({ navigation, route }: ScreenProps<'SignupFour'>) {
   const step = steps[route.name as keyof typeof steps];
   const send = useSend();
   const tags = useAppSelector((state) => state.Profile.hotTags);

@@ -13,12 +13,12 @@ import { uploadErrorToLogger } from '../store/actions/loggerActions';
 import * as profileActions from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
 import { confirmButton } from '../ui/commonStyles';
+import { PickerModal } from '../ui/forms/PickerModal';
+import { SelectorArrow } from '../ui/forms/SelectorArrow';
+import { TitleInputCell } from '../ui/forms/TitleInputCell';
+import { Uploader } from '../ui/forms/Uploader';
 import { ImageButton } from '../ui/ImageButton';
-import { PickerModal } from '../ui/PickerModal';
 import { RoundButton } from '../ui/RoundButton';
-import { SelectorArrow } from '../ui/SelectorArrow';
-import { TitleInputCell } from '../ui/TitleInputCell';
-import { Uploader } from '../ui/Uploader';
 import { type BaseProfile, bodyFrom, mistakeInProfile } from './baseProfile';
 import { GenderChoice } from './GenderChoice';
 import { SignupPage } from './SignupPage';
@@ -40,7 +40,7 @@ const confirmNoAvatar = () =>
   );
 
 /** The step of the sign-up in which members introduce themselves. */
-export default function SignupTwo({ navigation }: ScreenProps) {
+export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
   const send = useSend();
   const [avatarUri, setAvatarUri] = useState<string>();
   const [profile, setProfile] = useState<BaseProfile>({

@@ -23,7 +23,7 @@ import { WechatBindingHelpModal } from './WechatBindingHelpModal';
 const SERVICE_ACCOUNT = 'Kinmora会员服务';
 
 /** The accounts elsewhere that belong to the member, and the ways to link them. */
-export default function SocialBind({ navigation, route }: ScreenProps<{ pid?: string }>) {
+export default function SocialBind({ navigation, route }: ScreenProps<'SocialBind'>) {
   const send = useSend();
   const profile = useAppSelector((state) => state.Profile.profile);
   const loading = useAppSelector((state) => state.Profile.profileLoading);

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import support from '../image/enterprise_wechat_support.jpg';
 import { palette, themeConstants } from '../theme';
-import { Layer } from '../ui/Layer';
+import { Layer } from '../ui/layers/Layer';
 import { Picture } from '../ui/Picture';
 import { RoundButton } from '../ui/RoundButton';
 

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import closedEye from '../image/logoin_secure_close.png';
 import openEye from '../image/logoin_secure_open.png';
 import { palette, themeConstants } from '../theme';
+import { TitleInputCell } from '../ui/forms/TitleInputCell';
 import { ImageButton } from '../ui/ImageButton';
-import { TitleInputCell } from '../ui/TitleInputCell';
 import { Touch } from '../ui/Touch';
 import { useLoginCode } from './useLoginCode';
 

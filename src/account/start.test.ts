@@ -16,8 +16,8 @@ const send = (async (action: RequestAction) => {
 
 const opened: string[] = [];
 const navigation = {
-  reset: (page) => opened.push(`only ${page}`),
-  navigate: (page) => opened.push(page),
+  reset: (page: string) => opened.push(`only ${page}`),
+  navigate: (page: string) => opened.push(page),
   isFocused: () => true,
 } as Partial<Navigation> as Navigation;
 

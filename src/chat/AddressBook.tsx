@@ -9,17 +9,17 @@ import { useAppSelector } from '../shell/store';
 import { fetchFriendList } from '../store/actions/connectionActions';
 import { connectionLists } from '../store/reducers/connectionReducer';
 import { themeConstants } from '../theme';
-import { NoticeBar } from '../ui/NoticeBar';
+import { NoticeBar } from '../ui/bars/NoticeBar';
+import { RefreshList } from '../ui/lists/RefreshList';
+import { useStoredList } from '../ui/lists/useStoredList';
 import { Picture } from '../ui/Picture';
-import { RefreshList } from '../ui/RefreshList';
 import { Touch } from '../ui/Touch';
-import { useStoredList } from '../ui/useStoredList';
 import { FriendListItem } from './FriendListItem';
 import { confirmRemoval } from './friends';
 import { UnreadBadge } from './UnreadBadge';
 
 /** The member's friends. */
-export default function AddressBook({ navigation }: ScreenProps) {
+export default function AddressBook({ navigation }: ScreenProps<'AddressBook'>) {
   const { listProps } = useStoredList(connectionLists.friends, (page) =>
     fetchFriendList({ paginate: { page, per: 10 } }),
   );

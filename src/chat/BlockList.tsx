@@ -7,15 +7,15 @@ import { fetchBlockList } from '../store/actions/profileListActions';
 import type { UserRecord } from '../store/records/member';
 import { patchById, withoutId } from '../store/reducer';
 import type { ListBody } from '../store/request';
-import { RefreshList } from '../ui/RefreshList';
+import { UserListItem } from '../ui/cards/UserListItem';
+import { RefreshList } from '../ui/lists/RefreshList';
+import { usePagedList } from '../ui/lists/usePagedList';
 import { Separator } from '../ui/Separator';
-import { UserListItem } from '../ui/UserListItem';
-import { usePagedList } from '../ui/usePagedList';
 
 type Blocked = UserRecord & { loading?: boolean };
 
 /** Whom the member has blocked. */
-export default function BlockList({ navigation }: ScreenProps) {
+export default function BlockList({ navigation }: ScreenProps<'BlockList'>) {
   const send = useSend();
   const { listProps, update } = usePagedList<ListBody<Blocked>>(() => fetchBlockList());
   const drop = (id: number) => update((rows) => withoutId(rows, id));

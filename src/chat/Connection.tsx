@@ -11,18 +11,18 @@ import { fetchUnreadMessageCount } from '../store/actions/connectionActions';
 import { fetchProfileData } from '../store/actions/profileAccountActions';
 import type { ConnectionStatus } from '../store/records/connection';
 import { themeConstants } from '../theme';
-import { AnimatedNavigationBar } from '../ui/AnimatedNavigationBar';
-import { HeaderBar } from '../ui/HeaderBar';
+import { AnimatedNavigationBar } from '../ui/bars/AnimatedNavigationBar';
+import { HeaderBar } from '../ui/bars/HeaderBar';
+import { TAB_BAR_SPACE, TabBarFade } from '../ui/bars/TabBarFade';
+import { useFadingBar } from '../ui/bars/useFadingBar';
 import { Picture } from '../ui/Picture';
 import { Separator } from '../ui/Separator';
-import { TAB_BAR_SPACE, TabBarFade } from '../ui/TabBarFade';
 import { Touch } from '../ui/Touch';
-import { useFadingBar } from '../ui/useFadingBar';
 import { ConversationList } from './ConversationList';
 import { UnreadBadge } from './UnreadBadge';
 
 /** The tab 交流: the member's conversations, and the ways to friends, clubs and notices. */
-export default function Connection({ navigation }: ScreenProps) {
+export default function Connection({ navigation }: ScreenProps<'Connection'>) {
   const { onScroll, bar } = useFadingBar();
   const search = () => navigation.navigate('ConnectionSearch');
 

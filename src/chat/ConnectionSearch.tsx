@@ -6,10 +6,10 @@ import { cleanSearchData, fetchSearchList } from '../store/actions/connectionAct
 import type { UserRecord } from '../store/records/member';
 import { withoutId } from '../store/reducer';
 import { palette, themeConstants } from '../theme';
-import { RefreshList } from '../ui/RefreshList';
-import { SearchNavigationBar } from '../ui/SearchNavigationBar';
+import { RefreshList } from '../ui/lists/RefreshList';
+import { usePagedList } from '../ui/lists/usePagedList';
 import { Spinner } from '../ui/Spinner';
-import { usePagedList } from '../ui/usePagedList';
+import { SearchNavigationBar } from '../ui/search/SearchNavigationBar';
 import { FriendListItem } from './FriendListItem';
 import { confirmRemoval } from './friends';
 
@@ -17,7 +17,7 @@ import { confirmRemoval } from './friends';
 const REST = 2000;
 
 /** Finds friends by name. */
-export default function ConnectionSearch({ navigation }: ScreenProps) {
+export default function ConnectionSearch({ navigation }: ScreenProps<'ConnectionSearch'>) {
   const send = useSend();
   const [text, setText] = useState('');
   const name = useRef('');

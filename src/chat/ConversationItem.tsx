@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../image/no_avatar.png';
 import { palette, themeConstants } from '../theme';
 import { FallbackImage } from '../ui/FallbackImage';
+import { SwipeRow } from '../ui/lists/SwipeRow';
 import { memoRow } from '../ui/memoRow';
-import { SwipeRow } from '../ui/SwipeRow';
 import { Touch } from '../ui/Touch';
 import { UnreadBadge } from './UnreadBadge';
 

@@ -3,7 +3,7 @@ import noConversation from '../image/eMessage_empty_holder.png';
 import { alert } from '../platform/dialogs';
 import type { Navigation } from '../shell/navigation';
 import type { KMChatConversation } from '../store/records/message';
-import { RefreshList, type RefreshListProps } from '../ui/RefreshList';
+import { RefreshList, type RefreshListProps } from '../ui/lists/RefreshList';
 import { ConversationItem } from './ConversationItem';
 import { removeConversation, useConversations } from './conversations';
 import { timeAgo } from './timeAgo';

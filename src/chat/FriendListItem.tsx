@@ -4,8 +4,8 @@ import type { UserRecord } from '../store/records/member';
 import { themeConstants } from '../theme';
 import { commonStyles } from '../ui/commonStyles';
 import { FallbackImage } from '../ui/FallbackImage';
+import { SwipeRow } from '../ui/lists/SwipeRow';
 import { memoRow } from '../ui/memoRow';
-import { SwipeRow } from '../ui/SwipeRow';
 import { Touch } from '../ui/Touch';
 
 interface FriendListItemProps {

@@ -6,14 +6,14 @@ import { fetchInterMessageList } from '../store/actions/connectionActions';
 import type { NotificationRecord } from '../store/records/connection';
 import { connectionLists } from '../store/reducers/connectionReducer';
 import { palette, themeConstants } from '../theme';
+import { RefreshList } from '../ui/lists/RefreshList';
+import { useStoredList } from '../ui/lists/useStoredList';
 import { memoRow } from '../ui/memoRow';
-import { RefreshList } from '../ui/RefreshList';
 import { Touch } from '../ui/Touch';
 import { useCountersAfter } from '../ui/useCountersAfter';
-import { useStoredList } from '../ui/useStoredList';
 
 /** What other members did that concerns this one. */
-export default function InteractionMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {
+export default function InteractionMessage({ navigation, route }: ScreenProps<'InteractionMessage'>) {
   const { first, listProps } = useStoredList(connectionLists.interactions, (page) =>
     fetchInterMessageList({ paginate: { page, per: 10 }, pid: page === 1 ? route.params.pid : undefined }),
   );

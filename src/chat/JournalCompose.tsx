@@ -6,24 +6,18 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as momentActions from '../store/actions/momentActions';
-import { CheckboxField } from '../ui/CheckboxField';
 import { confirmButton } from '../ui/commonStyles';
-import { FormPage } from '../ui/FormPage';
-import { ImageUploadField } from '../ui/ImageUploadField';
+import { CheckboxField } from '../ui/forms/CheckboxField';
+import { FormPage } from '../ui/forms/FormPage';
+import { ImageUploadField } from '../ui/forms/ImageUploadField';
+import { TextAreaCell } from '../ui/forms/TextAreaCell';
+import { Uploader } from '../ui/forms/Uploader';
 import { RoundButton } from '../ui/RoundButton';
-import { TextAreaCell } from '../ui/TextAreaCell';
-import { Uploader } from '../ui/Uploader';
-
-interface JournalParams {
-  /** Whom the member has talked to. */
-  friendId: number | string;
-  placeholderText?: string;
-}
 
 const MOST_PICTURES = 9;
 
 /** A few words, and pictures, about a talk with another member; they become a moment. */
-export default function JournalCompose({ navigation, route }: ScreenProps<JournalParams>) {
+export default function JournalCompose({ navigation, route }: ScreenProps<'JournalCompose'>) {
   const [{ friendId, placeholderText }] = useState(route.params);
   const send = useSend();
   const [text, setText] = useState('');

@@ -10,16 +10,16 @@ import type { FriendRequestRecord } from '../store/records/connection';
 import { connectionLists } from '../store/reducers/connectionReducer';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
+import { UserNameRow } from '../ui/cards/UserNameRow';
+import { UserRoleRow } from '../ui/cards/UserRoleRow';
 import { FallbackImage } from '../ui/FallbackImage';
+import { RefreshList } from '../ui/lists/RefreshList';
+import { useStoredList } from '../ui/lists/useStoredList';
 import { memoRow } from '../ui/memoRow';
-import { RefreshList } from '../ui/RefreshList';
 import { Touch } from '../ui/Touch';
-import { UserNameRow } from '../ui/UserNameRow';
-import { UserRoleRow } from '../ui/UserRoleRow';
-import { useStoredList } from '../ui/useStoredList';
 
 /** Who wants to become the member's friend. */
-export default function NewFriend({ navigation }: ScreenProps) {
+export default function NewFriend({ navigation }: ScreenProps<'NewFriend'>) {
   const send = useSend();
   const { listProps } = useStoredList(connectionLists.friendRequests, (page) =>
     connectionActions.fetchPendingFriendList({ paginate: { page, per: 10 } }),

@@ -6,7 +6,7 @@ import { alert } from '../platform/dialogs';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { themeConstants } from '../theme';
 import { confirmButton } from '../ui/commonStyles';
-import { FormPage } from '../ui/FormPage';
+import { FormPage } from '../ui/forms/FormPage';
 import { ImageButton } from '../ui/ImageButton';
 import { Picture } from '../ui/Picture';
 import { ChatCardButton } from './ChatCardButton';

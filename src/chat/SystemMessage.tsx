@@ -10,15 +10,15 @@ import { fetchSystemMessageList, removeSysMessage } from '../store/actions/conne
 import type { SystemNotificationRecord } from '../store/records/connection';
 import { palette, themeConstants } from '../theme';
 import { ImageButton } from '../ui/ImageButton';
+import { RefreshList } from '../ui/lists/RefreshList';
+import { usePagedList } from '../ui/lists/usePagedList';
 import { memoRow } from '../ui/memoRow';
 import { Picture } from '../ui/Picture';
-import { RefreshList } from '../ui/RefreshList';
 import { Touch } from '../ui/Touch';
 import { useCountersAfter } from '../ui/useCountersAfter';
-import { usePagedList } from '../ui/usePagedList';
 
 /** The announcements of the service. */
-export default function SystemMessage({ navigation, route }: ScreenProps<{ pid?: string }>) {
+export default function SystemMessage({ navigation, route }: ScreenProps<'SystemMessage'>) {
   const send = useSend();
   const { first, noMore, update, refresh, listProps } = usePagedList((page) =>
     fetchSystemMessageList({ paginate: { page, per: 10 }, pid: route.params.pid }),

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useHeader } from '../shell/navigation';
 import { themeConstants } from '../theme';
-import { FloatingBackButton } from '../ui/FloatingBackButton';
+import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
 
 interface CollectionHeaderProps {
   /** The title and further lines. */

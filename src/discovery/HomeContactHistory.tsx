@@ -1,10 +1,9 @@
 import type { ScreenProps } from '../shell/navigation';
-import type { IntroductionRecord } from '../store/records/connection';
-import { RefreshList } from '../ui/RefreshList';
+import { RefreshList } from '../ui/lists/RefreshList';
 import { IntroductionSentItem } from './ContactHistory/IntroductionSentItem';
 
 /** The speed contacts that the member has sent to one receiver, handed over by the page before. */
-export default function HomeContactHistory({ route }: ScreenProps<{ list?: IntroductionRecord[] }>) {
+export default function HomeContactHistory({ route }: ScreenProps<'HomeContactHistory'>) {
   return (
     <RefreshList
       loaded

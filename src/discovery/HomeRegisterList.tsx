@@ -8,22 +8,15 @@ import type { InquiryRecord } from '../store/records/need';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
 import { FallbackImage } from '../ui/FallbackImage';
+import { RefreshList } from '../ui/lists/RefreshList';
+import { usePagedList } from '../ui/lists/usePagedList';
 import { memoRow } from '../ui/memoRow';
 import { Picture } from '../ui/Picture';
-import { RefreshList } from '../ui/RefreshList';
 import { Separator } from '../ui/Separator';
 import { Touch } from '../ui/Touch';
-import { usePagedList } from '../ui/usePagedList';
-
-interface HomeRegisterListParams {
-  /** The partnership need. */
-  jdId: number | string;
-  /** The need is the member's own. */
-  isMain?: boolean;
-}
 
 /** Who has offered a project to somebody seeking one. */
-export default function HomeRegisterList({ navigation, route }: ScreenProps<HomeRegisterListParams>) {
+export default function HomeRegisterList({ navigation, route }: ScreenProps<'HomeRegisterList'>) {
   const { jdId, isMain } = route.params;
   const { first, listProps } = usePagedList((page) =>
     fetchJoinHireList({ jd_id: jdId, paginate: { page, per: 10 } }),

@@ -8,23 +8,18 @@ import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as homeActions from '../store/actions/homeActions';
 import { confirmButton } from '../ui/commonStyles';
-import { FormPage } from '../ui/FormPage';
+import { FormPage } from '../ui/forms/FormPage';
+import { ReportReasonSelector } from '../ui/forms/ReportReasonSelector';
+import { TextAreaCell } from '../ui/forms/TextAreaCell';
+import { Uploader } from '../ui/forms/Uploader';
 import { ImageButton } from '../ui/ImageButton';
-import { ReportReasonSelector } from '../ui/ReportReasonSelector';
 import { RoundButton } from '../ui/RoundButton';
 import { Separator } from '../ui/Separator';
-import { TextAreaCell } from '../ui/TextAreaCell';
-import { Uploader } from '../ui/Uploader';
-
-interface HomeReportParams {
-  reports: readonly string[];
-  userId: number | string;
-}
 
 const SHORTEST = 5;
 
 /** Tells the service what is wrong with a member, with a text and a picture as proof. */
-export default function HomeReport({ navigation, route }: ScreenProps<HomeReportParams>) {
+export default function HomeReport({ navigation, route }: ScreenProps<'HomeReport'>) {
   // The page never turns into a report about somebody else.
   const [{ reports, userId }] = useState(route.params);
   const send = useSend();

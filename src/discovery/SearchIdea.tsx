@@ -3,22 +3,11 @@ import { areas } from '../shell/commonUtils';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import { fetchIdeaList, fetchSearchList } from '../store/actions/ideaActions';
-import type { SearchFilter } from '../ui/filterChoices';
-import { IdeaListItem } from '../ui/IdeaListItem';
-import { SearchHistoryManagerType } from '../ui/SearchHistoryManager';
-import { SearchPage } from '../ui/SearchPage';
+import { IdeaListItem } from '../ui/cards/IdeaListItem';
+import type { SearchFilter } from '../ui/search/filterChoices';
+import { SearchHistoryManagerType } from '../ui/search/SearchHistoryManager';
+import { SearchPage } from '../ui/search/SearchPage';
 import { passes } from './openRow';
-
-interface SearchIdeaParams {
-  /** Opens on results in place of the history. */
-  hiddenHot?: boolean;
-  /** The sub-categories to choose from. */
-  filterSub?: string[];
-  /** Finds projects of this category only. */
-  vertical?: string;
-  /** In the field at first. */
-  query?: string;
-}
 
 const city: SearchFilter = { name: 'city', defaultTitle: '不限地域', options: areas };
 
@@ -53,7 +42,7 @@ const firstProjects = {
 } as const;
 
 /** Finds projects by text and filters. */
-export default function SearchIdea({ navigation, route }: ScreenProps<SearchIdeaParams>) {
+export default function SearchIdea({ navigation, route }: ScreenProps<'SearchIdea'>) {
   const { hiddenHot, filterSub, vertical, query } = route.params;
   const topSearch = useAppSelector(({ Idea }) => Idea.topSearch);
   const hotSearch = useAppSelector(({ Idea }) => Idea.hotSearch);

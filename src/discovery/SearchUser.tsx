@@ -5,18 +5,11 @@ import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import { cleanSearchData, fetchSearchList } from '../store/actions/homeActions';
 import type { InvestorSearches } from '../store/records/home';
-import type { SearchFilter } from '../ui/filterChoices';
-import { PartnerCard } from '../ui/PartnerCard';
-import { SearchHistoryManagerType } from '../ui/SearchHistoryManager';
-import { SearchPage } from '../ui/SearchPage';
+import { PartnerCard } from '../ui/cards/PartnerCard';
+import type { SearchFilter } from '../ui/search/filterChoices';
+import { SearchHistoryManagerType } from '../ui/search/SearchHistoryManager';
+import { SearchPage } from '../ui/search/SearchPage';
 import { openRow, passes } from './openRow';
-
-interface SearchUserParams {
-  /** Opens on the list of all members with its filters. */
-  filterMode?: boolean;
-  /** Takes a member for a form instead of opening the member's page. */
-  callBack?: (id: number, name: string) => void;
-}
 
 const filters: SearchFilter[] = [
   { name: 'city', defaultTitle: '不限地域', options: areas },
@@ -38,7 +31,7 @@ const investorFilters = ({ fund = [], area = [], range = [] }: Partial<InvestorS
   ].filter(({ options }) => options.length > 0);
 
 /** Finds members by text and filters, or investors by what they invest in. */
-export default function SearchUser({ navigation, route }: ScreenProps<SearchUserParams>) {
+export default function SearchUser({ navigation, route }: ScreenProps<'SearchUser'>) {
   const { filterMode, callBack } = route.params;
   const topSearch = useAppSelector(({ Home }) => Home.topSearch);
   const hotSearch = useAppSelector(({ Home }) => Home.hotSearch);

@@ -2,28 +2,20 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import nobody from '../image/contact_receive_empty_holder.png';
 import skeleton from '../image/skeleton_rows_user.png';
-import type { Navigation, ScreenProps } from '../shell/navigation';
+import type { Navigation, ParamsOf, ScreenProps } from '../shell/navigation';
 import { fetchHirersInCollection, fetchSeekersInCollection } from '../store/actions/homeActions';
-import { IdeaListItem } from '../ui/IdeaListItem';
-import { PartnerCard } from '../ui/PartnerCard';
-import { RefreshList } from '../ui/RefreshList';
+import { TabPages } from '../ui/bars/TabPages';
+import { UnderlineTabBar } from '../ui/bars/UnderlineTabBar';
+import { IdeaListItem } from '../ui/cards/IdeaListItem';
+import { PartnerCard } from '../ui/cards/PartnerCard';
+import { RefreshList } from '../ui/lists/RefreshList';
+import { usePagedList } from '../ui/lists/usePagedList';
 import { Separator } from '../ui/Separator';
-import { TabPages } from '../ui/TabPages';
-import { UnderlineTabBar } from '../ui/UnderlineTabBar';
-import { usePagedList } from '../ui/usePagedList';
 import { CollectionHeader } from './CollectionHeader';
 import { openRow, playVideo } from './openRow';
 
-interface ThemedCollectionParams {
-  theme: string;
-  /** Where the member came from, as the service wants it back. */
-  pid?: string;
-  /** The title and further lines. */
-  description?: string[];
-}
-
 /** What the service has gathered under one theme: members and projects. */
-export default function ThemedCollection({ navigation, route }: ScreenProps<ThemedCollectionParams>) {
+export default function ThemedCollection({ navigation, route }: ScreenProps<'ThemedCollection'>) {
   const [tab, setTab] = useState(0);
   return (
     <View style={styles.page}>
@@ -41,7 +33,7 @@ export default function ThemedCollection({ navigation, route }: ScreenProps<Them
   );
 }
 
-type TabProps = ThemedCollectionParams & { navigation: Navigation };
+type TabProps = ParamsOf<'ThemedCollection'> & { navigation: Navigation };
 
 const shared = {
   emptyImage: nobody,

@@ -10,8 +10,8 @@ import { type Tab, TabBar } from './TabBar';
 
 const heard: string[] = [];
 
-function Page({ navigation, route: { name, params } }: ScreenProps<{ header?: Header }>) {
-  useHeader(params.header ?? {});
+function Page({ navigation, route: { name, params } }: ScreenProps) {
+  useHeader((params as { header?: Header }).header ?? {});
   return <Text onPress={() => heard.push(`${name} ${navigation.isFocused()}`)}>{name}</Text>;
 }
 
@@ -53,9 +53,9 @@ test.each<[string, Header, string | undefined]>([
 });
 
 test('the bar has the screen’s own title and button, and the way back', () => {
-  const { navigator, steps } = show({ Chat: { ...plain, bar: {} } });
+  const { navigator, steps } = show({ Moments: { ...plain, bar: {} } });
   const button = { title: '完成', onPress: () => heard.push('done') };
-  act(() => steps.navigate('Chat', { header: { title: '林知夏', button } }));
+  act(() => steps.navigate('Moments', { header: { title: '林知夏', button } }));
   expect(screen.getByRole('heading').textContent).toBe('林知夏');
   fireEvent.click(screen.getByText('完成'));
   expect(heard).toEqual(['done']);

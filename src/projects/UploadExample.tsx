@@ -15,7 +15,7 @@ import { RoundButton } from '../ui/RoundButton';
 const MEGABYTE = 1024 * 1024;
 
 /** Tells how a PDF comes from WeChat into the app, or takes one that lies on this device. */
-export default function UploadExample({ navigation }: ScreenProps) {
+export default function UploadExample({ navigation }: ScreenProps<'UploadExample'>) {
   const openWechat = () =>
     alert('提示', '目前我们只支持pdf格式，请不要选择其他格式的文件', [
       {

@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import 'fake-indexeddb/auto';
 import WebSocket from 'ws';
-import { chats } from '../../service/chats';
+import { chats } from '../../service/chat/chats';
 import { createService, type Service } from '../../service/server';
 import { memorySql } from '../../test/sqlite';
 import type { Database } from '../platform/chatStore/database';

@@ -35,7 +35,7 @@ beforeEach(async () => {
   asked = [];
   answer = () => ({ status: 200, data: {} });
   DropDownHolder.setDropDown({ show: (kind, text) => shown.push([kind, text]) });
-  navigationRef.current = { navigate: (name) => opened.push(name) } as Partial<Steps> as Steps;
+  navigationRef.current = { navigate: (name: string) => opened.push(name) } as Partial<Steps> as Steps;
   UserToken.setToken('');
   await storage.set('user_token', 'stored');
 });

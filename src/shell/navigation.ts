@@ -1,7 +1,19 @@
 import { createContext, useContext, useEffect, useRef } from 'react';
-import type { BranchName, RouteName } from './routeNames';
+import type { BranchName, RouteName, RouteParams, TabName } from './routeParams';
 
-export type { BranchName, RouteName } from './routeNames';
+export type { BranchName, RouteName, RouteParams } from './routeParams';
+
+/** What a route is opened with; a link adds the id of the announcement that led there. */
+export type ParamsOf<Name extends RouteName> = RouteParams[Name] & { pid?: string };
+
+/** The parameters as arguments: left out where the page needs none. */
+export type Given<Name extends RouteName> =
+  Record<never, never> extends RouteParams[Name] ? [params?: ParamsOf<Name>] : [params: ParamsOf<Name>];
+
+/** A page to open inside a branch. */
+export type Inner = {
+  [Name in RouteName]: { screen: Name; params?: ParamsOf<Name> };
+}[RouteName];
 
 /** How the app is led to other screens: always by route name, never by importing them. */
 export interface Steps {
@@ -10,17 +22,18 @@ export interface Steps {
    * shown again and gets the new parameters, unless it shows another record. For a tab or a branch,
    * `{ screen, params }` names the route to open inside it. A name that nothing holds changes nothing.
    */
-  navigate(name: RouteName | BranchName, params?: object): void;
+  navigate<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
+  navigate(branch: BranchName | TabName, inner?: Inner | ParamsOf<'Home'>): void;
   /** Always opens a new page. */
-  push(name: RouteName, params?: object): void;
+  push<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
   goBack(): void;
   /** Leaves this many pages of the stack at once. */
   pop(count?: number): void;
   popToTop(): void;
   /** Leaves one single page in the stack. */
-  reset(name: RouteName, params?: object): void;
+  reset<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
   /** Opens a page in place of this one. */
-  replace(name: RouteName, params?: object): void;
+  replace<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
   /** Lays these over the page's own parameters. */
   setParams(params: object): void;
   isFirstRouteInParent(): boolean;
@@ -34,9 +47,9 @@ export interface Navigation extends Steps {
 }
 
 /** What every screen receives. Parameters may come from links, so ids can be texts as well as numbers. */
-export interface ScreenProps<Params extends object = object> {
+export interface ScreenProps<Name extends RouteName = RouteName> {
   navigation: Navigation;
-  route: { key: string; name: RouteName; params: Params };
+  route: { key: string; name: RouteName; params: ParamsOf<Name> };
 }
 
 /** The navigation of the whole app for code outside the screens; empty until the navigator is there. */

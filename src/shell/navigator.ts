@@ -178,15 +178,15 @@ export function createNavigator(
       const own = () => key ?? top().key;
       return {
         navigate,
-        push(name, params) {
+        push(name: RouteName, params?: object) {
           const stack = holderOf(name);
           if (stack) show(stack, [...pagesOf(stack), newPage(name, params)]);
         },
-        reset(name, params) {
+        reset(name: RouteName, params?: object) {
           const stack = holderOf(name);
           if (stack) show(stack, [newPage(name, params)]);
         },
-        replace: (name, params) => exchange(own(), () => newPage(name, params)),
+        replace: (name: RouteName, params?: object) => exchange(own(), () => newPage(name, params)),
         setParams: (params) => exchange(own(), (page) => withParams(page, params)),
         goBack: () => leave(own(), 1),
         pop: (count = 1) => leave(own(), count),

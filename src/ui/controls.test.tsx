@@ -2,11 +2,11 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { type ComponentProps, createRef } from 'react';
 import { Text } from 'react-native';
 import { storage } from '../platform/storage';
-import { BannerSwiper } from './BannerSwiper';
 import { Button, ButtonType } from './Button';
-import { DropdownSelector, type DropdownSelectorHandle } from './DropdownSelector';
-import { NoticeBar } from './NoticeBar';
+import { NoticeBar } from './bars/NoticeBar';
+import { BannerSwiper } from './pictures/BannerSwiper';
 import { RoundButton } from './RoundButton';
+import { DropdownSelector, type DropdownSelectorHandle } from './search/DropdownSelector';
 import { Touch } from './Touch';
 
 const { primary, ghost, muted } = ButtonType;

@@ -6,7 +6,7 @@ import { send } from '../../shell/store';
 import { fetchWarningText } from '../../store/actions/messageActions';
 import type { ChatWarningBody } from '../../store/records/message';
 import { bodyOf } from '../../store/request';
-import { NoticeBar } from '../../ui/NoticeBar';
+import { NoticeBar } from '../../ui/bars/NoticeBar';
 import type { Talk } from './talk';
 
 interface ChatWarningProps {

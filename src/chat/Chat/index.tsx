@@ -6,7 +6,7 @@ import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { send } from '../../shell/store';
 import * as messageActions from '../../store/actions/messageActions';
 import { palette, themeConstants } from '../../theme';
-import { AttachmentPreview } from '../../ui/AttachmentPreview';
+import { AttachmentPreview } from '../../ui/pictures/AttachmentPreview';
 import { Spinner } from '../../ui/Spinner';
 import { useRoutines } from '../quickReplies';
 import { bubbleActions } from './bubbleActions';
@@ -24,7 +24,7 @@ import { usePictures } from './usePictures';
 import { useSending } from './useSending';
 
 /** The talk between the member and one contact. */
-export default function Chat({ navigation, route }: ScreenProps<ChatParams>) {
+export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
   const talk = useTalk(route.params);
   const { messages, loaded, noMore, failed, loadOlder } = useHistory(talk);
   const { textMessage, onChangeText, sendTyped, sendReply, sendPicture, answer, resend } = useSending(talk);

@@ -1,18 +1,11 @@
 import { useMemo, useState } from 'react';
+import type { RouteParams } from '../../shell/routeParams';
 import { SessionManager } from '../../shell/SessionManager';
 import { store, useAppSelector } from '../../shell/store';
 import type { MessageExt } from '../../store/records/message';
 import type { ProfileUser } from '../../store/records/profile';
 
-export interface ChatParams {
-  /** The contact's chat id. */
-  contactId: string;
-  receiverInfo: Required<Pick<MessageExt, 'receiverId' | 'receiverNickName' | 'receiverAvatar'>>;
-  /** Given by whoever lists conversations: this one is then marked as read. */
-  conversationId?: string;
-  /** Called when the chat closes. */
-  fetchUnread?: () => void;
-}
+export type ChatParams = RouteParams['Chat'];
 
 /** Who talks to whom. */
 export interface Talk {

@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
 import type { ContactInfoRecord } from '../../store/records/connection';
 import { palette, themeConstants } from '../../theme';
+import { UserNameRow } from '../../ui/cards/UserNameRow';
 import { FallbackImage } from '../../ui/FallbackImage';
-import { UserNameRow } from '../../ui/UserNameRow';
 
 type ContactTargetHeaderProps = Pick<ContactInfoRecord, 'user' | 'alert_preferences'>;
 

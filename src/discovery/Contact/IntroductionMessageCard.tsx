@@ -2,8 +2,8 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
 import type { ContactInfoRecord } from '../../store/records/connection';
 import { palette, themeConstants } from '../../theme';
-import { CheckboxField } from '../../ui/CheckboxField';
 import { FallbackImage } from '../../ui/FallbackImage';
+import { CheckboxField } from '../../ui/forms/CheckboxField';
 import { TextButton } from '../../ui/TextButton';
 
 interface IntroductionMessageCardProps {

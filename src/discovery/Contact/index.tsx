@@ -12,7 +12,7 @@ import { bodyOf } from '../../store/request';
 import { EMMessageBodyType } from '../../store/types/imMessageTypes';
 import { themeConstants } from '../../theme';
 import { confirmButton } from '../../ui/commonStyles';
-import { FormPage } from '../../ui/FormPage';
+import { FormPage } from '../../ui/forms/FormPage';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { RoundButton } from '../../ui/RoundButton';
 import { Separator } from '../../ui/Separator';
@@ -21,7 +21,7 @@ import { ContactTargetHeader } from './ContactTargetHeader';
 import { IntroductionMessageCard } from './IntroductionMessageCard';
 
 /** Writes a speed contact: a short introduction of oneself to another member. */
-export default function Contact({ navigation, route }: ScreenProps<{ userId: number | string }>) {
+export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
   const { userId } = route.params;
   const send = useSend();
   // Of this page alone: the store's record may already be about the next receiver.

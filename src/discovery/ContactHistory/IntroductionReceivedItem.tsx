@@ -2,11 +2,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import unread from '../../image/contact_unread.png';
 import noAvatar from '../../image/no_avatar.png';
 import type { IntroductionRecord } from '../../store/records/connection';
+import { UserNameRow } from '../../ui/cards/UserNameRow';
 import { FallbackImage } from '../../ui/FallbackImage';
 import { memoRow } from '../../ui/memoRow';
 import { Picture } from '../../ui/Picture';
 import { Touch } from '../../ui/Touch';
-import { UserNameRow } from '../../ui/UserNameRow';
 import { cardStyles } from './cardStyles';
 
 interface IntroductionReceivedItemProps {

@@ -3,11 +3,11 @@ import noAvatar from '../../image/no_avatar.png';
 import arrow from '../../image/tabbar_home_acc.png';
 import type { IntroductionRecord } from '../../store/records/connection';
 import { palette, themeConstants } from '../../theme';
+import { UserNameRow } from '../../ui/cards/UserNameRow';
 import { FallbackImage } from '../../ui/FallbackImage';
 import { memoRow } from '../../ui/memoRow';
 import { Picture } from '../../ui/Picture';
 import { Touch } from '../../ui/Touch';
-import { UserNameRow } from '../../ui/UserNameRow';
 import { cardStyles } from './cardStyles';
 
 interface IntroductionSentItemProps {

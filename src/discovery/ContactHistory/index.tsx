@@ -3,25 +3,20 @@ import { StyleSheet } from 'react-native';
 import noneReceived from '../../image/contact_receive_empty_holder.png';
 import noneSent from '../../image/contact_send_empty_holder.png';
 import { chatParams } from '../../shell/chatContact';
-import type { Navigation, ScreenProps } from '../../shell/navigation';
+import type { Navigation, ParamsOf, ScreenProps } from '../../shell/navigation';
 import { fetchReceivedIntrList, fetchSentIntrList } from '../../store/actions/connectionActions';
 import type { IntroductionRecord } from '../../store/records/connection';
 import { connectionLists } from '../../store/reducers/connectionReducer';
-import { RefreshList } from '../../ui/RefreshList';
-import { TabPages } from '../../ui/TabPages';
-import { UnderlineTabBar } from '../../ui/UnderlineTabBar';
+import { TabPages } from '../../ui/bars/TabPages';
+import { UnderlineTabBar } from '../../ui/bars/UnderlineTabBar';
+import { RefreshList } from '../../ui/lists/RefreshList';
+import { useStoredList } from '../../ui/lists/useStoredList';
 import { useCountersAfter } from '../../ui/useCountersAfter';
-import { useStoredList } from '../../ui/useStoredList';
 import { IntroductionReceivedItem } from './IntroductionReceivedItem';
 import { IntroductionSentItem } from './IntroductionSentItem';
 
-interface ContactHistoryParams {
-  /** Where the member came from, as the service wants it back. */
-  pid?: string;
-}
-
 /** The speed contacts that the member has received and sent. */
-export default function ContactHistory({ navigation, route }: ScreenProps<ContactHistoryParams>) {
+export default function ContactHistory({ navigation, route }: ScreenProps<'ContactHistory'>) {
   const [tab, setTab] = useState(0);
   return (
     <TabPages
@@ -39,7 +34,7 @@ export default function ContactHistory({ navigation, route }: ScreenProps<Contac
 const openMember = (navigation: Navigation, userId?: number, isVip?: boolean) =>
   navigation.navigate('HomeDetail', { userId, isVip });
 
-function Received({ pid, navigation }: ContactHistoryParams & { navigation: Navigation }) {
+function Received({ pid, navigation }: ParamsOf<'ContactHistory'> & { navigation: Navigation }) {
   const { first, listProps } = useStoredList(connectionLists.received, (page) =>
     fetchReceivedIntrList({ paginate: { page, per: 10 }, pid: page === 1 ? pid : undefined }),
   );

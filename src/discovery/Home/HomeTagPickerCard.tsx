@@ -7,8 +7,8 @@ import { updateNeedsTags, updateSelfTags } from '../../store/actions/profileActi
 import type { TagsCard } from '../../store/records/home';
 import { palette, themeConstants } from '../../theme';
 import { confirmButton } from '../../ui/commonStyles';
+import { SelectableTagChip } from '../../ui/forms/SelectableTagChip';
 import { RoundButton } from '../../ui/RoundButton';
-import { SelectableTagChip } from '../../ui/SelectableTagChip';
 
 const MOST = 5;
 

@@ -9,14 +9,14 @@ import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
 import { ignoreUser } from '../../store/actions/homeActions';
 import type { HomeRow } from '../../store/records/home';
-import { AnimatedNavigationBar } from '../../ui/AnimatedNavigationBar';
-import { FloatingTextButton } from '../../ui/FloatingTextButton';
+import { AnimatedNavigationBar } from '../../ui/bars/AnimatedNavigationBar';
+import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
+import { TAB_BAR_SPACE, TabBarFade } from '../../ui/bars/TabBarFade';
+import { useFadingBar } from '../../ui/bars/useFadingBar';
+import { PartnerCard } from '../../ui/cards/PartnerCard';
 import { ImageButton } from '../../ui/ImageButton';
-import { PartnerCard } from '../../ui/PartnerCard';
-import { RefreshList } from '../../ui/RefreshList';
+import { RefreshList } from '../../ui/lists/RefreshList';
 import { Separator } from '../../ui/Separator';
-import { TAB_BAR_SPACE, TabBarFade } from '../../ui/TabBarFade';
-import { useFadingBar } from '../../ui/useFadingBar';
 import { HomeModals } from '../HomeModals';
 import { openRow, passes, playVideo } from '../openRow';
 import { HomeListHeader } from './HomeListHeader';
@@ -27,13 +27,8 @@ import { useAgentEntry } from './useAgentEntry';
 import { useHomeList } from './useHomeList';
 import { useUnreadCounters } from './useUnreadCounters';
 
-interface HomeParams {
-  /** The start has asked for the list already. */
-  fetched?: boolean;
-}
-
 /** The first tab: partners whom the service recommends. */
-export default function Home({ navigation, route }: ScreenProps<HomeParams>) {
+export default function Home({ navigation, route }: ScreenProps<'Home'>) {
   const send = useSend();
   const login = useAppSelector(({ Home }) => Home.login) ?? false;
   const serverAlert = useAppSelector(({ Home }) => Home.alert);
@@ -59,7 +54,7 @@ export default function Home({ navigation, route }: ScreenProps<HomeParams>) {
   const openSelf = async () =>
     navigation.navigate('Profile', {
       screen: 'CurrentProfile',
-      params: { userId: await storage.get('user_id') },
+      params: { userId: (await storage.get('user_id')) ?? undefined },
     });
 
   function ignore(id: number) {

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useAppSelector, useSend } from '../../shell/store';
 import { fetchNextUserList, fetchUserList } from '../../store/actions/homeActions';
-import { Refresh } from '../../ui/Refresh';
+import { Refresh } from '../../ui/lists/Refresh';
 
 /**
  * The recommended partners page by page, as `RefreshList` takes them. A guest sees the first page only.

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
 import { screenWidth } from '../../shell/commonUtils';
 import { FallbackImage } from '../../ui/FallbackImage';
-import { Layer } from '../../ui/Layer';
+import { Layer } from '../../ui/layers/Layer';
 import { Touch } from '../../ui/Touch';
 
 interface AvatarPreviewModalProps {

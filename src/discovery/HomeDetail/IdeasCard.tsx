@@ -2,10 +2,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import noCover from '../../image/no_cover.png';
 import type { IdeaSummary } from '../../store/records/idea';
 import { themeConstants } from '../../theme';
+import { SectionCard } from '../../ui/cards/SectionCard';
+import { sectionStyles } from '../../ui/cards/sectionStyles';
 import { FallbackImage } from '../../ui/FallbackImage';
 import { memoRow } from '../../ui/memoRow';
-import { SectionCard } from '../../ui/SectionCard';
-import { sectionStyles } from '../../ui/sectionStyles';
 import { Touch } from '../../ui/Touch';
 
 interface IdeasCardProps {

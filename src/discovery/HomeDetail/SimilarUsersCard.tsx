@@ -1,7 +1,7 @@
 import type { UserRecord } from '../../store/records/member';
+import { PartnerCard } from '../../ui/cards/PartnerCard';
+import { SectionCard } from '../../ui/cards/SectionCard';
 import { memoRow } from '../../ui/memoRow';
-import { PartnerCard } from '../../ui/PartnerCard';
-import { SectionCard } from '../../ui/SectionCard';
 
 interface SimilarUsersCardProps {
   data: readonly UserRecord[];

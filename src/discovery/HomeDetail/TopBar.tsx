@@ -5,8 +5,8 @@ import whiteShare from '../../image/idea_detail_share.png';
 import { statusBarHeight } from '../../shell/commonUtils';
 import { useHeader } from '../../shell/navigation';
 import { themeConstants } from '../../theme';
-import { DetailNavigationBar } from '../../ui/DetailNavigationBar';
-import { FloatingBackButton } from '../../ui/FloatingBackButton';
+import { DetailNavigationBar } from '../../ui/bars/DetailNavigationBar';
+import { FloatingBackButton } from '../../ui/bars/FloatingBackButton';
 import { ImageButton } from '../../ui/ImageButton';
 
 /** Between these offsets of the page its bar fades in. */

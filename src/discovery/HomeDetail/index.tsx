@@ -9,25 +9,18 @@ import { useAppSelector } from '../../shell/store';
 import type { MemberRecord } from '../../store/records/member';
 import { themeConstants } from '../../theme';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
-import { TipModal } from '../../ui/TipModal';
+import { TipModal } from '../../ui/layers/TipModal';
 import { HomeDetailToolBar } from './HomeDetailToolBar';
 import { limitPrompt } from './limitPrompt';
 import { Header, Sections } from './Sections';
 import { shareMember } from './share';
 import { TopBar } from './TopBar';
 import { useContact } from './useContact';
-import { type MemberParams, useMember } from './useMember';
+import { useMember } from './useMember';
 import { useMore } from './useMore';
 
-interface HomeDetailParams extends MemberParams {
-  /** Chooses the outline that shows while the page loads. */
-  isVip?: boolean;
-  /** Hears of the member after an unblock. */
-  afterUnBlock?: (memberId: number) => void;
-}
-
 /** A member's page as others see it. */
-export default function HomeDetail({ navigation, route }: ScreenProps<HomeDetailParams>) {
+export default function HomeDetail({ navigation, route }: ScreenProps<'HomeDetail'>) {
   const { isVip, afterUnBlock } = route.params;
   const { member, error, loading, retry } = useMember(route.params);
   const [offset] = useState(() => new Animated.Value(0));

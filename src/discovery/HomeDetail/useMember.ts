@@ -1,20 +1,13 @@
 import { useEffect, useState } from 'react';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
+import type { ParamsOf } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
 import * as homeActions from '../../store/actions/homeActions';
 
 const PAGE = 'UserDetailPage';
 
-export interface MemberParams {
-  /** The member by id, or else by public number. */
-  userId?: number | string;
-  number?: number | string;
-  /** Origin of the link that led here. */
-  pid?: string;
-}
-
 /** The member on the page, at once when seen before, and loaded anew. */
-export function useMember(params: MemberParams) {
+export function useMember(params: ParamsOf<'HomeDetail'>) {
   const send = useSend();
   // For the life of the page: whatever happens to its parameters, it never turns into somebody else's.
   const [{ key, byNumber }] = useState(() => ({

@@ -5,7 +5,7 @@ import { storage } from '../../platform/storage';
 import { http } from '../../shell/http';
 import { FocusedContext, type Navigation } from '../../shell/navigation';
 import { store } from '../../shell/store';
-import { LayerHost } from '../../ui/LayerHost';
+import { LayerHost } from '../../ui/layers/LayerHost';
 import { HomeModals } from '.';
 
 test('consent is stored and told once, and no other notice follows it', async () => {

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import need from '../../image/jd_alert_back.png';
 import closeIcon from '../../image/modal_close.png';
 import { screenWidth } from '../../shell/commonUtils';
-import { Gate } from '../../ui/GateCard';
 import { ImageButton } from '../../ui/ImageButton';
+import { Gate } from '../../ui/layers/GateCard';
 
 interface JdAlertModalProps {
   visible: boolean;

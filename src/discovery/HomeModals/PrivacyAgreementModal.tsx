@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { palette, themeConstants } from '../../theme';
-import { Gate, GateButtons } from '../../ui/GateCard';
+import { Gate, GateButtons } from '../../ui/layers/GateCard';
 import { TextButton } from '../../ui/TextButton';
 
 interface PrivacyAgreementModalProps {

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import rocket from '../../image/update_alertIcon.png';
 import { screenWidth } from '../../shell/commonUtils';
 import { themeConstants } from '../../theme';
-import { Gate, GateButtons } from '../../ui/GateCard';
+import { Gate, GateButtons } from '../../ui/layers/GateCard';
 import { Picture } from '../../ui/Picture';
 
 interface UpdateModalProps {

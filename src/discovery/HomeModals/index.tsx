@@ -11,7 +11,7 @@ import { useAppSelector, useSend } from '../../shell/store';
 import { fetchShouldUpdate } from '../../store/actions/profileActions';
 import type { UpgradeNotice } from '../../store/records/profile';
 import { bodyOf } from '../../store/request';
-import { TipModal } from '../../ui/TipModal';
+import { TipModal } from '../../ui/layers/TipModal';
 import { JdAlertModal } from './JdAlertModal';
 import { noticeOf } from './notice';
 import { PrivacyAgreementModal } from './PrivacyAgreementModal';
@@ -66,7 +66,7 @@ export function HomeModals({ navigation, onSelf }: HomeModalsProps) {
         visible={notice === 'privacy'}
         onConfirm={agree}
         onClose={KMNativeBridge.exitApp}
-        onAgreement={() => navigation.navigate('WebPage', { uri: settings.pages.privacy, title: '隐私协议' })}
+        onAgreement={() => navigation.navigate('WebPage', { uri: settings.pages.privacy })}
       />
       <UpdateModal
         visible={notice === 'upgrade'}

@@ -2,10 +2,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
 import type { RegistrantRecord } from '../../store/records/home';
 import { palette, themeConstants } from '../../theme';
+import { UserNameRow } from '../../ui/cards/UserNameRow';
 import { FallbackImage } from '../../ui/FallbackImage';
 import { memoRow } from '../../ui/memoRow';
 import { Touch } from '../../ui/Touch';
-import { UserNameRow } from '../../ui/UserNameRow';
 
 interface SourceUserCardProps {
   registrant: RegistrantRecord;

@@ -6,23 +6,15 @@ import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { fetchSourceUserList } from '../../store/actions/homeActions';
 import type { RegistrantRecord } from '../../store/records/home';
 import { themeConstants } from '../../theme';
-import { FoundCount } from '../../ui/FoundCount';
-import { RefreshList } from '../../ui/RefreshList';
+import { RefreshList } from '../../ui/lists/RefreshList';
+import { usePagedList } from '../../ui/lists/usePagedList';
 import { RoundButton } from '../../ui/RoundButton';
-import { usePagedList } from '../../ui/usePagedList';
+import { FoundCount } from '../../ui/search/FoundCount';
 import { SourceUserCard } from './SourceUserCard';
 import { useRegistration } from './useRegistration';
 
-interface SourceListParams {
-  /** Of the group or event. */
-  sourceId: number | string;
-  title?: string;
-  /** The page before offers the registration itself. */
-  hiddenBottomButton?: boolean;
-}
-
 /** Who has joined a user group or registered for an event. */
-export default function SourceList({ navigation, route }: ScreenProps<SourceListParams>) {
+export default function SourceList({ navigation, route }: ScreenProps<'SourceList'>) {
   const { sourceId, title = '活动报名列表', hiddenBottomButton } = route.params;
   useHeader({ title });
   const { first, meta, listProps } = usePagedList((page) =>

@@ -6,18 +6,18 @@ import { fetchSourcesList } from '../../store/actions/homeActions';
 import { fetchProfileData } from '../../store/actions/profileActions';
 import type { GroupRecord } from '../../store/records/home';
 import { bodyOf } from '../../store/request';
-import { FloatingTextButton } from '../../ui/FloatingTextButton';
-import { RefreshList } from '../../ui/RefreshList';
+import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
+import { VerificationRequiredModal } from '../../ui/layers/VerificationRequiredModal';
+import { VipRequiredModal } from '../../ui/layers/VipRequiredModal';
+import { RefreshList } from '../../ui/lists/RefreshList';
+import { usePagedList } from '../../ui/lists/usePagedList';
 import { Separator } from '../../ui/Separator';
-import { usePagedList } from '../../ui/usePagedList';
-import { VerificationRequiredModal } from '../../ui/VerificationRequiredModal';
-import { VipRequiredModal } from '../../ui/VipRequiredModal';
 import { CollectionHeader } from '../CollectionHeader';
 import { GroupItem } from './GroupItem';
 import { TopButton, useTopButton } from './TopButton';
 
 /** The user groups. The service reads the page's parameters. */
-export default function SourceType({ navigation, route }: ScreenProps) {
+export default function SourceType({ navigation, route }: ScreenProps<'SourceType'>) {
   const send = useSend();
   const { first, listProps } = usePagedList((page) =>
     fetchSourcesList({ ...route.params, paginate: { page, per: 10 } }),

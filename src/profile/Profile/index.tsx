@@ -5,15 +5,15 @@ import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
 import { fetchProfileData } from '../../store/actions/profileActions';
 import { themeConstants } from '../../theme';
+import { TAB_BAR_SPACE, TabBarFade } from '../../ui/bars/TabBarFade';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
-import { Refresh } from '../../ui/Refresh';
-import { TAB_BAR_SPACE, TabBarFade } from '../../ui/TabBarFade';
+import { Refresh } from '../../ui/lists/Refresh';
 import { askCustomerService } from './customerService';
 import { ProfileMenu } from './ProfileMenu';
 import { ProfileTabHeader } from './ProfileTabHeader';
 
 /** The tab of the member's own standing, and the way to everything that is theirs. */
-export default function Profile({ navigation }: ScreenProps) {
+export default function Profile({ navigation }: ScreenProps<'Profile'>) {
   const send = useSend();
   const profile = useAppSelector((state) => state.Profile.profile);
   const loading = useAppSelector((state) => state.Profile.profileLoading);

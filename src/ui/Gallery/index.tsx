@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView } from 'react-native';
-import type { ScreenProps } from '../../shell/navigation';
 import { commonStyles } from '../commonStyles';
 import { StaticCell } from '../StaticCell';
 import { controls } from './controls';
@@ -12,7 +11,7 @@ import { sections } from './sections';
 const parts: Record<string, () => ReactNode> = { ...rows, ...sections, ...controls, ...fields, ...lists };
 
 /** For development and tests: every widget of the kit with usual, long and missing texts. `part` chooses what is shown. */
-export default function Gallery({ route }: ScreenProps<{ part?: string }>) {
+export default function Gallery({ route }: { route: { params: { part?: string } } }) {
   const [part, setPart] = useState(route.params?.part ?? '');
   const Part = parts[part];
   if (Part) return <Part />;

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { themeConstants } from '../../theme';
+import { IdeaListItem } from '../cards/IdeaListItem';
+import { MomentDayRow } from '../cards/MomentDayRow';
+import { PartnerCard } from '../cards/PartnerCard';
+import { UserListItem } from '../cards/UserListItem';
+import { UserSummaryRow } from '../cards/UserSummaryRow';
 import { commonStyles } from '../commonStyles';
-import { IdeaListItem } from '../IdeaListItem';
-import { MomentDayRow } from '../MomentDayRow';
-import { PartnerCard } from '../PartnerCard';
+import { SwipeRow } from '../lists/SwipeRow';
 import { Separator } from '../Separator';
-import { SwipeRow } from '../SwipeRow';
-import { UserListItem } from '../UserListItem';
-import { UserSummaryRow } from '../UserSummaryRow';
 import { bareMember, idea, long, longMember, member, nothing, picture, promotion } from './samples';
 
 export const rows: Record<string, () => ReactNode> = {

@@ -1,0 +1,126 @@
+import type {
+  HelpCategory,
+  HelpQuestion,
+  ProfileRecord,
+  ReminderSettings,
+  UpgradeNotice,
+} from '../../src/store/records/profile';
+import { content } from '../content';
+import { handIn } from '../reviews';
+import { Refusal, type Routes } from '../route';
+import type { Member, World } from '../world';
+import { checkCode } from './signIn';
+
+interface Account {
+  /** Follows the service's own WeChat account, which sends reminders. */
+  follows: boolean;
+  email?: { address: string; confirmed: boolean };
+  /** Has asked to be removed. */
+  leaving: boolean;
+}
+
+const accounts = () => new Map<Member, Account>();
+
+function accountState(world: World, member: Member): Account {
+  const all = world.table(accounts);
+  const own = all.get(member) ?? { follows: Boolean(member.linked.wechat), leaving: false };
+  all.set(member, own);
+  return own;
+}
+
+type AccountFields = Pick<
+  ProfileRecord,
+  | 'phone'
+  | 'email'
+  | 'email_status'
+  | 'email_status_formatted'
+  | 'has_wechat'
+  | 'has_service_account'
+  | 'pending_removal_request'
+>;
+
+function emailStatus(email: Account['email']) {
+  if (!email) return { email_status: 'empty', email_status_formatted: '未绑定' };
+  if (!email.confirmed) return { email_status: 'pending', email_status_formatted: '待确认' };
+  return { email_status: 'confirmed', email_status_formatted: '已绑定' };
+}
+
+export function accountOf(world: World, member: Member): AccountFields {
+  const { email, follows, leaving } = accountState(world, member);
+  return {
+    phone: member.phone,
+    email: email?.address ?? '',
+    ...emailStatus(email),
+    has_wechat: Boolean(member.linked.wechat),
+    has_service_account: follows,
+    pending_removal_request: leaving,
+  };
+}
+
+/** "6.10.0" is newer than "6.9.2". */
+function isNewer(version: string, than: string) {
+  const numbers = (text: string) => text.split('.').map(Number);
+  const [a, b] = [numbers(version), numbers(than)];
+  const place = a.findIndex((number, index) => number !== (b[index] ?? 0));
+  return place >= 0 && a[place]! > (b[place] ?? 0);
+}
+
+/** `page` names one of the service's pages that tells more. */
+const help = content.service.help as {
+  category: string;
+  list: (HelpQuestion & { page?: string })[];
+}[];
+
+export const accountRoutes: Routes = {
+  'POST /micro/users/bind_phone': ({ world, member, body }) => {
+    const me = member();
+    const phone = checkCode(body.phone, body.identifying_code);
+    if (world.members.some((other) => other !== me && other.phone === phone)) {
+      throw new Refusal(422, { error: '这个手机号已经绑定了其他账号' });
+    }
+    me.phone = phone;
+    return { data: { phone, token: { auth_token: world.signIn(me) } } };
+  },
+  'POST /micro/users/bind_email': ({ world, member, body }) => {
+    const email = { address: String(body.email ?? '').trim(), confirmed: false };
+    if (!/^\S+@\S+\.\S+$/.test(email.address)) throw new Refusal(422, { error: '邮箱格式不正确' });
+    accountState(world, member()).email = email;
+    // No mail is sent from here, so nobody can follow its link.
+    handIn(world, () => {
+      email.confirmed = true;
+    });
+    return { message: '确认邮件已发送，请到邮箱里点一下链接' };
+  },
+  'POST /users/request_removal': ({ world, member }) => {
+    accountState(world, member()).leaving = true;
+    return { info: '注销申请已提交，资料会在三十天内删除' };
+  },
+  'GET /alert_preferences/current_status': ({ world, member }): { data: ReminderSettings } => {
+    const me = member();
+    const reminder = accountState(world, me).follows
+      ? { text: '已开启' }
+      : me.linked.wechat
+        ? { text: '去关注', redirect: { check_wechat_account_bind: true } }
+        : { text: '去关联微信', redirect: { check_social_bind: true } };
+    return { data: { wechat_notification: reminder } };
+  },
+  'GET /users/app_should_upgrade': ({ query, url }): { data: UpgradeNotice } => {
+    const { version, text } = content.service.prompts.upgrade;
+    const current = String(query.current_version ?? version);
+    return {
+      data: { need_upgrade: isNewer(version, current), description: text, download_url: url('/') },
+    };
+  },
+  'GET /faqs': ({ url }): { data: HelpCategory[] } => ({
+    data: help.map(({ category, list }) => ({
+      category,
+      list: list.map(({ page, ...question }) => ({
+        ...question,
+        more_url: page && url(`/pages/${page}`),
+      })),
+    })),
+  }),
+  'POST /logger/error': ({ query }) => {
+    process.stdout.write(`The app reports ${JSON.stringify(String(query.data).slice(0, 500))}\n`);
+  },
+};

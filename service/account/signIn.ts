@@ -1,0 +1,153 @@
+import type { NextStep, OnboardingFlags, SignInRecord, SignUpBody } from '../../src/store/records/signIn';
+import { content } from '../content';
+import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { link, picture } from '../show';
+import type { Member, World } from '../world';
+
+const refuse = (error: string) => new Refusal(422, { error });
+
+/** The code of an SMS is the phone number's last four digits. */
+export function checkCode(phone: unknown, code: unknown): string {
+  const number = String(phone ?? '');
+  if (!/^1\d{10}$/.test(number)) throw refuse('手机号码格式不正确');
+  if (String(code) !== number.slice(-4)) throw refuse('验证码不正确');
+  return number;
+}
+
+const byPhone = (world: World, phone: unknown) =>
+  world.members.find((member) => member.phone && member.phone === String(phone));
+
+function signIn({ world }: Call, member: Member): SignInRecord {
+  member.active_hours = (world.startedAt - world.now().getTime()) / 3_600_000;
+  return { id: member.id, number: member.number, token: { auth_token: world.signIn(member) } };
+}
+
+const STEPS = ['phone', 'wechat_linkedin', 'profile', 'skills', 'required_skills'] as const;
+
+const openStep = (steps: OnboardingFlags) => STEPS.find((step) => !steps[step]);
+
+const next = (member: Member): { data: NextStep } => ({
+  data: { onboarding_status: openStep(member.steps) },
+});
+
+type Service = keyof Member['linked'];
+
+/** Signs in whoever has linked this account of another service, and makes an account for a newcomer. */
+function signInWith(call: Call, service: Service, identity: unknown) {
+  if (!identity) throw refuse('授权信息不完整，请重新登录');
+  const { world } = call;
+  const known = world.members.find((member) => member.linked[service] === identity);
+  const member =
+    known ??
+    world.join({
+      phone: '',
+      password: '',
+      steps: { wechat_linkedin: true },
+      linked: { [service]: String(identity) },
+    });
+  return { data: signIn(call, member) };
+}
+
+function linkTo({ world, member }: Call, service: Service, identity: unknown) {
+  const me = member();
+  if (!identity) throw refuse('授权信息不完整，请重新关联');
+  const other = world.members.find((one) => one.linked[service] === identity);
+  if (other && other !== me) throw refuse('这个账号已经关联了其他会员');
+  me.linked[service] = String(identity);
+  me.steps.wechat_linkedin = true;
+  return next(me);
+}
+
+function unlink({ member }: Call, service: Service) {
+  delete member().linked[service];
+}
+
+/** The stand-in of the WeChat app sends one code from one device, so the device is the person. */
+const wechatIdentity = (code: unknown) => `wechat-${code}`;
+
+export const signInRoutes: Routes = {
+  'GET /micro/sms/identifying_codes': ({ query }) => {
+    if (!/^1\d{10}$/.test(String(query.phone))) throw refuse('手机号码格式不正确');
+    return { message: '验证码已发送：本地服务用手机号的后四位' };
+  },
+
+  'POST /micro/users/login': (call) => {
+    const { phone, password } = call.body;
+    const member = byPhone(call.world, phone);
+    if (!member || member.password !== password) throw refuse('手机号码或密码不正确');
+    return { data: signIn(call, member) };
+  },
+
+  // Who came through WeChat has an account, which gets the phone number or gives way to an older one with it.
+  'POST /micro/users/signup': (call): SignUpBody => {
+    const { world, me, body } = call;
+    const phone = checkCode(body.phone, body.identifying_code);
+    const owner = byPhone(world, phone);
+    const visitor = me?.phone ? undefined : me;
+    if (owner && owner !== me && !visitor) throw refuse('这个手机号已经注册过，请直接登录');
+    const account = { phone, password: String(body.password) };
+    const member = owner ?? visitor ?? world.join({ ...account, steps: {}, linked: {} });
+    if (visitor && member !== visitor) {
+      Object.assign(member.linked, visitor.linked);
+      visitor.linked = {};
+      member.steps.wechat_linkedin = true;
+    }
+    Object.assign(member, account);
+    member.steps.phone = true;
+    return {
+      data: signIn(call, member),
+      to_wechat: !member.steps.wechat_linkedin,
+      to_tabbar: !openStep(member.steps),
+    };
+  },
+
+  'POST /micro/users/reset_password': ({ world, body }) => {
+    const phone = checkCode(body.phone, body.identifying_code);
+    orNotFound(byPhone(world, phone), '账号').password = String(body.password);
+  },
+
+  'GET /micro/wechats/auth_token': (call) => signInWith(call, 'wechat', call.query.unionid),
+  'POST /micro/wechats/bind_wechat': (call) => {
+    const { code, unionid } = call.body;
+    return linkTo(call, 'wechat', code ? wechatIdentity(code) : unionid);
+  },
+  'POST /micro/wechats/unbind_wechat': (call) => unlink(call, 'wechat'),
+
+  'GET /micro/apple_signins/auth_token': (call) => signInWith(call, 'apple', call.query.userIdentity),
+  'POST /micro/apple_signins/bind_appleid': (call) => linkTo(call, 'apple', call.body.userIdentity),
+  'POST /micro/apple_signins/unbind_appleid': (call) => unlink(call, 'apple'),
+
+  // In place of WeChat's own service.
+  'POST /sns/oauth2/access_token': ({ query }) => ({
+    openid: wechatIdentity(query.code),
+    unionid: wechatIdentity(query.code),
+    access_token: String(query.code),
+  }),
+  'POST /sns/userinfo': () => ({ nickname: '微信用户', headimgurl: '' }),
+
+  'GET /onboardings/onboarding_status': ({ member }) => {
+    const { steps } = member();
+    return {
+      data: {
+        needs_onboarding: Boolean(openStep(steps)),
+        onboarding_status: steps,
+        wechat_binding_config: {
+          app_id: 'wx0000000000000000',
+          bind_api: '/micro/wechats/bind_wechat',
+          message: '也可以稍后在“关联其他账号”里再试。',
+        },
+      },
+    };
+  },
+  'POST /onboardings/skip_wechat_linkedin': ({ member }) => {
+    const me = member();
+    me.steps.wechat_linkedin = true;
+    return next(me);
+  },
+
+  'GET /ads': (call) => {
+    const [ad] = content.service.launch_ads;
+    return { data: { cover: picture(call, 'ads', ad.cover), redirect: link(call.world, ad.open) } };
+  },
+  'POST /users/report_device': ({ member }) => void member(),
+};

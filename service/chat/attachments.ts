@@ -1,0 +1,124 @@
+import { createHash, randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import type { AttachmentRow, UploadTicket } from '../../src/store/records/attachment';
+import { notFound, originOf, Refusal } from '../route';
+import type { Service } from '../server';
+import type { Member } from '../world';
+
+const PATH = '/micro/conversation_attachments';
+const STAGING = 'kinmora-staging';
+const PUBLIC = 'kinmora';
+
+/** Nothing else is taken in, since the files are served from the app's own origin. */
+const PICTURE = /^image\/(jpeg|png|gif|webp|bmp|heic)$/;
+
+const sha256 = (content: Buffer | string) => createHash('sha256').update(content).digest('hex');
+
+/** The object storage, and the register of what members send each other. All of it lasts as long as the service. */
+export async function attachments({ http, memberOf }: Service) {
+  const files = new Map<string, { content: Buffer; type: string }>();
+  const known = new Map<number, { row: AttachmentRow; owner: Member; staging: string; request: string }>();
+
+  const credentials = () => ({
+    access_key_id: 'sample',
+    access_key_secret: randomUUID(),
+    security_token: randomUUID(),
+    expiration: new Date(Date.now() + 15 * 60_000).toISOString(),
+  });
+
+  function owner(request: FastifyRequest): Member {
+    const member = memberOf(request);
+    if (!member) throw new Refusal(401, { error: '请先登录' });
+    return member;
+  }
+
+  function find(request: FastifyRequest) {
+    const found = known.get(Number((request.params as { id: string }).id));
+    if (found?.owner !== owner(request)) throw notFound('附件');
+    return found;
+  }
+
+  /** Takes the file in when it is the one that was announced. */
+  function settle({ row }: { row: AttachmentRow }, content: Buffer | undefined) {
+    if (!content) throw new Refusal(404, { error: 'attachment_staging_missing' });
+    if (content.length !== row.size || sha256(content) !== row.sha256) {
+      throw new Refusal(422, { error: 'attachment_verification_failed' });
+    }
+    const file = { content, type: row.content_type };
+    files.set(`/${row.key}`, file);
+    files.set(new URL(row.thumbnail_url!).pathname, file);
+    row.status = 'ready';
+    return { attachment: row };
+  }
+
+  http.post(`${PATH}/prepare`, async (request) => {
+    const member = owner(request);
+    const body = request.body as Record<string, string> & { size: number };
+    if (!PICTURE.test(body.content_type!)) throw new Refusal(415, { error: 'attachment_type' });
+    const before = [...known.values()].find((one) => one.request === body.request_id && one.owner === member);
+    const id = before?.row.id ?? 900_001 + known.size;
+    const object = randomUUID();
+    const folder = `users/${member.number}/private-chat/${body.recipient_number}`;
+    const origin = originOf(request);
+    const row: AttachmentRow = before?.row ?? {
+      id,
+      key: `${folder}/${object}.bin`,
+      sha256: body.sha256!,
+      size: body.size,
+      name: body.name!,
+      content_type: body.content_type!,
+      status: 'awaiting_upload',
+      url: `${origin}/${folder}/${object}.bin`,
+      thumbnail_url: `${origin}/${folder}/thumbnails/${object}.jpg`,
+    };
+    if (row.status === 'ready') return { attachment: row, upload_mode: 'ready' };
+    const place = sha256(`user:${member.id}`);
+    const name = row.key.replace(/^.*\/|\.bin$/g, '');
+    const staging = `assistant-attachments/v2/staging/${place}/${name}.${row.name.split('.').pop()}`;
+    known.set(id, { row, owner: member, staging, request: body.request_id! });
+    const upload: UploadTicket = {
+      endpoint: origin,
+      bucket: STAGING,
+      key: staging,
+      credentials: credentials(),
+      headers: { 'Content-Type': row.content_type, 'x-oss-object-acl': 'private' },
+    };
+    return { attachment: row, upload_mode: 'sts', upload };
+  });
+  http.get(`${PATH}/:id`, async (request) => ({ attachment: find(request).row }));
+  http.post(`${PATH}/:id/complete`, async (request) => {
+    const found = find(request);
+    return settle(found, files.get(`/${STAGING}/${found.staging}`)?.content);
+  });
+  http.post(`${PATH}/:id/upload`, async (request) => {
+    const found = find(request);
+    return settle(found, await (await request.file())?.toBuffer());
+  });
+
+  http.get('/micro/aliyun/get_sts', async (request) => {
+    owner(request);
+    return { data: credentials() };
+  });
+
+  const read = async (request: FastifyRequest) => decodeURIComponent(request.url.split('?')[0] ?? '');
+  await http.register(async (storage) => {
+    storage.addContentTypeParser(PICTURE, { parseAs: 'buffer' }, (_request, content, done) =>
+      done(null, content),
+    );
+    for (const bucket of [STAGING, PUBLIC]) {
+      storage.put(`/${bucket}/*`, async (request) => {
+        if (!request.headers.authorization?.startsWith('OSS sample:')) throw new Refusal(403, {});
+        const type = request.headers['content-type'] ?? '';
+        files.set(await read(request), { content: request.body as Buffer, type });
+        return {};
+      });
+    }
+    for (const place of [`/${PUBLIC}/*`, '/users/:number/private-chat/*']) {
+      storage.get(place, async (request, reply) => {
+        const file = files.get(await read(request));
+        if (!file) throw notFound('图片');
+        return reply.type(file.type).header('cache-control', 'private, max-age=31536000').send(file.content);
+      });
+    }
+  });
+}

@@ -1,0 +1,114 @@
+import type { KMMessage, MessageExt } from '../../src/store/records/message';
+import { EMMessageBodyType, KMMessageBodyStatus } from '../../src/store/types/imMessageTypes';
+import { type ChatContent, content } from '../content';
+import type { Call } from '../route';
+import { face, picture } from '../show';
+import type { Member, World } from '../world';
+import { chats, type Sent, travelling } from './chats';
+
+const {
+  KMMessageBodyTypeWechat,
+  KMMessageBodyTypePhone,
+  KMMessageBodyTypeIntroduction,
+  EMMessageBodyTypeImage,
+} = EMMessageBodyType;
+
+type Line = Omit<ChatContent['messages'][number], 'by' | 'gap_minutes'>;
+
+/** One message of a sample person, as the socket carries it. */
+function written(call: Call, by: Member, to: Member, line: Line, id: string, timestamp = Date.now()): Sent {
+  const { chatId } = chats(call.world);
+  const photo = line.photo && picture(call, 'photos', line.photo);
+  const ext: MessageExt = {
+    ...cardOf(line, by),
+    senderNickName: by.name,
+    senderAvatar: face(call, by),
+    receiverId: chatId(to),
+    receiverNickName: to.name,
+    receiverAvatar: face(call, to),
+  };
+  const message = {
+    messageId: id,
+    to: chatId(to),
+    timestamp,
+    text: WORDS[line.type] ?? line.text,
+    ext,
+    body: photo
+      ? { type: EMMessageBodyTypeImage, imageRemoteUrl: photo, thumbnailRemoteUrl: photo }
+      : undefined,
+  };
+  return travelling(message as Partial<KMMessage>, id, chatId(by));
+}
+
+/** What conversation lists show in place of a card or picture. */
+const WORDS: Partial<Record<Line['type'], string>> = {
+  image: '[图片]',
+  wechat: '[交换微信号]',
+  phone: '[交换手机号]',
+  introduction: '[极速联系]',
+};
+
+const CARD_STATES: Record<string, MessageExt['status']> = {
+  accepted: KMMessageBodyStatus.KMMessageBodyStatusAccepted,
+  refused: KMMessageBodyStatus.KMMessageBodyStatusRefused,
+};
+
+function cardOf({ type, state, text }: Line, by: Member): MessageExt {
+  if (type === 'introduction') return { type: KMMessageBodyTypeIntroduction, intr: text };
+  if (type !== 'wechat' && type !== 'phone') return {};
+  return {
+    type: type === 'wechat' ? KMMessageBodyTypeWechat : KMMessageBodyTypePhone,
+    status: CARD_STATES[state ?? ''] ?? KMMessageBodyStatus.KMMessageBodyStatusPending,
+    account: type === 'wechat' ? (by.contacts.wechat?.value ?? `km_${by.slug.replace(/-/g, '_')}`) : by.phone,
+    isAnswer: false,
+  };
+}
+
+const spoken = (world: World) => world.table(makeSpoken);
+function makeSpoken(_world: World) {
+  return new Map<string, number>();
+}
+
+/** After three answers some ask for the WeChat id and others send a picture, so that a newcomer sees both. */
+function nextLine(world: World, contact: Member, to: Member): Line | undefined {
+  const key = `${contact.id}:${to.id}`;
+  const said = spoken(world).get(key) ?? 0;
+  spoken(world).set(key, said + 1);
+  if (said < contact.replies.length) return { type: 'text', text: contact.replies[said] };
+  if (said > contact.replies.length) return undefined;
+  const photo = world.projects.find(({ owner }) => owner === contact.slug)?.photos[0];
+  return photo && contact.id % 2 === 0 ? { type: 'image', photo } : { type: 'wechat' };
+}
+
+/** A sample person whom nobody plays answers in their own voice. */
+export function answerFor(call: Call, contact: Member, to: Member) {
+  const all = chats(call.world);
+  if (all.isPlayed(contact)) return;
+  const line = nextLine(call.world, contact, to);
+  if (!line) return;
+  all.later(() => {
+    if (!all.isPlayed(contact)) all.deliver(to, written(call, contact, to, line, `m${call.world.newId()}`));
+  }, all.pace.reply);
+}
+
+/** What the sample people have written so far comes to each device that a member signs in on. */
+export function bringHistory(call: Call, member: Member) {
+  content.chats.forEach((talk, index) => {
+    if (talk.members.includes(member.slug)) bringTalk(call, member, talk, `sample-${index}`);
+  });
+}
+
+function bringTalk(call: Call, member: Member, talk: ChatContent, id: string) {
+  const { world } = call;
+  const received = talk.messages.filter(({ by }) => by !== member.slug);
+  const unread = received.slice(received.length - (talk.unread[member.slug] ?? 0));
+  const other = world.member(talk.members.find((slug) => slug !== member.slug)!);
+  let time = world.hoursAgo(talk.last_hours_ago).getTime();
+  for (const [index, line] of [...talk.messages.entries()].reverse()) {
+    const by = world.member(line.by);
+    const sent = written(call, by, by === member ? other : member, line, `${id}-${index}`, time);
+    // What has failed on its way is on nobody else's device.
+    if (line.state !== 'failed') chats(world).deliver(member, { ...sent, isRead: !unread.includes(line) });
+    time -= line.gap_minutes * 60_000;
+  }
+}

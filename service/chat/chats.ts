@@ -1,0 +1,167 @@
+import type { WebSocket } from '@fastify/websocket';
+import type { KMMessage, MessageBody } from '../../src/store/records/message';
+import { relations } from '../relations';
+import type { Member, World } from '../world';
+
+export type Frame = Record<string, unknown>;
+
+/** What the service keeps of a message: the part that travels. */
+export type Sent = Pick<
+  KMMessage,
+  'messageId' | 'senderId' | 'from' | 'to' | 'timestamp' | 'text' | 'ext' | 'body'
+> & {
+  serverMessageId: string;
+  isRead?: boolean;
+};
+
+interface Undelivered {
+  frame: Frame;
+  sentAt: number;
+}
+
+/** What a test wants to happen to a frame on its way. */
+export type Disturb = (frame: Frame) => { copies?: number; after?: number } | undefined;
+
+class Chats {
+  /** Every open connection of a member. */
+  private readonly connections = new Map<Member, Set<WebSocket>>();
+  /** What a member's devices have not confirmed yet, by the service's id of the message. */
+  private readonly undelivered = new Map<Member, Map<string, Undelivered>>();
+  /** The service's id of each message by sender and the sender's own id: a repeat gets the same answer. */
+  private readonly known = new Map<string, string>();
+  private readonly sessions = new Map<string, Member>();
+  private readonly timers = new Set<NodeJS.Timeout>();
+  /** Milliseconds; tests make them short. */
+  readonly pace = { ping: 15_000, again: 10_000, reply: 1_500 };
+  disturb?: Disturb;
+
+  constructor(private readonly world: World) {}
+
+  chatId = (member: Member) => `kinmora${member.number}`;
+  memberOf = (chatId: unknown) => this.world.memberByNumber(String(chatId).replace(/^kinmora/, ''));
+  /** Somebody has signed in as this member and answers for themselves, also from where there is no network. */
+  isPlayed = (member: Member) => [...this.world.tokens.values()].includes(member);
+
+  later(work: () => void, ms: number) {
+    const timer = setTimeout(() => {
+      this.timers.delete(timer);
+      work();
+    }, ms);
+    this.timers.add(timer);
+  }
+
+  close() {
+    for (const timer of this.timers) clearTimeout(timer);
+    this.timers.clear();
+  }
+
+  send(socket: WebSocket, frame: Frame) {
+    const { copies = 1, after = 0 } = this.disturb?.(frame) ?? {};
+    const write = () => socket.readyState === socket.OPEN && socket.send(JSON.stringify(frame));
+    for (let copy = 0; copy < copies; copy++) after ? this.later(write, after) : write();
+  }
+
+  /** A known session goes on; without one a new one begins. */
+  openSession(member: Member, key: unknown): { key?: string; refused?: boolean } {
+    if (typeof key === 'string' && key) return { refused: this.sessions.get(key) !== member };
+    const fresh = this.world.signIn(member);
+    // A session key is no token: it opens nothing by itself.
+    this.world.tokens.delete(fresh);
+    this.sessions.set(fresh, member);
+    return { key: fresh };
+  }
+
+  join(member: Member, socket: WebSocket) {
+    const sockets = this.connections.get(member) ?? new Set();
+    this.connections.set(member, sockets.add(socket));
+    for (const { frame } of this.waitingFor(member).values()) this.send(socket, frame);
+  }
+
+  leave(member: Member, socket: WebSocket) {
+    this.connections.get(member)?.delete(socket);
+  }
+
+  private waitingFor(member: Member) {
+    const waiting = this.undelivered.get(member) ?? new Map<string, Undelivered>();
+    this.undelivered.set(member, waiting);
+    return waiting;
+  }
+
+  /** Whether a message is still on its way to this member. */
+  isWaiting = (member: Member) => this.waitingFor(member).size > 0;
+
+  /** Sends again what no device has confirmed for a while: to all of them, since some may only seem to be there. */
+  sendAgain(member: Member) {
+    const now = Date.now();
+    for (const waiting of this.waitingFor(member).values()) {
+      if (now - waiting.sentAt < this.pace.again) continue;
+      waiting.sentAt = now;
+      for (const socket of this.connections.get(member) ?? []) this.send(socket, waiting.frame);
+    }
+  }
+
+  /** The first confirmation of any device counts. */
+  acknowledge(member: Member, serverMessageId: unknown) {
+    this.waitingFor(member).delete(String(serverMessageId));
+  }
+
+  /** Takes a message of its sender and brings it to the receiver and to the sender's other devices. */
+  take(
+    sender: Member,
+    message: Partial<KMMessage>,
+    from?: WebSocket,
+  ): { serverMessageId: string; isNew: boolean } {
+    const receiver = this.memberOf(message.to ?? message.conversationId);
+    const name = `${sender.id}:${message.messageId}`;
+    const held = this.known.get(name);
+    if (held) return { serverMessageId: held, isNew: false };
+    const serverMessageId = `m${this.world.newId()}`;
+    this.known.set(name, serverMessageId);
+    const sent = travelling(message, serverMessageId, this.chatId(sender));
+    for (const socket of this.connections.get(sender) ?? []) {
+      if (socket !== from) this.send(socket, newMessage(sent, sent.to));
+    }
+    if (receiver && !relations(this.world).blocks.has(receiver, sender)) this.deliver(receiver, sent);
+    return { serverMessageId, isNew: true };
+  }
+
+  deliver(receiver: Member, sent: Sent) {
+    const frame = newMessage(sent, sent.senderId === this.chatId(receiver) ? sent.to : sent.senderId);
+    this.waitingFor(receiver).set(sent.serverMessageId, { frame, sentAt: Date.now() });
+    for (const socket of this.connections.get(receiver) ?? []) this.send(socket, frame);
+  }
+}
+
+const newMessage = (sent: Sent, conversationId: string): Frame => ({
+  type: 'chat',
+  action: 'new_message',
+  ...sent,
+  conversationId,
+});
+
+/** Who sent it is known from the connection, and paths on the sender's device concern nobody else. */
+export function travelling(message: Partial<KMMessage>, serverMessageId: string, senderId: string): Sent {
+  const {
+    imageLocalPath: _,
+    localPath: __,
+    downloadStatus: ___,
+    ...body
+  } = (message.body ?? {}) as MessageBody;
+  const receiver = String(message.to ?? message.conversationId);
+  return {
+    messageId: String(message.messageId),
+    serverMessageId,
+    senderId,
+    from: senderId,
+    to: receiver,
+    timestamp: Number(message.timestamp) || Date.now(),
+    text: String(message.text ?? ''),
+    ext: { ...message.ext, senderId },
+    body,
+  };
+}
+
+export const chats = (world: World) => world.table(makeChats);
+function makeChats(world: World) {
+  return new Chats(world);
+}

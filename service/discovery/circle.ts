@@ -1,0 +1,42 @@
+import type { VisitorListBody, VisitorRecord } from '../../src/store/records/profile';
+import { relations } from '../relations';
+import { type Call, paged, type Routes } from '../route';
+import { ago, userRow } from '../show';
+import type { Member } from '../world';
+
+// The people around a member.
+
+/** Members without VIP see their latest visitors only. */
+const FREE_VISITORS = 3;
+
+const rows = (call: Call, found: { member: Member; at: Date }[]): VisitorRecord[] =>
+  found.map(({ member, at }) => ({ ...userRow(call, member), last_visited_at: ago(call.world, at) }));
+
+function visitors(call: Call): VisitorListBody {
+  const { world, query } = call;
+  const me = call.member();
+  const { visits } = relations(world);
+  if (query.reverse) return paged(rows(call, visits.from(me)), query);
+  const found = visits.to(me);
+  const hidden = me.vip ? 0 : found.length - FREE_VISITORS;
+  if (hidden <= 0) return paged(rows(call, found), query);
+  return {
+    ...paged(rows(call, found.slice(0, FREE_VISITORS)), query),
+    action: {
+      above_text: `还有 ${hidden} 位访客，会员可以看到全部`,
+      button_text: '开通会员',
+      redirect: { check_vip_purchase: true },
+    },
+  };
+}
+
+export const circleRoutes: Routes = {
+  'GET /users/following': (call) =>
+    paged(rows(call, relations(call.world).follows.from(call.member())), call.query),
+  'GET /users/followers': (call) =>
+    paged(rows(call, relations(call.world).follows.to(call.member())), call.query),
+  'GET /users/visitors': visitors,
+  'GET /users/black_listed_users': (call) => ({
+    data: rows(call, relations(call.world).blocks.from(call.member())),
+  }),
+};

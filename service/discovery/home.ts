@@ -1,0 +1,247 @@
+import type {
+  Ad,
+  HomeFeedPage,
+  NavEntry,
+  PartnerRow,
+  ProfileNotice,
+  PromotedListing,
+  Promotion,
+} from '../../src/store/records/home';
+import { content, type OpenContent } from '../content';
+import { unseenNotifications } from '../projects/momentNotifications';
+import { published } from '../projects/projects';
+import { listingRecord } from '../recruit/listings';
+import { needsOf } from '../recruit/needs';
+import { listings } from '../recruit/recruits';
+import { relations } from '../relations';
+import type { Call, Routes } from '../route';
+import { gate, link, picture, projectSummary, skillRecords, userRow } from '../show';
+import { toppedMembers } from '../standing';
+import type { Member } from '../world';
+import { themeRoute } from './search';
+
+const PER_PAGE = 10;
+
+/** How far each member has read the partner list, which has no page numbers, and its order at the first page. */
+const readings = () => new Map<Member, { page: number; order: Member[] }>();
+
+/** Ids that a member has removed from the partner list. */
+const hiddenRows = () => new Map<Member, Set<number>>();
+
+/** Who belongs into the partner list; members with a paid place have it on page 1 already. */
+function shownTo({ world, me }: Call) {
+  const promoted = new Set((content.service.promoted as OpenContent[]).map((one) => one.person));
+  const hidden = me && world.table(hiddenRows).get(me);
+  return (member: Member) =>
+    member !== me &&
+    member.steps.profile &&
+    !promoted.has(member.slug) &&
+    !hidden?.has(member.id) &&
+    !(me && relations(world).blocks.has(me, member));
+}
+
+/** Whoever uses a top card comes first. */
+const partners = (call: Call): Member[] =>
+  [...new Set([...toppedMembers(call.world), ...call.world.members])].filter(shownTo(call));
+
+function ads(call: Call): Ad[] {
+  const sample = content.service.feed_ads as {
+    title: string;
+    label: string;
+    cover: string;
+    action: string;
+    open: OpenContent;
+  }[];
+  return sample.map((ad, index) => ({
+    type: 'Ad',
+    id: 99001 + index,
+    description: ad.title,
+    label: ad.label,
+    image: picture(call, 'ads', ad.cover),
+    action: ad.action,
+    redirect: link(call.world, ad.open),
+  }));
+}
+
+function promotions(call: Call): Promotion[] {
+  const { world } = call;
+  return (content.service.promoted as (OpenContent & { text: string })[]).flatMap(
+    ({ person, project: slug, text }): Promotion[] => {
+      if (person) {
+        const member = world.member(person);
+        return [{ ...userRow(call, member), type: 'Zuzuduvazu', description: text }];
+      }
+      return published(world, slug ? [slug] : []).map((project) => ({
+        ...projectSummary(call, project),
+        type: 'Zuzuduvazu',
+        idea_id: project.id,
+        description: text,
+        comments_count: project.comments.length,
+        followers_count: project.followers,
+      }));
+    },
+  );
+}
+
+/** One page of members, with a paid place and an advertisement among them as long as there are any. */
+function feedRows(call: Call, order: Member[], page: number): PartnerRow[] {
+  const hidden = call.me && call.world.table(hiddenRows).get(call.me);
+  const rows: PartnerRow[] = order
+    .slice((page - 1) * PER_PAGE, page * PER_PAGE)
+    .filter(shownTo(call))
+    .map((member) => userRow(call, member));
+  const promotion = promotions(call)[page - 1];
+  const ad = ads(call)[page - 1];
+  if (ad && !hidden?.has(ad.id)) rows.splice(7, 0, ad);
+  if (promotion) rows.splice(2, 0, promotion);
+  return rows;
+}
+
+/** The promoted listing above the list. */
+function promotedListing(call: Call): PromotedListing | undefined {
+  const { world } = call;
+  const place = (content.service.promoted as (OpenContent & { text: string })[]).find((one) => one.listing);
+  const listing =
+    place?.listing && listings(world).find((one) => one.id === world.listing(place.listing!).id);
+  if (!listing) return undefined;
+  const record = listingRecord(call, listing);
+  return {
+    id: record.id,
+    avatar: record.banner,
+    title: record.title,
+    vertical: record.vertical,
+    sub_vertical: record.sub_vertical,
+    partner_model: record.partner_model,
+    partner_geo: record.partner_geo,
+    total_views: record.total_views,
+    total_applys: record.total_applys,
+    highlights: place.text,
+    video: record.video ? { cover: record.banner, url: record.video } : undefined,
+  };
+}
+
+const MENU_ROUTES: Record<string, Pick<NavEntry, 'route' | 'params'>> = {
+  people_search: { route: 'SearchUser', params: { filterMode: true } },
+  project_search: { route: 'SearchIdea', params: {} },
+  clubs: { route: 'Group', params: {} },
+  opportunities: { route: 'PositionIndex', params: {} },
+  groups: { route: 'SourceType', params: {} },
+};
+
+const menu = (call: Call): NavEntry[] =>
+  (content.service.shortcuts as { title: string; icon: string; open: OpenContent }[]).map(
+    ({ title, icon, open }) => ({
+      title,
+      icon: { uri: picture(call, 'shortcuts', icon) },
+      ...(open.theme ? themeRoute(open.theme) : MENU_ROUTES[open.page ?? '']),
+    }),
+  );
+
+function greeting({ world, me }: Call) {
+  const total = world.members.length;
+  if (!me) {
+    const { text, line } = content.service.guest_greeting;
+    return { salute: text, subtitle: line.replace('{total}', total) };
+  }
+  const hour = world.now().getHours();
+  const greetings = content.service.greetings as { from: number; text: string; lines: string[] }[];
+  // Before the first one of the day it is still night.
+  const { text, lines } = greetings.findLast((one) => hour >= one.from) ?? greetings.at(-1)!;
+  const online = world.members.filter((member) => member !== me && member.active_hours < 2).length;
+  return {
+    salute: text.replace('{name}', me.name),
+    subtitle: lines[world.now().getDate() % lines.length]!.replace('{count}', String(online)),
+  };
+}
+
+/** Members with few tags of wanted people are asked for more, their own ones among the choice. */
+function skillDetails({ world }: Call, me: Member): HomeFeedPage['skill_details'] {
+  const lack = me.wanted.length < 3 ? 'other' : me.skills.length < 3 ? 'self' : undefined;
+  if (!lack) return undefined;
+  const own = lack === 'other' ? me.wanted : me.skills;
+  const offered = new Set([...own, ...(content.service.popular_skills as string[])]);
+  return {
+    current_skills: skillRecords(world, own),
+    popular_skills: skillRecords(world, [...offered]),
+    lack_of_skills: lack,
+  };
+}
+
+/** The question that fits what a member's profile lacks. */
+function profileNotice(me: Member): ProfileNotice {
+  const [general, unverified, untagged] = content.service.question_cards;
+  const card = me.verified.realname !== 'approved' ? unverified : me.wanted.length === 0 ? untagged : general;
+  return {
+    question: card.question,
+    answer: card.answer,
+    button_text: card.button,
+    button_link: card.open,
+  };
+}
+
+/** Each asks for one notice over the list. */
+const reminders = ({ world }: Call, me: Member) => ({
+  wechat_subscribe_remind: !me.linked.wechat,
+  incompleteProfileText: me.bio ? undefined : (content.service.prompts.profile_incomplete as string),
+  jdAlert: me.kind === 'founder' && !needsOf(world).some((need) => need.owner === me),
+  unread_moment_notifications: unseenNotifications(world, me),
+});
+
+function firstPage(call: Call): HomeFeedPage {
+  const { world, me } = call;
+  const order = partners(call);
+  if (me) world.table(readings).set(me, { page: 1, order });
+  const { search, notice_texts, options, banners } = content.service;
+  return {
+    data: feedRows(call, order, 1),
+    login: Boolean(me),
+    ...gate(call),
+    ...greeting(call),
+    total_user_count: world.members.length,
+    navs: menu(call),
+    banners: (banners as { cover: string; open: OpenContent }[]).map(({ cover, open }) => ({
+      cover: picture(call, 'banners', cover),
+      redirect: link(world, open),
+    })),
+    project: promotedListing(call),
+    notice_text: notice_texts[world.now().getDate() % notice_texts.length],
+    top_search: search.people_placeholder,
+    hot_searches: search.people_hot,
+    investor_searches: options.investor_search,
+    ...(me && {
+      skill_details: skillDetails(call, me),
+      personal_info_complete_notice: profileNotice(me),
+      ...reminders(call, me),
+    }),
+  };
+}
+
+function nextPage(call: Call): HomeFeedPage {
+  const { world } = call;
+  const me = call.member();
+  const { page: last, order } = world.table(readings).get(me) ?? { page: 1, order: partners(call) };
+  const page = last + 1;
+  world.table(readings).set(me, { page, order });
+  return {
+    data: feedRows(call, order, page),
+    more_data: order.length > page * PER_PAGE,
+    ...gate(call),
+    ...reminders(call, me),
+  };
+}
+
+function hide({ world, member, params }: Call) {
+  const me = member();
+  const hidden = world.table(hiddenRows);
+  hidden.set(me, new Set(hidden.get(me)).add(Number(params.id)));
+}
+
+export const homeRoutes: Routes = {
+  'GET /users': firstPage,
+  'GET /users/next_users': nextPage,
+  'PUT /users/:id/dislike_user': hide,
+  // No agent works here, so its entries stay hidden.
+  'GET /micro/group_agent/client_capabilities': () => ({
+    data: { surface: 'android_app', enabled: false, reason: 'not_available' },
+  }),
+};

@@ -1,0 +1,37 @@
+import { projectRoutes } from '../projects/projects';
+import { listingRoutes } from '../recruit/listings';
+import type { Answer, Call, Routes } from '../route';
+import { memberRoutes } from './members';
+
+// A detail page in two parts: what everybody reads, from a copy near the reader, and what the viewer adds to it.
+
+const FRESH_MS = 60_000;
+
+const copies = () => new Map<string, { at: number; body: unknown }>();
+
+function fromCopy(call: Call, path: string, make: Answer): unknown {
+  const known = call.world.table(copies);
+  const address = call.url(path);
+  const now = call.world.now().getTime();
+  const old = known.get(address);
+  const hit = old !== undefined && now - old.at < FRESH_MS;
+  const copy = hit ? old : { at: now, body: make({ ...call, me: undefined }) };
+  known.set(address, copy);
+  call.header('age', String(Math.floor((now - copy.at) / 1000)));
+  call.header('x-cache', hit ? 'HIT' : 'MISS');
+  return copy.body;
+}
+
+const inTwoParts = (resource: string, page: Answer): Routes => ({
+  [`GET /v2/${resource}/:id/static`]: (call: Call) => fromCopy(call, `/${resource}/${call.params.id}`, page),
+  [`GET /v2/${resource}/:id/context`]: (call: Call) => {
+    call.member();
+    return page(call);
+  },
+});
+
+export const publicDetailRoutes: Routes = {
+  ...inTwoParts('users', memberRoutes['GET /users/:id']!),
+  ...inTwoParts('ideas', projectRoutes['GET /ideas/:id']!),
+  ...inTwoParts('projects', listingRoutes['GET /projects/:id']!),
+};

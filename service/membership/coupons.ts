@@ -1,0 +1,87 @@
+import type { CouponRecord } from '../../src/store/records/payment';
+import { content } from '../content';
+import { Refusal, type Routes } from '../route';
+import { day } from '../show';
+import type { Member, World } from '../world';
+
+interface CouponContent {
+  code: string;
+  title: string;
+  amount: number;
+  unit: string;
+  for: string;
+  state: 'available' | 'expired' | 'used' | 'redeemable';
+  in_days: number;
+}
+
+export interface Coupon {
+  id: number;
+  code: string;
+  title: string;
+  /** Yuan. */
+  amount: number;
+  unit: string;
+  /** A product, "vip" for any membership, or "all". */
+  for: string;
+  expires: Date;
+  usedAt?: Date;
+}
+
+const sample = content.service.coupons as CouponContent[];
+
+function couponOf(world: World, { state, in_days, ...coupon }: CouponContent): Coupon {
+  const until = world.hoursAgo(-in_days * 24);
+  return {
+    ...coupon,
+    id: world.newId(),
+    expires: state === 'used' ? world.hoursAgo(-24) : until,
+    usedAt: state === 'used' ? until : undefined,
+  };
+}
+
+/** The first member has a coupon in each state; newcomers get the welcome gift. */
+function sampleCoupons(world: World) {
+  const first = sample.filter(({ state }) => state !== 'redeemable');
+  return new Map([[world.member('lin-zhixia'), first.map((coupon) => couponOf(world, coupon))]]);
+}
+
+export function couponsOf(world: World, member: Member): Coupon[] {
+  const all = world.table(sampleCoupons);
+  const own = all.get(member) ?? sample.slice(0, 1).map((coupon) => couponOf(world, coupon));
+  all.set(member, own);
+  return own;
+}
+
+const fits = (coupon: Coupon, product: string) =>
+  coupon.for === 'all' || coupon.for === product || (coupon.for === 'vip' && product.startsWith('vip_'));
+
+export const isUsable = (world: World, coupon: Coupon, product: string) =>
+  !coupon.usedAt && coupon.expires > world.now() && fits(coupon, product);
+
+const record = (world: World, coupon: Coupon, product: string): CouponRecord => ({
+  id: coupon.id,
+  amount: coupon.amount,
+  unit: coupon.unit,
+  title: coupon.title,
+  expired: !coupon.usedAt && coupon.expires <= world.now(),
+  expire_at_date: day(coupon.expires),
+  used: Boolean(coupon.usedAt),
+  used_at_date: coupon.usedAt && day(coupon.usedAt),
+  outprice: !fits(coupon, product),
+});
+
+export const couponRoutes: Routes = {
+  'GET /micro/coupons': ({ world, member, query }) => ({
+    data: couponsOf(world, member()).map((coupon) => record(world, coupon, String(query.product_name))),
+  }),
+  'POST /micro/coupons/redeem': ({ world, member, body }) => {
+    const own = couponsOf(world, member());
+    const code = String(body.code).trim().toUpperCase();
+    const found = sample.find((one) => one.code === code && one.in_days > 0);
+    if (!found) throw new Refusal(422, { error: '兑换码不正确或者已经过期' });
+    if (own.some((coupon) => coupon.code === code)) throw new Refusal(422, { error: '这张优惠券已经领过了' });
+    const coupon = couponOf(world, found);
+    own.unshift(coupon);
+    return { data: record(world, coupon, String(body.product_name)) };
+  },
+};

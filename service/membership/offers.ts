@@ -1,0 +1,105 @@
+import { content } from '../content';
+import { meetups } from '../events/meetups';
+import { takePaidPlace } from '../projects/investorGroups';
+import { listings } from '../recruit/recruits';
+import { prolongVip, standing } from '../standing';
+import type { Member, World } from '../world';
+
+/** Something to buy. */
+export interface Offer {
+  title: string;
+  /** Yuan. */
+  price: number;
+  unit: string;
+  /** Highest quantity. */
+  max: number;
+  /** Gives the member what was paid for. */
+  deliver(member: Member, quantity: number): void;
+}
+
+const DAY = 86_400_000;
+
+export interface Product {
+  product: string;
+  title: string;
+  price: number;
+  unit: string;
+  max?: number;
+  hint?: string;
+  tip?: string;
+  button?: string;
+  unselectable?: boolean;
+}
+
+/** The products that have a page of their own, and the others. */
+export const products = content.service.products as Record<'vip' | 'top_card' | 'other', Product[]>;
+
+const VIP_DAYS: Record<string, number> = { vip_month: 30, vip_quarter: 90, vip_year: 365 };
+const TOP_CARDS: Record<string, number> = { top_card_1: 1, top_card_5: 5 };
+
+/** What belongs to the buyer alone. */
+function personal(world: World, name: string): Offer['deliver'] | undefined {
+  const days = VIP_DAYS[name];
+  if (days) return (member, quantity) => prolongVip(world, member, days * quantity);
+  const cards = TOP_CARDS[name];
+  if (cards) {
+    return (member, quantity) => {
+      standing(world, member).topCards += cards * quantity;
+    };
+  }
+  if (name === 'through_train_day') {
+    return (member, quantity) => {
+      standing(world, member).trainDays += quantity;
+    };
+  }
+  if (name === 'speed_verify') {
+    return (member, quantity) => {
+      standing(world, member).quickChecks += quantity;
+    };
+  }
+  return undefined;
+}
+
+/** On their own pages the products leave out what they are. */
+const FAMILIES = { vip: 'VIP', top_card: '置顶卡 ', other: '' };
+
+function withPrice(name: string, deliver: Offer['deliver']): Offer {
+  const family = (Object.keys(FAMILIES) as (keyof typeof FAMILIES)[]).find((one) =>
+    products[one].some(({ product }) => product === name),
+  )!;
+  const { title, price, unit, max = 12 } = products[family].find(({ product }) => product === name)!;
+  return { title: FAMILIES[family] + title, price, unit, max, deliver };
+}
+
+/** The offer behind a product name, which for a thing of one record ends in its id: "event_30003". */
+export function offer(world: World, product: string): Offer | undefined {
+  const own = personal(world, product);
+  if (own) return withPrice(product, own);
+  const [, kind, number] = /^(event|funders_group|recruit_top_(?:7|30))_(\d+)$/.exec(product) ?? [];
+  const id = Number(number);
+  if (kind === 'event') {
+    const meetup = meetups(world).find((one) => one.id === id);
+    if (!meetup?.price) return undefined;
+    return {
+      title: meetup.title,
+      price: meetup.price,
+      unit: '位',
+      max: 1,
+      deliver(member) {
+        const registrant = meetup.registrants.find((one) => one.member === member);
+        if (registrant) registrant.paid = true;
+        else meetup.registrants.push({ member, answers: [], paid: true });
+      },
+    };
+  }
+  if (kind === 'funders_group') {
+    return withPrice('investor_group_seat', (member) => takePaidPlace(world, id, member));
+  }
+  const listing = kind && listings(world).find((one) => one.id === id);
+  if (!listing) return undefined;
+  const days = kind === 'recruit_top_7' ? 7 : 30;
+  return withPrice(kind, () => {
+    Object.assign(listing, { status: 'active', paid: true });
+    listing.toppedUntil = new Date(world.now().getTime() + days * DAY);
+  });
+}

@@ -1,0 +1,180 @@
+import { randomBytes } from 'node:crypto';
+import type {
+  OrderState,
+  PaymentOrderRecord,
+  PriceQuoteRecord,
+  PurchaseRecord,
+} from '../../src/store/records/payment';
+import { content } from '../content';
+import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { day, dayAndTime } from '../show';
+import { standing } from '../standing';
+import type { Member, World } from '../world';
+import { type Coupon, couponsOf, isUsable } from './coupons';
+import { type Offer, offer } from './offers';
+
+// Amounts are in fen.
+
+interface Order {
+  number: string;
+  member: Member;
+  product: string;
+  offer: Offer;
+  quantity: number;
+  cost: number;
+  coupon?: Coupon;
+  paid: boolean;
+}
+
+const makeOrders = (_world: World) => new Map<string, Order>();
+const orders = (world: World) => world.table(makeOrders);
+
+export const orderByNumber = (world: World, number: string) => orNotFound(orders(world).get(number), '订单');
+
+interface Purchase {
+  id: number;
+  by: Member;
+  product: string;
+  title: string;
+  cost: number;
+  at: Date;
+  balance: string;
+}
+
+function samplePurchases(world: World): Purchase[] {
+  const known = content.service.purchases as {
+    by: string;
+    product: string;
+    title: string;
+    paid: number;
+    days_ago: number;
+    balance: string;
+  }[];
+  return known.map(({ by, paid, days_ago, ...purchase }, index) => ({
+    ...purchase,
+    id: 93001 + index,
+    by: world.member(by),
+    cost: paid * 100,
+    at: world.hoursAgo(days_ago * 24),
+  }));
+}
+
+/** What members have bought, the newest first. */
+const purchases = (world: World) => world.table(samplePurchases);
+
+const offerOf = (world: World, product: unknown) => orNotFound(offer(world, String(product)), '商品');
+
+const yuan = (fen: number) => `￥${fen / 100}`;
+
+/** The first day on the through-train costs a VIP member half. */
+function saving(world: World, member: Member, product: string, { price }: Offer) {
+  const first = !purchases(world).some((one) => one.by === member && one.product === product);
+  return product === 'through_train_day' && member.vip && first ? Math.round(price * 50) : 0;
+}
+
+function quote({ world, member, query }: Call): { data: PriceQuoteRecord } {
+  const me = member();
+  const product = String(query.product);
+  const wanted = offerOf(world, product);
+  const quantity = Number(query.quantity) || 1;
+  const cost = Math.round(wanted.price * 100);
+  const less = saving(world, me, product, wanted);
+  return {
+    data: {
+      subject: wanted.title,
+      cost,
+      unit: wanted.unit,
+      description: '由 Kinmora 提供',
+      instructions: (content.service.products.instructions as string[]).map((description) => ({
+        description,
+      })),
+      max: wanted.max,
+      coupon_number: couponsOf(world, me).filter((coupon) => isUsable(world, coupon, product)).length,
+      total_cost: cost * quantity - less,
+      total_saving: less,
+      lineitems: less
+        ? [
+            { title: `${wanted.title} × ${quantity}`, desc: yuan(cost * quantity) },
+            { title: '会员首次五折', desc: `-${yuan(less)}` },
+          ]
+        : [],
+    },
+  };
+}
+
+function order({ world, member, body, url }: Call): PaymentOrderRecord {
+  const me = member();
+  const product = String(body.product);
+  const wanted = offerOf(world, product);
+  const quantity = Number(body.quantity);
+  if (!Number.isInteger(quantity) || quantity < 1 || quantity > wanted.max) {
+    throw new Refusal(422, { error: '购买数量不正确' });
+  }
+  const coupon = body.coupon_id
+    ? couponsOf(world, me).find(({ id }) => id === Number(body.coupon_id))
+    : undefined;
+  if (body.coupon_id && !(coupon && isUsable(world, coupon, product))) {
+    throw new Refusal(422, { error: '这张优惠券不能使用' });
+  }
+  const full = Math.round(wanted.price * 100) * quantity - saving(world, me, product, wanted);
+  const number = `KM${day(world.now()).replaceAll('-', '')}${randomBytes(8).toString('hex')}`;
+  orders(world).set(number, {
+    number,
+    member: me,
+    product,
+    offer: wanted,
+    quantity,
+    cost: Math.max(full - (coupon?.amount ?? 0) * 100, 0),
+    coupon,
+    paid: false,
+  });
+  return { fu_no: number, url: url(`/pages/pay/${number}`) };
+}
+
+/** The payment has arrived. A second notice of it changes nothing. */
+export function settle(world: World, order: Order) {
+  if (order.paid) return;
+  order.paid = true;
+  if (order.coupon) order.coupon.usedAt = world.now();
+  order.offer.deliver(order.member, order.quantity);
+  const { vipUntil } = standing(world, order.member);
+  purchases(world).unshift({
+    id: world.newId(),
+    by: order.member,
+    product: order.product,
+    title: order.quantity > 1 ? `${order.offer.title} × ${order.quantity}` : order.offer.title,
+    cost: order.cost,
+    at: world.now(),
+    balance: order.product.startsWith('vip_') && vipUntil ? `有效期至 ${day(vipUntil)}` : '已到账',
+  });
+}
+
+function history({ world, member, query }: Call, kind: string) {
+  const me = member();
+  const own = purchases(world).filter(({ by, product }) => by === me && product.startsWith(kind));
+  return paged(
+    own.map(
+      ({ id, title, at, cost, balance }): PurchaseRecord => ({
+        id,
+        title,
+        updated_at: dayAndTime(at),
+        cost,
+        balance,
+      }),
+    ),
+    query,
+  );
+}
+
+export const paymentRoutes: Routes = {
+  'GET /micro/payments/price': quote,
+  'POST /micro/payments': order,
+  'GET /micro/payments/:number': (call): { data: OrderState } => {
+    const found = orderByNumber(call.world, call.params.number ?? '');
+    if (found.member !== call.member()) throw new Refusal(403, { error: '只能查看自己的订单' });
+    return { data: { aasm_state: found.paid ? 'accepted' : 'pending' } };
+  },
+  'GET /micro/payments/vip_purchases': (call) =>
+    history(call, call.query.version === 'user_top_card' ? 'top_card' : 'vip_'),
+  'GET /micro/payments/zuzuduvazu_tickets': (call) => history(call, 'through_train'),
+};

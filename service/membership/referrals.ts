@@ -1,0 +1,124 @@
+import type { InvitationRecord, RedemptionRecord, ReferralRecord } from '../../src/store/records/mission';
+import { content } from '../content';
+import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { ago, day, picture } from '../show';
+import { grant } from '../standing';
+import type { Member, World } from '../world';
+
+interface ReferralContent {
+  rewards: { title: string; text: string; points: number; icon: string }[];
+  points: number;
+  total: number;
+  flyer: { title: string; line: string; bottom: string };
+  invited: { name: string; days_ago: number; state: string }[];
+  redeemed: { title: string; days_ago: number; state: string }[];
+}
+
+const referral = content.service.referral as ReferralContent;
+const FIRST_REWARD = 92101;
+
+interface Referrals {
+  points: number;
+  total: number;
+  /** The newest first. */
+  redeemed: { id: number; title: string; at: Date; state: string }[];
+}
+
+function sampleReferrals(world: World) {
+  const redeemed = referral.redeemed.map(({ title, days_ago, state }, index) => ({
+    id: 92201 + index,
+    title,
+    at: world.hoursAgo(days_ago * 24),
+    state,
+  }));
+  return new Map<Member, Referrals>([
+    [world.member('lin-zhixia'), { points: referral.points, total: referral.total, redeemed }],
+  ]);
+}
+
+function referralsOf({ world, member }: Call): Referrals {
+  const all = world.table(sampleReferrals);
+  const own = all.get(member()) ?? { points: 0, total: 0, redeemed: [] };
+  all.set(member(), own);
+  return own;
+}
+
+function referralRecord(call: Call): ReferralRecord {
+  const me = call.member();
+  const { points, total } = referralsOf(call);
+  const { title, line, bottom } = referral.flyer;
+  return {
+    rewards: referral.rewards.map((reward, index) => ({
+      id: FIRST_REWARD + index,
+      icon: picture(call, 'shortcuts', reward.icon),
+      title: reward.title,
+      description: `${reward.points} 积分 · ${reward.text}`,
+      redeemable: reward.points <= points,
+    })),
+    total_referrals: total,
+    remaining_credits: points,
+    flyer: {
+      title: title.replace('{name}', me.name),
+      url: call.url(`/?check_user=1&user_id=${me.id}`),
+      text: { top: line, bottom },
+    },
+  };
+}
+
+function redeem(call: Call) {
+  const own = referralsOf(call);
+  const reward = orNotFound(referral.rewards[Number(call.body.reward_id) - FIRST_REWARD], '奖励');
+  if (reward.points > own.points) throw new Refusal(422, { info: '积分还不够' });
+  own.points -= reward.points;
+  own.redeemed.unshift({
+    id: call.world.newId(),
+    title: reward.title,
+    at: call.world.now(),
+    state: '已到账',
+  });
+  grant(call.world, call.member(), reward.title);
+  return { data: referralRecord(call) };
+}
+
+function redemptions(call: Call) {
+  return paged(
+    referralsOf(call).redeemed.map(
+      ({ id, title, at, state }): RedemptionRecord => ({
+        id,
+        title,
+        created_at_formatted: day(at),
+        status_formatted: state,
+      }),
+    ),
+    call.query,
+  );
+}
+
+/** Whom the first member has invited; they are known by their name alone. */
+function invitations(call: Call) {
+  const invited = call.member().slug === 'lin-zhixia' ? referral.invited : [];
+  return paged(
+    invited.map(
+      ({ name, days_ago, state }, index): InvitationRecord => ({
+        id: 92301 + index,
+        avatar: '',
+        name,
+        created_at_formatted: ago(call.world, call.world.hoursAgo(days_ago * 24)),
+        status_formatted: state,
+      }),
+    ),
+    call.query,
+  );
+}
+
+export const referralRoutes: Routes = {
+  'GET /referrals': (call) => ({ data: referralRecord(call) }),
+  'PUT /referrals/redeem': redeem,
+  'GET /referrals/invites': invitations,
+  'GET /referrals/redeems': redemptions,
+  // Nobody has been rewarded for watching an ad yet.
+  'GET /referrals/ad_rewards': (call) => {
+    call.member();
+    return paged<RedemptionRecord>([], call.query);
+  },
+};

@@ -1,0 +1,205 @@
+import type {
+  ThroughTrainApplication,
+  ThroughTrainPage,
+  ThroughTrainRecord,
+  ThroughTrainTicketRecord,
+} from '../../src/store/records/payment';
+import { content } from '../content';
+import { announce } from '../notices';
+import { needsOf } from '../recruit/needs';
+import { handIn } from '../reviews';
+import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { ago, day, dayAndTime, face, picture, summary, userRow } from '../show';
+import { standing } from '../standing';
+import type { Member, World } from '../world';
+import { products } from './offers';
+
+const PRODUCT = 'through_train_day';
+
+interface TrainContent {
+  sections: { title: string; text: string }[];
+  price: string;
+  tip: string;
+  hint: string;
+  records: {
+    by: string;
+    text: string;
+    state: ThroughTrainRecord['status'];
+    state_text: string;
+    in_days: number;
+    viewers?: number;
+    reason?: string;
+  }[];
+  /** Who has already taken a day, as so many days from the start. */
+  booked: { by: string; in_days: number }[];
+}
+
+const train = content.service.through_train as TrainContent;
+
+/** A member's or a project's place in the partner list on chosen days. */
+interface Ride {
+  id: number;
+  by: Member;
+  text: string;
+  days: string[];
+  sentAt: Date;
+  video?: string;
+  state: ThroughTrainRecord['status'];
+  stateText: string;
+  reason?: string;
+  viewers: number;
+}
+
+const inDays = (world: World, count: number) => day(new Date(world.now().getTime() + count * 86_400_000));
+
+function sampleRides(world: World): Ride[] {
+  const known = train.records.map((ride, index) => ({
+    id: 94001 + index,
+    by: world.member(ride.by),
+    text: ride.text,
+    days: [inDays(world, ride.in_days)],
+    sentAt: world.hoursAgo(24 * Math.max(1 - ride.in_days, 1)),
+    state: ride.state,
+    stateText: ride.state_text,
+    reason: ride.reason,
+    viewers: ride.viewers ?? 0,
+  }));
+  const others = train.booked.map(({ by, in_days }, index): Ride => {
+    const member = world.member(by);
+    return {
+      id: 94101 + index,
+      by: member,
+      text: member.bio,
+      days: [inDays(world, in_days)],
+      sentAt: world.hoursAgo(30),
+      state: 'accepted',
+      stateText: '已通过',
+      viewers: 0,
+    };
+  });
+  return [...known, ...others];
+}
+
+/** All applications, the newest first. */
+const rides = (world: World) => world.table(sampleRides);
+
+const taken = (world: World) =>
+  rides(world)
+    .filter(({ state }) => state !== 'rejected')
+    .flatMap(({ by, days }) => days.map((date) => ({ by, date })))
+    .filter(({ date }) => date > inDays(world, 0));
+
+const trainRecord = (ride: Ride): ThroughTrainRecord => ({
+  id: ride.id,
+  description: ride.text,
+  submit_at: dayAndTime(ride.sentAt),
+  deliver_date: ride.days.join('、'),
+  video: ride.video ? { url: ride.video } : undefined,
+  status: ride.state,
+  status_format: ride.stateText,
+  access_number: ride.viewers,
+  failed_reason: ride.reason,
+});
+
+function calendar(call: Call): { data: ThroughTrainTicketRecord } {
+  const { world } = call;
+  const me = call.member();
+  const booked = taken(world);
+  return {
+    data: {
+      user: {
+        ...summary(call, me),
+        is_vip: me.vip,
+        zhima_verified: me.verified.realname === 'approved',
+        verified: me.verified.role === 'approved',
+        skills: me.skills,
+        has_jd: needsOf(world).some(({ owner }) => owner === me),
+      },
+      tickets: standing(world, me).trainDays,
+      product_name: PRODUCT,
+      hint: train.hint,
+      // Today is too soon: an application is looked at first.
+      starting_date: inDays(world, 1),
+      coming_booked_dates: booked.map(({ date }) => date),
+      coming_booked_dates_with_avatar: Object.fromEntries(
+        booked.map(({ by, date }) => [date, face(call, by)]),
+      ),
+    },
+  };
+}
+
+function apply(call: Call) {
+  const { world } = call;
+  const me = call.member();
+  const { deliver_dates: days = [], description, video } = call.body as ThroughTrainApplication;
+  const { tickets, starting_date, coming_booked_dates } = calendar(call).data;
+  if (!description?.trim()) throw new Refusal(422, { error: '直通车内容不能为空' });
+  if (days.length < 1 || days.length > 3) throw new Refusal(422, { error: '请选择一到三天' });
+  if (days.some((date) => date < starting_date || coming_booked_dates.includes(date))) {
+    throw new Refusal(422, { error: '选择的日子已经被订走，请换一天' });
+  }
+  if (tickets < days.length) throw new Refusal(422, { info: '可用的车票不够，请先购买' });
+  standing(world, me).trainDays -= days.length;
+  const ride: Ride = {
+    id: world.newId(),
+    by: me,
+    text: description.trim(),
+    days,
+    sentAt: world.now(),
+    video,
+    state: 'pending',
+    stateText: '审核中',
+    viewers: 0,
+  };
+  rides(world).unshift(ride);
+  handIn(world, () => {
+    Object.assign(ride, { state: 'accepted', stateText: '已通过' });
+    announce(world, me, '会员直通车', `你的直通车已经通过审核，${days.join('、')} 展示在首页。`, {
+      check_zuzuduvazu_create: true,
+    });
+  });
+}
+
+/** Who opened a display; the latest visit is the first. */
+function viewers(call: Call) {
+  const { world } = call;
+  const me = call.member();
+  const ride = orNotFound(
+    rides(world).find(({ id, by }) => id === Number(call.params.id) && by === me),
+    '直通车记录',
+  );
+  const rows = world.members
+    .filter((member) => member !== me)
+    .slice(0, ride.viewers)
+    .map((member, index) => ({
+      ...userRow(call, member),
+      last_visited_at: ago(world, world.hoursAgo(2 + index * 3)),
+    }));
+  return paged(rows, call.query);
+}
+
+export const throughTrainRoutes: Routes = {
+  'GET /products/zuzuduvazu': (call): ThroughTrainPage => ({
+    data: {
+      banner: picture(call, 'banners', 'train'),
+      sections: train.sections.map(({ title, text }) => ({ title, type: 'paragraph', description: text })),
+    },
+    purchase: {
+      price: `${train.price}元`,
+      unit: products.other.find(({ product }) => product === PRODUCT)?.unit ?? '',
+      tip: train.tip,
+    },
+  }),
+  'GET /zuzuduvazus/list_date': calendar,
+  'POST /zuzuduvazus': apply,
+  'GET /zuzuduvazus/:id/list_zuzuduvazu_access_users': viewers,
+  'GET /users/zuzuduvazus': (call) => {
+    const me = call.member();
+    return paged(
+      rides(call.world)
+        .filter(({ by }) => by === me)
+        .map(trainRecord),
+      call.query,
+    );
+  },
+};

@@ -1,0 +1,53 @@
+import type { SocialNetwork } from '../../src/store/records/member';
+import type { BaseInfoAnswer, BaseInfoBody } from '../../src/store/records/profile';
+import type { ResponseBody } from '../../src/store/request';
+import { memberRecord, SOCIAL_KINDS, socialNetwork } from '../discovery/members';
+import { type Call, Refusal, type Routes } from '../route';
+import { gate } from '../show';
+import type { Member } from '../world';
+import { showRole } from './career';
+import { experiences } from './experiences';
+
+/** Contacts belong into the list of accounts, where the member decides who sees them. */
+const holdsContacts = (text: string) => /\d{7}|微信|vx|wechat/i.test(text);
+
+function flag(me: Member) {
+  me.flags = me.flags.filter((name) => name !== 'flagged');
+  if (holdsContacts(me.bio)) me.flags.push('flagged');
+}
+
+function editBase(call: Call): BaseInfoAnswer {
+  const me = call.member();
+  if (call.params.id !== String(me.id)) throw new Refusal(403, { error: '只能修改自己的资料' });
+  const { user, profile } = call.body as BaseInfoBody;
+  const { avatar = me.avatar, name = me.name } = user ?? {};
+  const { province = me.province, city = me.city, bio = me.bio, experience = me.experience } = profile ?? {};
+  const { industry, gender, professional_experience_id: shown } = profile ?? {};
+  Object.assign(me, { avatar, name, province, city, bio, experience });
+  if (industry) [me.industry = '', me.sub_industry = ''] = industry.split(' ');
+  if (gender !== undefined) me.gender = gender ? 'female' : 'male';
+  if (shown) {
+    const { work } = experiences(call.world, me);
+    for (const one of work) one.is_current = one.id === shown;
+    showRole(me, work);
+  }
+  flag(me);
+  me.steps.profile = true;
+  return { data: memberRecord(call, me), flaggedText: gate(call).flaggedText ?? '' };
+}
+
+/** Changes one or more of the accounts elsewhere; the others stay. */
+function editAccounts(call: Call): ResponseBody<SocialNetwork> {
+  const me = call.member();
+  for (const kind of SOCIAL_KINDS) {
+    const account = (call.body as SocialNetwork)[kind];
+    if (account) me.contacts[kind] = { value: account.value?.trim() ?? '', level: account.level };
+  }
+  return { data: socialNetwork(call, me) };
+}
+
+/** How members introduce themselves, at the sign-up and later. */
+export const baseInfoRoutes: Routes = {
+  'PUT /users/:id': editBase,
+  'PUT /users/fill_social_network': editAccounts,
+};

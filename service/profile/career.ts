@@ -1,0 +1,79 @@
+import type { ExperienceRecord } from '../../src/store/records/member';
+import type { EducationBody, WorkBody } from '../../src/store/records/verification';
+import { content } from '../content';
+import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import type { Member } from '../world';
+import { type Experiences, experiences } from './experiences';
+
+/** The member's own view: a verified work that others see as the role stays. */
+export const ownExperience = (experience: ExperienceRecord): ExperienceRecord => {
+  const shown = Boolean(experience.verified && experience.is_current);
+  return {
+    ...experience,
+    can_delete: !shown,
+    alert_before_delete: shown ? '这段经历已经认证，正在主页上展示，不能删除' : undefined,
+  };
+};
+
+const readWork = ({ company, title, start_year, end_year, responsibility }: WorkBody) => {
+  if (!company || !title) throw new Refusal(422, { error: '请填写公司和职位' });
+  return { company, title, start_year, end_year, responsibility };
+};
+
+const readEducation = ({ school, major, degree, start_year, end_year, description }: EducationBody) => {
+  if (!school || !major) throw new Refusal(422, { error: '请填写学校和专业' });
+  return { school, major, degree, start_year, end_year, description };
+};
+
+/** The four requests for one kind of experience; `read` takes what a member may write from a body. */
+function experienceRoutes<Body>(
+  path: `/${string}`,
+  kind: keyof Experiences,
+  read: (body: Body) => Partial<ExperienceRecord> & Pick<ExperienceRecord, 'start_year' | 'end_year'>,
+): Routes {
+  const own = ({ world, member }: Call) => experiences(world, member())[kind];
+  const one = (call: Call) =>
+    orNotFound(
+      own(call).find(({ id }) => id === Number(call.params.id)),
+      '经历',
+    );
+  return {
+    [`GET ${path}`]: (call: Call) => ({ data: own(call).map(ownExperience) }),
+    [`POST ${path}`]: (call: Call) => {
+      const is_current = kind === 'work' && !own(call).some((other) => other.is_current);
+      const experience: ExperienceRecord = { id: call.world.newId(), ...read(call.body), is_current };
+      own(call).unshift(experience);
+      showRole(call.member(), own(call), kind);
+      return { data: ownExperience(experience) };
+    },
+    [`PUT ${path}/:id`]: (call: Call) => {
+      const experience = one(call);
+      Object.assign(experience, read(call.body), { verified: false, verification: undefined });
+      showRole(call.member(), own(call), kind);
+      return { data: ownExperience(experience) };
+    },
+    [`DELETE ${path}/:id`]: (call: Call) => {
+      const experience = one(call);
+      const { can_delete, alert_before_delete } = ownExperience(experience);
+      if (!can_delete) throw new Refusal(422, { info: alert_before_delete });
+      own(call).splice(own(call).indexOf(experience), 1);
+      showRole(call.member(), own(call), kind);
+    },
+  };
+}
+
+/** Keeps the line under the member's name, and the mark beside it, in step with the work that is shown. */
+export function showRole(member: Member, work: ExperienceRecord[], kind: keyof Experiences = 'work') {
+  if (kind !== 'work') return;
+  const shown = work.find(({ is_current }) => is_current);
+  if (!shown) return;
+  member.role_text = `${shown.company} · ${shown.title}`;
+  member.verified.role = shown.verified ? 'approved' : (shown.verification?.status ?? 'none');
+}
+
+export const careerRoutes: Routes = {
+  ...experienceRoutes('/professional_experiences', 'work', readWork),
+  ...experienceRoutes('/educational_experiences', 'education', readEducation),
+
+  'GET /verifications/investment_areas': () => ({ data: content.service.investment_areas }),
+};

@@ -1,0 +1,68 @@
+import type { ExperienceRecord, ExperienceVerification } from '../../src/store/records/member';
+import { content } from '../content';
+import type { Member, World } from '../world';
+
+/** Work and education of a member as the app reads them, the latest first. */
+export interface Experiences {
+  work: ExperienceRecord[];
+  education: ExperienceRecord[];
+}
+
+export const verificationStatus = (status: ExperienceVerification['status']) => ({
+  status,
+  status_formatted: content.service.status_texts.verification[status] as string,
+});
+
+/** Proofs that are still looked at or were turned down concern the latest work, or else the education. */
+function openProof({ verified, work, education }: Member, spell: object): ExperienceVerification | undefined {
+  if (spell !== (work[0] ?? education[0])) return undefined;
+  if (verified.role !== 'pending' && verified.role !== 'rejected') return undefined;
+  return { ...verificationStatus(verified.role), failed_reason: verified.reason };
+}
+
+function sampleExperiences(world: World) {
+  const year = world.now().getFullYear();
+  let id = 45001;
+  const spell = (
+    member: Member,
+    sample: Pick<Member['work'][number], 'from' | 'to' | 'verified'>,
+  ): ExperienceRecord => ({
+    id: id++,
+    start_year: year - sample.from,
+    end_year: sample.to && year - sample.to,
+    verified: sample.verified,
+    is_current: sample.to === 0,
+    verification: sample.verified ? verificationStatus('approved') : openProof(member, sample),
+  });
+  return new Map(
+    world.members.map((member): [Member, Experiences] => [
+      member,
+      {
+        work: member.work.map((work) => ({
+          ...spell(member, work),
+          company: work.company,
+          title: work.title,
+          responsibility: work.text,
+        })),
+        education: member.education.map((education) => ({
+          ...spell(member, education),
+          school: education.school,
+          major: education.major,
+          degree: education.degree,
+          description: education.text,
+        })),
+      },
+    ]),
+  );
+}
+
+export function experiences(world: World, member: Member): Experiences {
+  const all = world.table(sampleExperiences);
+  const own = all.get(member) ?? { work: [], education: [] };
+  all.set(member, own);
+  return own;
+}
+
+/** What others read: the papers behind a verification are for the member alone. */
+export const publicExperience = ({ verification: _, ...experience }: ExperienceRecord): ExperienceRecord =>
+  experience;

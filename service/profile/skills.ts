@@ -1,0 +1,29 @@
+import type { TagsBody } from '../../src/store/records/profile';
+import { Refusal, type Routes } from '../route';
+import { allSkills, skillRecords } from '../show';
+
+/** The tags from which members choose; whoever lacks one adds it for all. */
+export const skillRoutes: Routes = {
+  'GET /skills': ({ world }) => ({ data: [...allSkills(world).values()] }),
+  'POST /skills': ({ world, member, body }) => {
+    member();
+    const name = String(body.name ?? '').trim();
+    if (!name) throw new Refusal(422, { error: '标签不能为空' });
+    return { data: skillRecords(world, [name])[0] };
+  },
+  'POST /skills/tag_user_skills': ({ world, member, body }) => {
+    const me = member();
+    const { skill_ids, required_skill_ids } = body as TagsBody;
+    const known = [...allSkills(world).values()];
+    // In the order in which the member has chosen them.
+    const names = (ids: number[]) => ids.flatMap((id) => known.find((skill) => skill.id === id)?.name ?? []);
+    if (skill_ids) {
+      me.skills = names(skill_ids);
+      me.steps.required_skills = true;
+    }
+    if (required_skill_ids) {
+      me.wanted = names(required_skill_ids);
+      me.steps.skills = true;
+    }
+  },
+};

@@ -1,0 +1,156 @@
+import { randomBytes } from 'node:crypto';
+import type {
+  ExperienceProofBody,
+  IdentityProofBody,
+  QuickCheckRecord,
+  VerificationStatusRecord,
+} from '../../src/store/records/verification';
+import { content } from '../content';
+import { speedVerify } from '../discovery/members';
+import { announce } from '../notices';
+import { handIn } from '../reviews';
+import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { standing } from '../standing';
+import type { Member, World } from '../world';
+import { ownExperience, showRole } from './career';
+import { experiences, verificationStatus } from './experiences';
+
+const toCentre = { check_verification: true };
+
+const isIdentityNumber = (text: unknown) => /^\d{17}[\dXx]$/.test(String(text));
+
+/** Photos of identity cards that were sent for a review by people. */
+const photos = () => new Map<Member, string>();
+
+function status(call: Call): VerificationStatusRecord {
+  const { world } = call;
+  const me = call.member();
+  const { realname, role, reason } = me.verified;
+  const { work } = experiences(world, me);
+  const current = work.find(({ is_current }) => is_current);
+  return {
+    total_verified_user_count: world.members.filter((member) => member.verified.realname === 'approved')
+      .length,
+    zhima_name_verified: realname === 'approved',
+    speed_verify: speedVerify(call),
+    user_id_verification_data:
+      realname === 'none' || (realname === 'approved' && !world.table(photos).has(me))
+        ? undefined
+        : {
+            ...verificationStatus(realname),
+            image: world.table(photos).get(me),
+            reviewer_comment: realname === 'rejected' ? reason : undefined,
+          },
+    verified_status: role,
+    verified_formatted: role === 'none' ? undefined : content.service.status_texts.verification[role],
+    current_professional_experience_data: current && ownExperience(current),
+    locked: realname !== 'approved',
+  };
+}
+
+/** Papers are looked at by people: a number that can't be one is turned down. */
+function sendIdentity({ world, member, body }: Call) {
+  const me = member();
+  const { cert_name, cert_no, image } = body as IdentityProofBody;
+  if (!cert_name || !image) throw new Refusal(422, { error: '请填写姓名并上传照片' });
+  if (me.verified.realname === 'approved') throw new Refusal(422, { info: '已经通过实名认证' });
+  world.table(photos).set(me, image);
+  me.verified.realname = 'pending';
+  handIn(world, () => {
+    const passed = isIdentityNumber(cert_no);
+    me.verified.realname = passed ? 'approved' : 'rejected';
+    me.verified.reason = passed ? undefined : '身份证号码和照片不一致，请核对后重新提交';
+    if (passed) me.verified.name = cert_name;
+    announce(world, me, '实名认证', passed ? '你的实名认证已经通过。' : '你的实名认证没有通过。', toCentre);
+  });
+}
+
+function sendExperience(call: Call) {
+  const { world } = call;
+  const me = call.member();
+  const body = call.body as ExperienceProofBody;
+  if (me.verified.realname !== 'approved') throw new Refusal(422, { info: '请先完成实名认证' });
+  const { work, education } = experiences(world, me);
+  const all = body.experienceable_type === 'EducationalExperience' ? education : work;
+  const experience = orNotFound(
+    all.find(({ id }) => id === Number(body.experienceable_id)),
+    '经历',
+  );
+  const papers = { url: body.business_card, url_extra: body.business_card_extra };
+  const role = experience.company
+    ? `${experience.company} · ${experience.title}`
+    : `${experience.school} · ${experience.major}`;
+  const decide = (decision: 'pending' | 'approved') => {
+    experience.verified = decision === 'approved';
+    experience.verification = { ...verificationStatus(decision), ...papers, status_role: role };
+    me.verified.role = decision;
+    me.verified.reason = undefined;
+  };
+  decide('pending');
+  handIn(world, () => {
+    decide('approved');
+    showRole(me, work);
+    if (body.investment_areas) beInvestor(me, body);
+    announce(world, me, '身份认证', `“${role}”已经认证。`, toCentre);
+  });
+  return { data: ownExperience(experience) };
+}
+
+function beInvestor(member: Member, body: ExperienceProofBody) {
+  const { investment_areas: areas = [], investment_min: min = 0, investment_max: max = 0 } = body;
+  Object.assign(member, {
+    kind: 'investor',
+    kind_label: '投资人',
+    investor: { fund: '个人天使', areas, min, max, note: '' },
+  });
+}
+
+// The quick check: an outside page confirms name and number at once
+
+interface QuickCheck {
+  member: Member;
+  name: string;
+  /** Where its page leads at the end. */
+  returnTo: string;
+  state: 'open' | 'passed' | 'failed';
+}
+
+const makeQuickChecks = (_world: World) => new Map<string, QuickCheck>();
+
+/** By the number under which their result is asked for. */
+export const quickChecks = (world: World) => world.table(makeQuickChecks);
+
+function startQuickCheck({ world, member, body, url }: Call): { data: QuickCheckRecord } {
+  const me = member();
+  const { cert_name, cert_no, return_url } = body;
+  if (!cert_name || !isIdentityNumber(cert_no)) throw new Refusal(422, { error: '请核对姓名和身份证号码' });
+  if (!standing(world, me).quickChecks) throw new Refusal(422, { info: '请先购买极速认证' });
+  const biz_no = randomBytes(12).toString('hex');
+  quickChecks(world).set(biz_no, {
+    member: me,
+    name: cert_name,
+    returnTo: String(return_url ?? url('/pages/return')),
+    state: 'open',
+  });
+  return { data: { biz_no, certify_url: url(`/pages/certify/${biz_no}`) } };
+}
+
+/** A check is used up once it was passed. */
+function endQuickCheck({ world, member, body }: Call) {
+  const me = member();
+  const check = quickChecks(world).get(String(body.biz_no));
+  if (check?.member !== me || check.state !== 'passed') {
+    throw new Refusal(422, { error: '认证没有完成，可以再试一次' });
+  }
+  quickChecks(world).delete(String(body.biz_no));
+  standing(world, me).quickChecks -= 1;
+  Object.assign(me.verified, { realname: 'approved', credit: true, name: check.name, reason: undefined });
+}
+
+export const verificationRoutes: Routes = {
+  'GET /users/verification_status': (call) => ({ data: status(call) }),
+  'POST /user_id_verifications': sendIdentity,
+  'POST /verifications': sendExperience,
+  'POST /micro/zhimas': startQuickCheck,
+  'POST /micro/zhimas/query': endQuickCheck,
+};

@@ -1,0 +1,95 @@
+import { type Call, notFound, Refusal } from '../route';
+import type { Member, World } from '../world';
+
+export interface Comment {
+  id: number;
+  /** The project or moment it belongs to. */
+  subject: number;
+  member: Member;
+  text: string;
+  at: Date;
+}
+
+/** The comments on every project and moment, each list with its newest first. */
+class Comments {
+  private readonly lists = new Map<number, Comment[]>();
+  private nextSample = 200001;
+
+  constructor(private readonly world: World) {
+    for (const project of world.projects) {
+      const group = project.investor_group;
+      // The service writes notices among the comments, between "==".
+      const notices = group ? [{ by: project.owner, text: `==${group.title}开始报名了==` }] : [];
+      this.take(project.id, [...notices, ...project.comments], project.days_ago * 24);
+    }
+    for (const moment of world.moments) this.take(moment.id, moment.comments, moment.hours_ago);
+  }
+
+  /** Sample comments, oldest first, spread over the time since the subject was published. */
+  private take(subject: number, comments: { by: string; text: string; to?: string }[], hours: number) {
+    comments.forEach(({ by, text, to }, index) => {
+      const at = this.world.hoursAgo(hours * (1 - (index + 1) / (comments.length + 1)));
+      const answered = to && this.world.member(to).name;
+      this.add(subject, this.world.member(by), text, answered, at, this.nextSample++);
+    });
+  }
+
+  of(subject: number): Comment[] {
+    return this.lists.get(subject) ?? [];
+  }
+
+  add(
+    subject: number,
+    member: Member,
+    text: string,
+    answered?: string,
+    at = this.world.now(),
+    id = this.world.newId(),
+  ): Comment {
+    const comment = {
+      id,
+      subject,
+      member,
+      text: answered ? `回复${answered}：${text}` : text,
+      at,
+    };
+    this.lists.set(subject, [comment, ...this.of(subject)]);
+    return comment;
+  }
+
+  find(id: unknown): Comment | undefined {
+    for (const list of this.lists.values()) {
+      const comment = list.find((one) => one.id === Number(id));
+      if (comment) return comment;
+    }
+    return undefined;
+  }
+
+  remove(comment: Comment) {
+    this.lists.set(
+      comment.subject,
+      this.of(comment.subject).filter((one) => one !== comment),
+    );
+  }
+}
+
+const makeComments = (world: World) => new Comments(world);
+export const comments = (world: World) => world.table(makeComments);
+
+/** Adds what the member wrote, as an answer when `to` names a comment. */
+export function writeComment(call: Call, subject: number, text: unknown, to?: unknown): Comment {
+  const member = call.member();
+  if (typeof text !== 'string' || !text.trim()) throw new Refusal(422, { error: '评论不能为空' });
+  const answered = to === undefined ? undefined : comments(call.world).find(to);
+  if (to !== undefined && answered?.subject !== subject) throw notFound('评论');
+  return comments(call.world).add(subject, member, text, answered?.member.name);
+}
+
+export function deleteComment(call: Call, id: unknown): Comment {
+  const member = call.member();
+  const comment = comments(call.world).find(id);
+  if (!comment) throw notFound('评论');
+  if (comment.member !== member) throw new Refusal(403, { error: '只能删除自己的评论' });
+  comments(call.world).remove(comment);
+  return comment;
+}

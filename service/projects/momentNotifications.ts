@@ -1,0 +1,77 @@
+import type { MomentNotificationRecord } from '../../src/store/records/moment';
+import { type Call, paged, type Routes } from '../route';
+import { ago, face } from '../show';
+import type { Member, World } from '../world';
+import { comments } from './comments';
+import { momentRecord, type Post, posts } from './posts';
+
+/** What another member did with a post. */
+interface Notification {
+  id: number;
+  post: Post;
+  by: Member;
+  /** "upvote", "downvote", or the text of a comment. */
+  action: string;
+  at: Date;
+  seen: boolean;
+}
+
+const notifications = (world: World): Notification[] => world.table(sampleNotifications);
+
+function sampleNotifications(world: World): Notification[] {
+  let id = 300001;
+  return posts(world).flatMap((post) =>
+    comments(world)
+      .of(post.id)
+      .filter(({ member }) => member !== post.by)
+      .flatMap(({ member, text, at }, index) => [
+        { id: id++, post, by: member, action: text, at, seen: index > 0 },
+        { id: id++, post, by: member, action: 'upvote', at, seen: true },
+      ]),
+  );
+}
+
+const notificationsOf = (world: World, member: Member) =>
+  notifications(world).filter(({ post }) => post.by === member);
+
+/** Counted on the home page until the member opens the list. */
+export const unseenNotifications = (world: World, member: Member) =>
+  notificationsOf(world, member).filter(({ seen }) => !seen).length;
+
+/** Tells the author of a post what the member did with it. */
+export function tell({ world, member }: Call, post: Post, action: string) {
+  const by = member();
+  if (by === post.by) return;
+  notifications(world).unshift({ id: world.newId(), post, by, action, at: world.now(), seen: false });
+}
+
+function readNotifications(call: Call) {
+  const own = notificationsOf(call.world, call.member());
+  own.sort((a, b) => b.at.getTime() - a.at.getTime());
+  for (const notification of own) notification.seen = true;
+  return paged(
+    own.map(
+      ({ id, post, by, action, at }): MomentNotificationRecord => ({
+        id,
+        user_id: by.id,
+        name: by.name,
+        avatar: face(call, by),
+        action,
+        created_at_friendly: ago(call.world, at),
+        moment_data: momentRecord(call, post),
+      }),
+    ),
+    call.query,
+  );
+}
+
+export const momentNotificationRoutes: Routes = {
+  'GET /moments/notifications': readNotifications,
+  'POST /moments/archive_notifications': (call) => {
+    const member = call.member();
+    const ids = new Set((call.query.ids ?? []).map(Number));
+    const all = notifications(call.world);
+    const kept = all.filter(({ id, post }) => !ids.has(id) || post.by !== member);
+    all.splice(0, all.length, ...kept);
+  },
+};

@@ -1,0 +1,196 @@
+import type { FormAnswer } from '../../src/store/records/form';
+import type { CreateMomentAlert, MomentListBody } from '../../src/store/records/moment';
+import { content } from '../content';
+import { listingById } from '../recruit/recruits';
+import { relations } from '../relations';
+import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { commentRecord } from '../show';
+import { comments, deleteComment, writeComment } from './comments';
+import { tell } from './momentNotifications';
+import { momentRecord, type Post, posts, postsBy, TABS } from './posts';
+
+/** Free members post three times a day, others ten times. */
+function createAlert({ world, me }: Call): CreateMomentAlert | null {
+  const { moment_needs_verification, moment_needs_vip } = content.service.prompts;
+  if (!me) return null;
+  if (me.verified.realname !== 'approved') {
+    return { title: moment_needs_verification, action: 'verify_page' };
+  }
+  const since = Math.max(world.startedAt, world.now().getTime() - 86_400_000);
+  const today = postsBy(world, me).filter(({ at }) => at.getTime() >= since);
+  return today.length >= (me.vip ? 10 : 3) ? { title: moment_needs_vip, action: 'vip_page' } : null;
+}
+
+/** The feed shows friends and their friends, whom the member follows, and what the service promotes. */
+function network({ world, me }: Call): (post: Post) => boolean {
+  if (!me) return () => true;
+  const known = relations(world);
+  const friends = known.friendsOf(me);
+  const circle = new Set([
+    me,
+    ...friends,
+    ...friends.flatMap((friend) => known.friendsOf(friend)),
+    ...known.follows.from(me).map(({ member }) => member),
+  ]);
+  return (post) => circle.has(post.by) || post.kind === 'promotion';
+}
+
+function feed(call: Call): MomentListBody {
+  const { me, query } = call;
+  const shown = network(call);
+  const tab = (post: Post) =>
+    query.type === 'my_moments' ? post.by === me : !query.type || TABS[post.kind] === query.type;
+  const rows = posts(call.world)
+    .filter((post) => shown(post) && tab(post))
+    .sort((a, b) => Number(b.topped) - Number(a.topped));
+  return {
+    ...paged(
+      rows.map((post) => momentRecord(call, post)),
+      query,
+    ),
+    create_moment_alert: createAlert(call),
+  };
+}
+
+/** The question of the forms that names a member. */
+const ABOUT_MEMBER = '你想推荐谁';
+
+interface Momentable {
+  type: 'Idea' | 'User' | 'Project';
+  id: number | string;
+}
+
+/** What a new post to a history is about; a listing's news are about its project. */
+function subject({ world }: Call, { type, id }: Momentable) {
+  if (type === 'User') return world.memberById(id);
+  const project = type === 'Project' ? listingById(world, id).project_id : Number(id);
+  return world.projects.find((one) => one.id === project);
+}
+
+/** The posts of a member, or about projects, listings and members, with the form for a new one. */
+function history(call: Call): MomentListBody {
+  const { world, me, query } = call;
+  const about: Momentable[] = query.momentables ?? (query.momentable ? [query.momentable] : []);
+  const subjects = about.flatMap((one) => subject(call, one) ?? []);
+  const rows = posts(world).filter(
+    (post) =>
+      (!query.user_id || post.by.id === Number(query.user_id)) &&
+      (!about.length || subjects.some(({ id }) => id === post.about?.id)),
+  );
+  const [first] = subjects;
+  const own = query.user_id
+    ? me?.id === Number(query.user_id)
+    : first !== undefined && 'owner' in first && first.owner === me?.slug;
+  const { forms } = content.service;
+  return {
+    ...paged(
+      rows.map((post) => momentRecord(call, post)),
+      query,
+    ),
+    can_update: own,
+    create_moment_alert: createAlert(call),
+    call_for_moment: '写一条最近的进展，关心你的人会看到',
+    ...(!first
+      ? { form: forms.moment_article }
+      : 'owner' in first
+        ? {
+            form: forms.moment_project,
+            form_data: [{ title: '选择项目', answer: `${first.title}^${first.id}` }],
+          }
+        : {
+            form: forms.moment_member,
+            form_data: [{ title: ABOUT_MEMBER, answer: `${first.name}^${first.id}` }],
+          }),
+  };
+}
+
+/** Reads a post out of the form's answers: pictures are lists, a subject ends in "^" and its id. */
+function readForm(answers: FormAnswer[]): { text: string; photos: string[]; about?: Post['about'] } {
+  const texts: string[] = [];
+  const photos: string[] = [];
+  let about: Post['about'];
+  for (const { title, answer } of answers) {
+    const id = typeof answer === 'string' && /\^(\d+)$/.exec(answer)?.[1];
+    if (Array.isArray(answer)) photos.push(...answer);
+    else if (id) about = { type: title === ABOUT_MEMBER ? 'User' : 'Idea', id: Number(id) };
+    else texts.push(String(answer));
+  }
+  return { text: texts.join('\n'), photos, about };
+}
+
+function create(call: Call) {
+  const by = call.member();
+  const { form_data, momentable, images, text } = call.body;
+  const written = form_data
+    ? readForm(form_data)
+    : { text, photos: images ?? [], about: { type: momentable?.type, id: Number(momentable?.id) } };
+  if (!written.text?.trim()) throw new Refusal(422, { error: '写点什么再发布吧' });
+  const post: Post = {
+    ...written,
+    id: call.world.newId(),
+    by,
+    at: call.world.now(),
+    kind: !written.about ? 'article' : written.about.type === 'User' ? 'member' : 'project',
+    up: 0,
+    down: 0,
+    votes: new Map(),
+    topped: false,
+  };
+  posts(call.world).unshift(post);
+  return { data: momentRecord(call, post), create_moment_alert: createAlert(call) };
+}
+
+const postById = ({ world, params }: Call) =>
+  orNotFound(
+    posts(world).find(({ id }) => id === Number(params.id)),
+    '动态',
+  );
+
+/** The same vote once more takes it back. */
+function vote(call: Call, cast: 1 | -1) {
+  const post = postById(call);
+  const member = call.member();
+  if (post.votes.get(member) === cast) {
+    post.votes.delete(member);
+  } else {
+    post.votes.set(member, cast);
+    tell(call, post, cast === 1 ? 'upvote' : 'downvote');
+  }
+  return { data: momentRecord(call, post) };
+}
+
+function comment(call: Call, text: unknown, to?: unknown) {
+  const post = postById(call);
+  const written = writeComment(call, post.id, text, to);
+  tell(call, post, written.text);
+  return { data: { ...commentRecord(call, written), moment_id: post.id } };
+}
+
+export const momentRoutes: Routes = {
+  'GET /moments': (call) => {
+    const { user_id, momentable, momentables } = call.query;
+    return user_id || momentable || momentables ? history(call) : feed(call);
+  },
+  'POST /moments': create,
+  'DELETE /moments/:id': (call) => {
+    const post = postById(call);
+    if (post.by !== call.member()) throw new Refusal(403, { error: '只能删除自己的动态' });
+    posts(call.world).splice(posts(call.world).indexOf(post), 1);
+  },
+  'PUT /moments/:id/upvote': (call) => vote(call, 1),
+  'PUT /moments/:id/downvote': (call) => vote(call, -1),
+  'GET /moments/:id/comments': (call) => {
+    const rows = comments(call.world).of(postById(call).id);
+    return paged(
+      rows.map((one) => commentRecord(call, one)),
+      call.query,
+    );
+  },
+  'POST /moments/:id/comment': (call) => comment(call, call.query.comment),
+  'POST /moments/:id/recomment': (call) => comment(call, call.body.comment, call.body.comment_id),
+  // The id is the comment's.
+  'DELETE /moments/:id/uncomment': (call) => {
+    const { id, subject } = deleteComment(call, call.params.id);
+    return { data: { id, moment_id: subject } };
+  },
+};

@@ -1,0 +1,87 @@
+import type { MyIdeaRecord } from '../../src/store/records/idea';
+import type { MyIdeasBody } from '../../src/store/records/recruit';
+import { content } from '../content';
+import { myListingRow } from '../recruit/listings';
+import { listingsOf } from '../recruit/recruits';
+import { type Call, paged, Refusal, type Routes } from '../route';
+import { day } from '../show';
+import type { World } from '../world';
+import { type Project, projectById, readers, reviewProject, takeProject } from './projectPage';
+import { projectRow, published } from './projects';
+
+/** On which day a project was last moved to the front. */
+const refreshed = () => new Map<Project, string>();
+
+const refreshedToday = (world: World, project: Project) =>
+  world.table(refreshed).get(project) === day(world.now());
+
+const HINTS: Partial<Record<Project['state'], Pick<MyIdeaRecord, 'hint' | 'redirect'>>> = {
+  pending: { hint: '正在审核，通过后大家就能看到' },
+  accepted: { hint: '让首页的人都看到', redirect: { check_zuzuduvazu_purchase: true } },
+};
+
+const myRow = (call: Call, project: Project): MyIdeaRecord => ({
+  ...projectRow(call, project),
+  project: undefined,
+  status: project.state,
+  status_formatted: content.service.status_texts.project[project.state],
+  retoppable: project.state === 'accepted' && !refreshedToday(call.world, project),
+  ...(HINTS[project.state] ?? { hint: project.reject_reason }),
+});
+
+/** Members without VIP show one project at a time. */
+function limitText({ world, member }: Call): string | undefined {
+  const me = member();
+  if (me.verified.realname !== 'approved') return '完成实名认证后就可以发布项目';
+  const shown = world.projects.some((project) => project.owner === me.slug && !project.archived);
+  return shown && !me.vip ? '免费会员可以展示 1 个项目，开通VIP会员可以同时展示 5 个' : undefined;
+}
+
+function myProjects(call: Call): MyIdeasBody {
+  const { world, query } = call;
+  const me = call.member();
+  const projects = world.projects
+    .filter((project) => project.owner === me.slug && !project.archived)
+    .sort((a, b) => a.days_ago - b.days_ago)
+    .map((project) => myRow(call, project));
+  const listings = listingsOf(world, me).map((listing) => myListingRow(call, listing));
+  return { ...paged([...projects, ...listings], query), alertTextOnNewIdea: limitText(call) };
+}
+
+function ownProject({ world, member, params }: Call): Project {
+  const project = projectById(world, params.id);
+  if (project.owner !== member().slug) throw new Refusal(403, { error: '只能修改自己的项目' });
+  return project;
+}
+
+export const ownProjectRoutes: Routes = {
+  'GET /ideas/my_ideas': myProjects,
+  'GET /ideas/my_followed_ideas': (call) => {
+    const followed = [...readers(call.world).followed(call.member())].reverse();
+    const rows = followed.flatMap((id) => published(call.world).find((project) => project.id === id) ?? []);
+    return paged(
+      rows.map((project) => projectRow(call, project)),
+      call.query,
+    );
+  },
+  'PUT /ideas/:id': (call) => {
+    const project = ownProject(call);
+    takeProject(project, call.body);
+    reviewProject(call.world, project);
+    return { data: myRow(call, project) };
+  },
+  'DELETE /ideas/:id/archive': (call) => {
+    const project = ownProject(call);
+    if (project.investor_group?.progress) {
+      throw new Refusal(422, { info: content.service.prompts.cannot_delete_project });
+    }
+    Object.assign(project, { archived: true, state: 'rejected' });
+  },
+  'PUT /ideas/:id/retop': (call) => {
+    const { world } = call;
+    const project = ownProject(call);
+    if (!myRow(call, project).retoppable) throw new Refusal(422, { info: '今天已经刷新过了，明天再来吧' });
+    world.table(refreshed).set(project, day(world.now()));
+    project.days_ago = (world.startedAt - world.now().getTime()) / 86_400_000;
+  },
+};

@@ -1,0 +1,143 @@
+import type { MomentPreview, MomentRecord } from '../../src/store/records/moment';
+import type { MomentContent } from '../content';
+import type { Call } from '../route';
+import { ago, link, picture, summary } from '../show';
+import type { Member, World } from '../world';
+import { comments } from './comments';
+
+/** A moment: a short post, often about a project, a listing or a member. */
+export interface Post {
+  id: number;
+  by: Member;
+  at: Date;
+  text: string;
+  photos: string[];
+  kind: MomentContent['kind'];
+  about?: { type: 'Idea' | 'User' | 'Project'; id: number };
+  /** Votes from before the start, and those of members since then: 1 up, -1 down. */
+  up: number;
+  down: number;
+  votes: Map<Member, 1 | -1>;
+  topped: boolean;
+  link?: MomentContent['link'];
+}
+
+/** All posts, the newest first. */
+export const posts = (world: World): Post[] => world.table(samplePosts);
+
+function samplePosts(world: World): Post[] {
+  const aboutProject = (slug: string) => ({ type: 'Idea', id: world.project(slug).id }) as const;
+  const fromMoments = world.moments.map((moment): Post => {
+    const { about, kind } = moment;
+    return {
+      id: moment.id,
+      by: world.member(moment.by),
+      at: world.hoursAgo(moment.hours_ago),
+      text: moment.text,
+      photos: moment.photos,
+      kind,
+      about: !about
+        ? undefined
+        : kind === 'member'
+          ? { type: 'User', id: world.member(about).id }
+          : aboutProject(about),
+      up: moment.up,
+      down: moment.down,
+      votes: new Map(),
+      topped: Boolean(moment.topped),
+      link: moment.link,
+    };
+  });
+  let note = 45001;
+  const fromInvestors = world.projects.flatMap((project) =>
+    (project.investor_group?.notes ?? []).map(
+      ({ by, days_ago, text, photos }): Post => ({
+        id: note++,
+        by: world.member(by),
+        at: world.hoursAgo(days_ago * 24),
+        text,
+        photos,
+        kind: 'project',
+        about: aboutProject(project.slug),
+        up: 0,
+        down: 0,
+        votes: new Map(),
+        topped: false,
+      }),
+    ),
+  );
+  return [...fromMoments, ...fromInvestors].sort((a, b) => b.at.getTime() - a.at.getTime());
+}
+
+export const postsAbout = (world: World, type: 'Idea' | 'User' | 'Project', id: number) =>
+  posts(world).filter((post) => post.about?.type === type && post.about.id === id);
+
+export const postsBy = (world: World, member: Member) => posts(world).filter((post) => post.by === member);
+
+/** How a section about a member, project or listing shows its newest post. */
+export const postPreview = (call: Call, post: Post): MomentPreview => ({
+  id: post.id,
+  month: post.at.getMonth() + 1,
+  day: post.at.getDate(),
+  text: post.text,
+  images: post.photos.map((name) => picture(call, 'photos', name)),
+  attached_link: post.link && { text: post.link.text, redirect: link(call.world, post.link) },
+});
+
+const TYPES = {
+  project: 'fund_raising',
+  member: 'user_recommendation',
+  article: 'article',
+  promotion: 'advertisement',
+  note: undefined,
+} as const;
+
+/** The tab of the feed that holds a post; the app adds a new one to it by this. */
+export const TABS = {
+  project: 'Idea',
+  member: 'User',
+  article: 'Article',
+  promotion: null,
+  note: null,
+} as const;
+
+/** The member whom a post is about, directly or by a project. */
+function subjectOf(world: World, { about }: Post): Member | undefined {
+  if (about?.type === 'User') return world.memberById(about.id);
+  const project = about?.type === 'Idea' && world.projects.find(({ id }) => id === about.id);
+  return project ? world.member(project.owner) : undefined;
+}
+
+const voters = (post: Post, vote: 1 | -1) =>
+  [...post.votes].filter(([, cast]) => cast === vote).map(([member]) => member);
+
+export function momentRecord(call: Call, post: Post): MomentRecord {
+  const { world, me } = call;
+  const subject = subjectOf(world, post);
+  const written = comments(world).of(post.id);
+  const upvoters = post.up + voters(post, 1).length;
+  const downvoters = post.down + voters(post, -1).length;
+  return {
+    ...postPreview(call, post),
+    type: TYPES[post.kind],
+    momentable_type: TABS[post.kind],
+    momentable_info:
+      subject && subject !== post.by
+        ? { id: subject.id, user_id: subject.id, ...summary(call, subject) }
+        : undefined,
+    author_info: { id: post.by.id, ...summary(call, post.by) },
+    comment_info: [
+      ...(upvoters ? [{ name: '顶', text: `${upvoters}人顶过` }] : []),
+      ...(downvoters ? [{ name: '踩', text: `${downvoters}人踩过` }] : []),
+      ...written.slice(0, 3).map(({ id, member, text }) => ({ id, name: member.name, text })),
+    ],
+    upvoters,
+    downvoters,
+    commenters: written.length,
+    vote_status: (me && post.votes.get(me)) ?? null,
+    can_delete: post.by === me,
+    show_button: true,
+    topped_at: post.topped ? ago(world, post.at) : null,
+    created_at_friendly: ago(world, post.at),
+  };
+}

@@ -1,0 +1,187 @@
+import type { BusinessPlan, IdeaBody, IdeaDetailRecord } from '../../src/store/records/idea';
+import { content, type ProjectContent } from '../content';
+import { announce } from '../notices';
+import { needRecord, needsOf } from '../recruit/needs';
+import { handIn } from '../reviews';
+import { type Call, orNotFound, Refusal } from '../route';
+import { allSkills, day, face, picture, projectSummary, skillRecords, userRow } from '../show';
+import type { Member, Stored, World } from '../world';
+import { groupRecord } from './investorGroups';
+
+export type Project = Stored<ProjectContent>;
+
+/** Ids of projects by member, the latest last. */
+function projectsByMember(known: [Member, number[]][] = []) {
+  const all = new Map(known.map(([member, ids]) => [member, new Set(ids)]));
+  return (member: Member) => {
+    const ids = all.get(member) ?? new Set<number>();
+    all.set(member, ids);
+    return ids;
+  };
+}
+
+function sampleReaders(world: World) {
+  const known = content.service.relations as Record<string, { followed_projects: string[] }>;
+  const followed = Object.entries(known).map(([slug, relations]): [Member, number[]] => [
+    world.member(slug),
+    relations.followed_projects.map((project) => world.project(project).id),
+  ]);
+  return { followed: projectsByMember(followed), reported: projectsByMember() };
+}
+
+/** Which projects a member follows or has reported. */
+export const readers = (world: World) => world.table(sampleReaders);
+
+export const projectById = (world: World, id: unknown) =>
+  orNotFound(
+    world.projects.find((project) => project.id === Number(id) && !project.archived),
+    '项目',
+  );
+
+function planRecord({ world, me, url }: Call, project: Project): BusinessPlan | undefined {
+  const { plan } = project;
+  if (!plan) return undefined;
+  const closed =
+    plan.permission === 'investor_only' &&
+    me &&
+    me.slug !== project.owner &&
+    !(me.kind === 'investor' && me.verified.role === 'approved');
+  return {
+    url: plan.url ?? url(`/plans/${project.slug}.pdf`),
+    name: plan.name,
+    permission: plan.permission as BusinessPlan['permission'],
+    permission_formatted: content.service.status_texts.plan_permission[plan.permission],
+    created_at_formatted: day(world.hoursAgo(project.days_ago * 24)),
+    total_viewers: plan.viewers,
+    ...(closed && {
+      alert: {
+        title: '仅认证投资人可看',
+        description: '完成投资人认证后，就可以打开这份商业计划书。',
+        buttons: [{ title: '去认证', redirect: { check_verification: true } }],
+      },
+    }),
+  };
+}
+
+export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
+  const { world, me, url } = call;
+  const owner = world.member(project.owner);
+  const own = me === owner;
+  const { prompts } = content.service;
+  const group = groupRecord(call, project);
+  return {
+    detail: {
+      ...projectSummary(call, project),
+      bp: planRecord(call, project),
+      status: project.state,
+      images: project.photos.map((name) => picture(call, 'photos', name)),
+      partners_count: project.partners,
+      recruit: false,
+      description: project.text,
+      views_count: project.views,
+      followers_count: project.followers,
+      updated_at: day(world.hoursAgo(project.days_ago * 24)),
+      reviewer_comment: project.reviewer_comment,
+      reject_reason: project.reject_reason,
+      skills: skillRecords(world, owner.wanted),
+      all_skills: [...allSkills(world).values()],
+      funders_group: group,
+    },
+    share_url: url(`/?check_idea=1&idea_id=${project.id}`),
+    publisher: userRow(call, owner),
+    lean_camp:
+      project.stage === '想法'
+        ? {
+            title: '精益训练营',
+            subtitle: '四周，把想法做成能给十个人用的东西',
+            image: picture(call, 'banners', 'matching'),
+            tip: { title: '每月一期' },
+          }
+        : undefined,
+    job_descriptions: needsOf(world)
+      .filter((need) => need.project_id === project.id)
+      .map((need) => needRecord(call, need)),
+    ...(me && {
+      follow_status: readers(world).followed(me).has(project.id),
+      own_idea: own,
+      user_flagged: readers(world).reported(me).has(project.id),
+      current_user_avatar: face(call, me),
+      new_applys: Boolean(group?.new_funder),
+    }),
+    ...(own && {
+      alertTextOnCanNotDeleteIdea: group?.approved ? prompts.cannot_delete_project : undefined,
+      alertTextOnDeleteIdea: prompts.on_delete_project,
+    }),
+  };
+}
+
+/** Takes a member's form into a project; a changed one goes back to the review. */
+export function takeProject(project: Project, { idea, idea_detail }: IdeaBody) {
+  const { title, cover, city, investment, team_members, partners_count, description, bp } = idea ?? {};
+  if (!title?.trim() || !description?.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });
+  const photos = idea_detail?.detail;
+  Object.assign(project, {
+    title: title.trim(),
+    text: description,
+    pitch: description.slice(0, 40),
+    cover,
+    city,
+    invested: investment,
+    team: team_members,
+    partners: partners_count,
+    plan: bp && { ...bp, viewers: project.plan?.viewers ?? 0 },
+    photos: photos
+      ? [...photos].sort((a, b) => a.position - b.position).map(({ url }) => url)
+      : project.photos,
+    state: 'pending',
+    reject_reason: undefined,
+  });
+}
+
+/** Has a new or changed project looked at; until then only its owner sees it. */
+export function reviewProject(world: World, project: Project) {
+  handIn(world, () => {
+    if (project.archived) return;
+    project.state = 'accepted';
+    announce(
+      world,
+      world.member(project.owner),
+      '项目审核',
+      `“${project.title}”已经通过审核，现在大家都能看到了。`,
+      { check_idea: true, idea_id: project.id },
+    );
+  });
+}
+
+export function createProject({ world, member, body }: Call) {
+  const owner = member();
+  const id = world.newId();
+  const project: Project = {
+    id,
+    slug: `project-${id}`,
+    owner: owner.slug,
+    title: '',
+    pitch: '',
+    text: '',
+    industry: owner.industry,
+    sub_industry: owner.sub_industry,
+    city: owner.city,
+    stage: '想法',
+    invested: '',
+    team: '',
+    partners: 0,
+    cover: '',
+    photos: [],
+    state: 'pending',
+    channel: 'partner',
+    days_ago: 0,
+    views: 0,
+    followers: 0,
+    need: null,
+    comments: [],
+  };
+  takeProject(project, body);
+  world.projects.unshift(project);
+  reviewProject(world, project);
+  return { after_click: { action: 'idea_create_page' } };
+}

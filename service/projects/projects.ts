@@ -1,0 +1,217 @@
+import { industries } from '../../src/store/industries';
+import type {
+  IdeaCollectionRecord,
+  IdeaListBody,
+  IdeaListRecord,
+  IdeaSearchBody,
+} from '../../src/store/records/idea';
+import { content } from '../content';
+import { notify } from '../notices';
+import { type Call, notFound, orNotFound, paged, type Query, type Routes } from '../route';
+import { ago, commentRecord, gate, inRegion, link, picture, projectSummary } from '../show';
+import type { Member, World } from '../world';
+import { comments, deleteComment, writeComment } from './comments';
+import { createProject, ideaDetail, type Project, projectById, readers } from './projectPage';
+
+/** A project in a list. */
+export function projectRow(call: Call, project: Project): IdeaListRecord {
+  const owner = call.world.member(project.owner);
+  return {
+    ...projectSummary(call, project),
+    vip: owner.vip,
+    funders_group: Boolean(project.investor_group),
+    last_accessed_at: ago(call.world, call.world.hoursAgo(owner.active_hours)),
+    reviewer_comment: project.reviewer_comment,
+  };
+}
+
+function collectionRows(call: Call, channel: string): IdeaCollectionRecord[] {
+  const all = content.service.collections as {
+    title: string;
+    text: string;
+    channel: string;
+    projects: string[];
+  }[];
+  return all.flatMap((collection, index) => {
+    if (collection.channel !== channel) return [];
+    const projects = published(call.world, collection.projects);
+    return {
+      type: 'collection' as const,
+      id: 62001 + index,
+      title: collection.title,
+      description: collection.text,
+      covers: projects.map((project) => picture(call, 'covers', project.cover)),
+      total: projects.length,
+    };
+  });
+}
+
+/** The projects that everybody may see, or those of them that a text names. */
+export const published = (world: World, slugs?: string[]) =>
+  (slugs ? slugs.map((slug) => world.project(slug)) : world.projects).filter(
+    (project) => project.state === 'accepted',
+  );
+
+/** The projects of one channel, newest first, with a collection after every fourth. */
+function channelRows(call: Call, query: Query) {
+  const channel = query.scaling ? 'agency' : 'partner';
+  const projects = published(call.world).filter((project) => project.channel === channel);
+  projects.sort((a, b) => a.days_ago - b.days_ago);
+  const collections = query.show_collection ? collectionRows(call, channel) : [];
+  return projects.flatMap((project, index) => {
+    const collection = index % 4 === 3 ? collections.shift() : undefined;
+    return [projectRow(call, project), ...(collection ? [collection] : [])];
+  });
+}
+
+/** Categories in the order that each member has chosen. */
+const orders = () => new Map<Member, string[]>();
+
+export function categories({ world, me, url }: Call) {
+  const order = (me && world.table(orders).get(me)) ?? [];
+  const place = (name: string) => (order.indexOf(name) + 1 || order.length + 1) - 1;
+  return industries
+    .map(({ key }) => ({
+      vertical: key,
+      icon: url(`/pictures/shortcuts/${ICONS[key] ?? 'rocket-launch'}.png`),
+      total: published(world).filter((project) => project.industry === key).length,
+    }))
+    .sort((a, b) => place(a.vertical) - place(b.vertical));
+}
+
+const ICONS: Record<string, string> = {
+  人工智能: 'circuitry',
+  企业服务: 'buildings',
+  智能制造: 'factory',
+  智能硬件: 'circuitry',
+  餐饮: 'storefront',
+  消费零售: 'storefront',
+  教育: 'graduation-cap',
+  医疗健康: 'hand-heart',
+  家居建筑: 'buildings',
+};
+
+/** What the first page of each project list tells about the project tab. */
+export const tabFields = (call: Call) => ({
+  ...gate(call),
+  login: Boolean(call.me),
+  after_click: { action: call.me?.verified.realname === 'approved' ? 'idea_create_page' : 'verify_page' },
+  hot_searches: content.service.search.project_hot as string[],
+  personal_searches: call.me ? [call.me.industry, call.me.city].filter(Boolean) : [],
+  top_search: content.service.search.project_placeholder as string,
+  cats: categories(call),
+});
+
+function ideas(call: Call): IdeaListBody {
+  const { world, query } = call;
+  if (query.collection_id) {
+    const index = Number(query.collection_id) - 62001;
+    const collection = orNotFound(content.service.collections[index], '合集');
+    const rows = published(world, collection.projects).map((project) => projectRow(call, project));
+    return paged(rows, query);
+  }
+  return {
+    ...paged(channelRows(call, query), query),
+    ...tabFields(call),
+    banners: content.service.banners.slice(0, 3).map((banner: { cover: string; open: object }) => ({
+      cover: picture(call, 'banners', banner.cover),
+      redirect: link(world, banner.open),
+    })),
+  };
+}
+
+function search(call: Call): IdeaSearchBody {
+  const { world, query } = call;
+  const { city, team_members, investment, sub_vertical, sort, rank } = (query.filter ?? {}) as Query;
+  const words = String(query.query ?? '')
+    .toLowerCase()
+    .split(/\s+/);
+  const found = published(world).filter((project) => {
+    const owner = world.member(project.owner);
+    const text = [project.title, project.pitch, project.text, project.industry, project.sub_industry]
+      .concat(project.city, owner.name, owner.company)
+      .join(' ')
+      .toLowerCase();
+    return (
+      words.every((word) => text.includes(word)) &&
+      inRegion(project.city, city) &&
+      (!query.vertical || project.industry === query.vertical) &&
+      (!sub_vertical || project.sub_industry === sub_vertical) &&
+      (!investment || project.invested === investment) &&
+      (!team_members || project.team.replace('人', '') === team_members.replace('人', ''))
+    );
+  });
+  const orders: Record<string, (a: Project, b: Project) => number> = {
+    字母排序: (a, b) => a.title.localeCompare(b.title, 'zh'),
+    最近活跃: (a, b) => world.member(a.owner).active_hours - world.member(b.owner).active_hours,
+    pop: (a, b) => b.views - a.views,
+    new: (a, b) => a.days_ago - b.days_ago,
+    create: (a, b) => b.id - a.id,
+  };
+  const order = orders[sort ?? rank];
+  const rows = (order ? [...found].sort(order) : found).map((project) => projectRow(call, project));
+  return { ...paged(rows, query), ...gate(call) };
+}
+
+function follow(call: Call, on: boolean) {
+  const { world, member, params } = call;
+  const project = projectById(world, params.id);
+  const followed = readers(world).followed(member());
+  if (followed.has(project.id) === on) return;
+  if (on) followed.add(project.id);
+  else followed.delete(project.id);
+  project.followers += on ? 1 : -1;
+  if (on) tellOwner(call, project, '关注了你的项目');
+}
+
+/** Tells a project's owner what the member did. */
+function tellOwner(call: Call, project: Project, what: string) {
+  const member = call.member();
+  const owner = call.world.member(project.owner);
+  if (owner === member) return;
+  notify(call.world, owner, `${member.name} ${what}“${project.title}”`, {
+    check_idea: true,
+    idea_id: project.id,
+  });
+}
+
+function comment(call: Call, text: unknown, to?: unknown) {
+  const project = projectById(call.world, call.params.id);
+  const written = writeComment(call, project.id, text, to);
+  tellOwner(call, project, '评论了你的项目');
+  return { data: commentRecord(call, written) };
+}
+
+export const projectRoutes: Routes = {
+  'GET /ideas': ideas,
+  'GET /ideas/next_ideas': ideas,
+  'GET /ideas/search': search,
+  'POST /ideas': createProject,
+  'POST /ideas/shuffle_verticals': (call) => {
+    call.world.table(orders).set(call.member(), call.body.verticals ?? []);
+    return { cats: categories(call) };
+  },
+  'GET /ideas/:id': (call) => {
+    const project = projectById(call.world, call.params.id);
+    if (project.state !== 'accepted' && call.me?.slug !== project.owner) throw notFound('项目');
+    if (call.me?.slug !== project.owner) project.views++;
+    return { data: ideaDetail(call, project) };
+  },
+  'POST /ideas/:id/follow': (call) => follow(call, true),
+  'DELETE /ideas/:id/unfollow': (call) => follow(call, false),
+  'POST /ideas/:id/flag': ({ world, member, params }) => {
+    readers(world).reported(member()).add(projectById(world, params.id).id);
+  },
+  'GET /ideas/:id/comments': (call) => {
+    const rows = comments(call.world).of(projectById(call.world, call.params.id).id);
+    return paged(
+      rows.map((comment) => commentRecord(call, comment)),
+      call.query,
+    );
+  },
+  'POST /ideas/:id/comment': (call) => comment(call, call.body.comment),
+  'POST /ideas/:id/recomment': (call) => comment(call, call.body.comment, call.body.comment_id),
+  'DELETE /ideas/:id/uncomment': (call) => {
+    deleteComment(call, call.body.comment_id);
+  },
+};

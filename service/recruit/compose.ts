@@ -1,0 +1,56 @@
+import type { ComposeBody, ComposeOption } from '../../src/store/records/home';
+import { content } from '../content';
+import { type Call, orNotFound, type Routes } from '../route';
+import { day } from '../show';
+import { needsOf } from './needs';
+
+interface OptionContent {
+  title: string;
+  /** The page that opens, or else the name of a form. */
+  type?: string;
+  form?: string;
+  alert?: string;
+}
+
+/** Which kind of need a form makes. */
+const NEEDS: Record<string, string> = {
+  need_hiring: 'hiring',
+  need_seeking: 'seeking',
+  asset: 'asset',
+  trade: 'trade',
+  service: 'service',
+};
+
+/** An option as the app opens it: the form's page learns from `type` where the answers go. */
+function option({ type = '', form, ...option }: OptionContent): ComposeOption {
+  if (!form) {
+    const pickers = type === 'recruit_create_form' && { options: content.service.options.recruit };
+    return { ...option, type, ...pickers };
+  }
+  const need = NEEDS[form];
+  return {
+    ...option,
+    type: !need ? 'moment' : need === 'trade' || need === 'service' ? need : 'asset',
+    asset_type: need,
+    form: content.service.forms[form],
+  };
+}
+
+/** Members without VIP publish one need a day. */
+function mayPublishNeed({ world, me }: Call): boolean {
+  const today = day(world.now());
+  return !me || me.vip || !needsOf(world).some((need) => need.owner === me && day(need.madeAt) === today);
+}
+
+function forms(call: Call): ComposeBody {
+  const { compose } = content.service;
+  const family = String(call.query.type);
+  const { title, options } = orNotFound(compose[family], '表单');
+  if (['jd', 'trade', 'service'].includes(family) && !mayPublishNeed(call)) {
+    const { title: reminder, text } = compose.vip_remind;
+    return { title, forms: [{ type: 'vip_remind', title: reminder, description: text }] };
+  }
+  return { title, forms: options.map(option) };
+}
+
+export const composeRoutes: Routes = { 'GET /users/forms': forms };

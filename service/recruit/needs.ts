@@ -1,0 +1,228 @@
+import type { FormAnswer } from '../../src/store/records/form';
+import type { JobDescriptionRecord } from '../../src/store/records/need';
+import { content, type NeedContent } from '../content';
+import type { Call } from '../route';
+import { ago, face, picture, projectSummary, summary } from '../show';
+import type { Member, World } from '../world';
+
+/** A partnership need of a member; the opportunities are needs too. */
+export interface Need {
+  id: number;
+  owner: Member;
+  type: JobDescriptionRecord['type'];
+  title?: string;
+  role?: string;
+  exp?: string;
+  benefit?: string;
+  money?: string;
+  time?: string;
+  remote?: boolean;
+  part_time?: boolean;
+  /** What the fields above don't tell. */
+  tags: string[];
+  text: string;
+  photos: string[];
+  project_id?: number;
+  /** Still open: others may show interest. */
+  recruiting: boolean;
+  approved: boolean;
+  madeAt: Date;
+  toppedUntil?: Date;
+  /** A moderator's note. */
+  comment?: string;
+  /** Newest first. */
+  interested: Interest[];
+  /** The owner has looked at everybody who showed interest. */
+  seen: boolean;
+}
+
+export interface Interest {
+  member: Member;
+  answers: FormAnswer[];
+  at: Date;
+  serious: boolean;
+  finalized: boolean;
+}
+
+/** All needs, newest first. */
+export const needsOf = (world: World): Need[] => world.table(sampleNeeds);
+
+function sampleNeeds(world: World): Need[] {
+  let id = 70001;
+  const interest = (slugs: string[] = [], talks: string[] = [], agreed: string[] = []): Interest[] =>
+    slugs.map((slug, index) => ({
+      member: world.member(slug),
+      answers: [
+        { title: '先介绍一下你自己', answer: world.member(slug).bio },
+        { title: '你能带来什么', answer: world.member(slug).skills.join('、') },
+      ],
+      at: world.hoursAgo(5 + index * 30),
+      serious: talks.includes(slug),
+      finalized: agreed.includes(slug),
+    }));
+  const plain = (owner: Member, need: NeedContent, hours: number, project?: string): Need => ({
+    id: id++,
+    owner,
+    type: need.kind === 'seeking' ? 'seeking' : 'hiring',
+    role: need.role,
+    exp: need.exp,
+    benefit: need.benefit,
+    money: need.money,
+    time: need.time,
+    remote: need.remote,
+    part_time: need.part_time,
+    tags: [],
+    text: need.text,
+    photos: [],
+    project_id: project ? world.project(project).id : undefined,
+    recruiting: true,
+    approved: true,
+    madeAt: world.hoursAgo(hours),
+    interested: interest(need.interested),
+    seen: !need.interested?.length,
+  });
+
+  return [
+    ...world.listings
+      .filter((listing) => listing.kind === 'opportunity')
+      .map(
+        (listing, index): Need => ({
+          id: id++,
+          owner: world.member(listing.owner),
+          type: listing.type as Need['type'],
+          title: listing.title,
+          role: listing.role,
+          tags: listing.tags ?? [],
+          text: listing.text ?? '',
+          photos: listing.photos,
+          project_id: listing.project ? world.project(listing.project).id : undefined,
+          recruiting: Boolean(listing.recruiting),
+          approved: true,
+          madeAt: world.hoursAgo(2 + index * 5),
+          toppedUntil: listing.top_minutes
+            ? new Date(world.startedAt + listing.top_minutes * 60_000)
+            : undefined,
+          interested: interest(listing.interested, listing.in_talks, listing.agreed),
+          seen: true,
+        }),
+      ),
+    ...world.members.flatMap((member, index) =>
+      member.need ? [plain(member, member.need, 3 + index * 7, member.need.project)] : [],
+    ),
+    ...world.projects.flatMap((project) =>
+      project.need
+        ? [plain(world.member(project.owner), project.need, project.days_ago * 24, project.slug)]
+        : [],
+    ),
+  ].sort((a, b) => b.madeAt.getTime() - a.madeAt.getTime());
+}
+
+type AssetType = 'asset' | 'trade' | 'service';
+
+/** Where the answers of the three asset forms go: the first tag and the one with a price among them. */
+const FORMS: Record<
+  AssetType,
+  { title: string; tag?: string; price: string; priceTag: string; photos?: string }
+> = {
+  asset: { title: '标题', tag: '所在城市', price: '转让价格', priceTag: '转让价格', photos: '照片' },
+  trade: { title: '想收购什么', tag: '行业', price: '可投资金额', priceTag: '可投资' },
+  service: { title: '能提供什么服务', price: '怎么收费', priceTag: '回报方式', photos: '案例照片' },
+};
+const TEXT = '详细说明';
+
+const isAsset = (type: Need['type']): type is AssetType => type in FORMS;
+
+/** The form that made or would make this need, as answered. */
+function answersOf(call: Call, need: Need): FormAnswer[] {
+  if (!isAsset(need.type)) return [];
+  const form = FORMS[need.type];
+  const price = need.tags.find((tag) => tag.startsWith(form.priceTag))?.split('：')[1];
+  return [
+    { title: form.title, answer: need.title ?? '' },
+    { title: TEXT, answer: need.text },
+    ...(form.tag ? [{ title: form.tag, answer: need.tags[0] ?? '' }] : []),
+    { title: form.price, answer: price ?? '' },
+    ...(form.photos
+      ? [{ title: form.photos, answer: need.photos.map((name) => picture(call, 'photos', name)) }]
+      : []),
+  ];
+}
+
+/** Takes the answers of an asset form into a need. */
+export function fillIn(need: Need, answers: FormAnswer[]) {
+  if (!isAsset(need.type)) return;
+  const form = FORMS[need.type];
+  const answer = (title?: string) => answers.find((one) => one.title === title)?.answer;
+  const tag = answer(form.tag);
+  need.title = String(answer(form.title) ?? need.title ?? '');
+  need.text = String(answer(TEXT) ?? need.text);
+  need.photos = (answer(form.photos) as string[] | undefined) ?? need.photos;
+  need.tags = [
+    ...(tag ? [String(tag)] : []),
+    ...need.tags.slice(form.tag ? 1 : 0).filter((name) => !name.startsWith(form.priceTag)),
+    `${form.priceTag}：${answer(form.price) ?? ''}`,
+  ];
+}
+
+export function needRecord(call: Call, need: Need): JobDescriptionRecord {
+  const { world, me } = call;
+  const own = need.owner === me;
+  const project = world.projects.find((one) => one.id === need.project_id);
+  const left = need.toppedUntil ? need.toppedUntil.getTime() - world.now().getTime() : 0;
+  const tags = [
+    need.time ?? (need.part_time ? '可兼职' : undefined),
+    need.tags.length ? undefined : need.owner.city,
+    need.remote ? '可远程' : undefined,
+    need.exp,
+    ...need.tags,
+    need.benefit && `回报方式：${need.benefit}`,
+    need.money && `可投资：${need.money}`,
+  ];
+  return {
+    ...summary(call, need.owner),
+    id: need.id,
+    type: need.type,
+    title: need.title,
+    user_id: need.owner.id,
+    tags: tags.flatMap((name) => (name ? [{ name }] : [])),
+    description: need.text,
+    images: need.photos.map((name) => picture(call, 'photos', name)),
+    role: need.role,
+    exp: need.exp,
+    benefit: need.benefit,
+    money: need.money,
+    time: need.time,
+    can_remote: Boolean(need.remote),
+    can_pt: Boolean(need.part_time),
+    idea: project && projectSummary(call, project),
+    inquiries: {
+      total: need.interested.length,
+      data: need.interested.map(({ member, serious, finalized }) => ({
+        user_id: member.id,
+        avatar: face(call, member),
+        serious,
+        finalized,
+      })),
+    },
+    approved: need.approved,
+    topped: left > 0,
+    countdown: left > 0 ? Math.ceil(left / 1000) : undefined,
+    recruiting: need.recruiting,
+    alert: own && !need.seen,
+    can_enquire: !own && !need.interested.some((interest) => interest.member === me),
+    form: content.service.forms.need_interest,
+    ...(own && isAsset(need.type)
+      ? {
+          asset_type: need.type,
+          edit_form: content.service.forms[need.type],
+          edit_form_data: answersOf(call, need),
+        }
+      : undefined),
+    admin_comment: own ? need.comment : undefined,
+    alertTextOnCanNotDeleteJD:
+      own && !need.seen
+        ? content.service.prompts.cannot_delete_need.replace('{count}', need.interested.length)
+        : undefined,
+    created_at: ago(world, need.madeAt),
+  };
+}

@@ -1,0 +1,83 @@
+import type { NeedListBody } from '../../src/store/records/need';
+import { content } from '../content';
+import { type Call, orNotFound, paged, type Query, Refusal, type Routes } from '../route';
+import { inRegion } from '../show';
+import { type Need, needRecord, needsOf } from './needs';
+
+/** Which kinds of need a direction of the search stands for. */
+const DIRECTIONS: Record<string, Need['type']> = {
+  找合伙人: 'hiring',
+  找项目: 'seeking',
+  收购: 'trade',
+  转让: 'asset',
+  服务: 'service',
+};
+
+function selected({ me }: Call, need: Need, select: unknown): boolean {
+  if (select === 'my') return need.owner === me;
+  if (!need.approved) return false;
+  if (select === 'recruiting') return need.recruiting;
+  return !select || select === 'all' || need.type === select;
+}
+
+function matches(need: Need, query: Query): boolean {
+  const { city, role, type } = (query.filter ?? {}) as Query;
+  const text = [need.title, need.role, need.text, need.owner.name, need.owner.city, ...need.tags]
+    .join(' ')
+    .toLowerCase();
+  return (
+    text.includes(
+      String(query.query ?? '')
+        .trim()
+        .toLowerCase(),
+    ) &&
+    inRegion(need.owner.city, city) &&
+    (!role || need.role === role) &&
+    (!type || need.type === DIRECTIONS[type])
+  );
+}
+
+/** Topped needs first, then the newest. */
+function list(call: Call): NeedListBody {
+  const { world, query } = call;
+  const topped = (need: Need) => Number((need.toppedUntil ?? 0) > world.now());
+  const found = needsOf(world)
+    .filter((need) => selected(call, need, query.select) && matches(need, query))
+    .sort((a, b) => topped(b) - topped(a));
+  const { data, meta } = paged(found, query);
+  const { role, type } = content.service.options.need;
+  return {
+    data: data.map((need) => needRecord(call, need)),
+    meta,
+    options: { role, type },
+    canShowButtons: true,
+  };
+}
+
+const needById = ({ world }: Call, id: unknown) =>
+  orNotFound(
+    needsOf(world).find((need) => need.id === Number(id)),
+    '需求',
+  );
+
+function ownNeed(call: Call, id: unknown): Need {
+  const need = needById(call, id);
+  if (need.owner !== call.member()) throw new Refusal(403, { error: '只能修改自己的需求' });
+  return need;
+}
+
+const TOP_MINUTES = 30;
+
+export const opportunityRoutes: Routes = {
+  'GET /job_descriptions': list,
+  // The record itself is the body.
+  'GET /job_descriptions/:id': (call) => needRecord(call, needById(call, call.params.id)),
+  'PUT /job_descriptions/:id/top': (call) => {
+    ownNeed(call, call.params.id).toppedUntil = new Date(call.world.now().getTime() + TOP_MINUTES * 60_000);
+  },
+  'POST /job_descriptions/recruit': (call) => {
+    const { jids = [], ujids = [] } = call.body;
+    for (const id of jids) ownNeed(call, id).recruiting = true;
+    for (const id of ujids) ownNeed(call, id).recruiting = false;
+  },
+};

@@ -1,0 +1,174 @@
+import type { FormAnswer, FormField } from '../../src/store/records/form';
+import type { InquiryListBody, InquiryRecord } from '../../src/store/records/need';
+import type { MyNeedsBody } from '../../src/store/records/profile';
+import { content } from '../content';
+import { notify } from '../notices';
+import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { ago, picture, summary } from '../show';
+import type { Member } from '../world';
+import { fillIn, type Interest, type Need, needRecord, needsOf } from './needs';
+
+const needById = ({ world }: Call, id: unknown): Need =>
+  orNotFound(
+    needsOf(world).find((need) => need.id === Number(id)),
+    '需求',
+  );
+
+function ownNeed(call: Call, id: unknown): Need {
+  const need = needById(call, id);
+  if (need.owner !== call.member()) throw new Refusal(403, { error: '只能查看和修改自己的需求' });
+  return need;
+}
+
+function newNeed({ world }: Call, owner: Member, type: Need['type']): Need {
+  const need: Need = {
+    id: world.newId(),
+    owner,
+    type,
+    tags: [],
+    text: '',
+    photos: [],
+    recruiting: true,
+    approved: true,
+    madeAt: world.now(),
+    interested: [],
+    seen: true,
+  };
+  needsOf(world).unshift(need);
+  return need;
+}
+
+const jd_options = content.service.options.need;
+
+const isTrue = (value: unknown) => value === true || value === 'true';
+
+/** A need for a partner has a reward in it, an offer to be one has money and time. */
+function post(call: Call) {
+  const { body } = call;
+  if (!body.role || !body.description?.trim()) throw new Refusal(422, { error: '请填写角色和说明' });
+  const need = body.jd_id
+    ? ownNeed(call, body.jd_id)
+    : newNeed(call, call.member(), body.benefit ? 'hiring' : 'seeking');
+  const { role, exp, benefit, money, time } = body;
+  Object.assign(need, { role, exp, benefit, money, time });
+  need.remote = isTrue(body.can_remote);
+  need.part_time = isTrue(body.can_pt);
+  need.text = body.description;
+  need.project_id = body.idea_id ? Number(body.idea_id) : undefined;
+  return { data: needRecord(call, need), jd_options };
+}
+
+/** Which question of the two partner forms fills which field of a need. */
+const QUESTIONS: Record<
+  string,
+  'role' | 'exp' | 'benefit' | 'money' | 'time' | 'text' | 'remote' | 'part_time'
+> = {
+  想找什么角色: 'role',
+  可以担任的角色: 'role',
+  经验: 'exp',
+  回报: 'benefit',
+  可投入资金: 'money',
+  可投入时间: 'time',
+  对他的要求: 'text',
+  我的优势: 'text',
+  可以异地: 'remote',
+  可以兼职: 'part_time',
+};
+
+/** An answer that names a record ends in "^" and its id. */
+const idIn = (answers: FormAnswer[]) => {
+  const named = answers.map(({ answer }) => /\^(\d+)$/.exec(String(answer))?.[1]).find(Boolean);
+  return named ? Number(named) : undefined;
+};
+
+/** Anything that a form describes: a need for a partner, an offer, something to hand over. */
+function postForm(call: Call) {
+  const { jd_id, asset_type, trade_type, service_type, form_data = [] } = call.body;
+  const type = String(asset_type ?? (trade_type ? 'trade' : service_type && 'service')) as Need['type'];
+  if (!jd_id && !content.service.forms[type] && !content.service.forms[`need_${type}`]) {
+    throw new Refusal(422, { error: '不能发布这种需求' });
+  }
+  const need = jd_id ? ownNeed(call, jd_id) : newNeed(call, call.member(), type);
+  fillIn(need, form_data);
+  if (need.type === 'hiring' || need.type === 'seeking') {
+    for (const { title, answer } of form_data as FormAnswer[]) {
+      const field = QUESTIONS[title];
+      if (field) Object.assign(need, { [field]: answer });
+    }
+    need.project_id = idIn(form_data) ?? need.project_id;
+  }
+  return { data: needRecord(call, need) };
+}
+
+function enquire(call: Call) {
+  const { world, body } = call;
+  const me = call.member();
+  const need = needById(call, body.jd_id);
+  if (!needRecord(call, need).can_enquire) throw new Refusal(422, { info: '你已经表示过兴趣了' });
+  need.interested.unshift({
+    member: me,
+    answers: body.form_data ?? [],
+    at: world.now(),
+    serious: false,
+    finalized: false,
+  });
+  need.seen = false;
+  notify(world, need.owner, `${me.name} 对你的需求感兴趣`, { check_jd: true, jd_id: need.id });
+  return { data: needRecord(call, need) };
+}
+
+function inquiry(call: Call, need: Need, { member, answers, at }: Interest): InquiryRecord {
+  const { world } = call;
+  const [first, second] = answers;
+  const named = idIn(answers);
+  const project = world.projects.find(({ id, owner, state }) =>
+    named ? id === named : owner === member.slug && state === 'accepted',
+  );
+  return {
+    ...summary(call, member),
+    id: member.id,
+    user_id: member.id,
+    contact_user_number: member.number,
+    short_question_one: first ? `${first.title}：` : '',
+    short_answer_one: String(first?.answer ?? ''),
+    short_question_two: second?.title,
+    short_answer_two: second && String(second.answer),
+    created_at_formatted: ago(world, at),
+    is_new: !need.seen,
+    idea_id: project?.id,
+    title: project?.title,
+    cover: project && picture(call, 'covers', project.cover),
+  };
+}
+
+function inquiries(call: Call): InquiryListBody {
+  const need = ownNeed(call, call.query.jd_id);
+  const { data, meta } = paged(need.interested, call.query);
+  const rows = data.map((interest) => inquiry(call, need, interest));
+  need.seen = true;
+  return { data: rows, meta, form: content.service.forms.moment_member as FormField[] };
+}
+
+function remove(call: Call) {
+  const need = ownNeed(call, call.body.jd_id);
+  const { alertTextOnCanNotDeleteJD } = needRecord(call, need);
+  if (alertTextOnCanNotDeleteJD) throw new Refusal(422, { info: alertTextOnCanNotDeleteJD });
+  const needs = needsOf(call.world);
+  needs.splice(needs.indexOf(need), 1);
+}
+
+export const ownNeedRoutes: Routes = {
+  'GET /users/jd_list': (call): MyNeedsBody => {
+    const me = call.member();
+    const { data, meta } = paged(
+      needsOf(call.world).filter((need) => need.owner === me),
+      call.query,
+    );
+    return { data: data.map((need) => needRecord(call, need)), meta, jd_options };
+  },
+  'GET /users/jd_inquiries': inquiries,
+  'POST /users/post_jd': post,
+  'POST /users/upload_business_asset': postForm,
+  'POST /users/enquire_jd': enquire,
+  'DELETE /users/remove_jd': remove,
+};

@@ -1,0 +1,1 @@
+export { StandIn as default } from '../ui/StandIn';

@@ -1,0 +1,122 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { alert } from '../../platform/dialogs';
+import { pickerAreasExact, pickerIndustries } from '../../shell/commonUtils';
+import { type ScreenProps, useHeader } from '../../shell/navigation';
+import { useAppSelector } from '../../shell/store';
+import type { FormField } from '../../store/records/form';
+import { palette, themeConstants } from '../../theme';
+import { confirmButton } from '../../ui/commonStyles';
+import { FormPage } from '../../ui/forms/FormPage';
+import { PickerModal } from '../../ui/forms/PickerModal';
+import { type PickerData, selectionOf } from '../../ui/forms/pickerWheels';
+import { UploadProgress } from '../../ui/forms/UploadProgress';
+import { RoundButton } from '../../ui/RoundButton';
+import { Field } from './Field';
+import { targetOf } from './target';
+import { useAnswers } from './useAnswers';
+import { useSubmit } from './useSubmit';
+
+const INSTRUCTION = '请认证填写报名表格。提交后会有专人联系您。';
+
+/** Shows any form that the server describes and sends its answers where the parameters say. */
+export default function EventRegister({ navigation, route }: ScreenProps<'EventRegister'>) {
+  const { params } = route;
+  const club = useAppSelector((state) => state.Event.groupDetail);
+  // Another event may be opened while this form is still being filled in.
+  const [event] = useState(useAppSelector((state) => state.Event.detail));
+  const form = (params.groupId ? club?.form : (params.form ?? event?.form)) ?? [];
+
+  const { answers, answer, addImage, addVideo, openFile } = useAnswers(
+    form,
+    params.form_data ?? [],
+    navigation,
+  );
+  const { loading, progress, submit } = useSubmit(targetOf(params, event), navigation);
+  const [picking, setPicking] = useState<FormField>();
+  const choices = picking ? choicesOf(picking) : [];
+  const [dragging, setDragging] = useState(false);
+
+  const remove = () =>
+    alert(
+      null,
+      '请确认是否要删除',
+      [
+        { text: '确认', style: 'destructive', onPress: () => params.onDelete?.(() => navigation.goBack()) },
+        { text: '取消', style: 'cancel' },
+      ],
+      { cancelable: true },
+    );
+  useHeader({
+    headerTitle: '',
+    button: params.asset_id ? { title: '删除', onPress: remove, destructive: true } : undefined,
+  });
+  useEffect(() => () => params.callBack?.(), []);
+
+  return (
+    <>
+      <FormPage contentStyle={styles.content} scrollEnabled={!dragging}>
+        <View style={styles.instruction}>
+          <Text style={styles.heading}>填写须知:</Text>
+          <Text style={styles.text}>{(params.instruction || INSTRUCTION).replaceAll('\\n', '\n')}</Text>
+        </View>
+        {/* What changed now would not be sent any more. */}
+        <View inert={loading} pointerEvents={loading ? 'none' : 'auto'}>
+          {form.map((field, index) => (
+            <Field
+              // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and fields stay in their places
+              key={index}
+              field={field}
+              answer={answers[field.title]}
+              prefilled={!!params.form_data?.some(({ title }) => title === field.title)}
+              navigation={navigation}
+              onAnswer={(value) => answer(field.title, value)}
+              onOpenPicker={() => setPicking(field)}
+              onAddVideo={() => addVideo(field.title)}
+              onAddImage={() => addImage(field.title)}
+              onOpenFile={() => openFile(field.title)}
+              onDrag={{ onDragStart: () => setDragging(true), onDragEnd: () => setDragging(false) }}
+            />
+          ))}
+        </View>
+        <UploadProgress progress={progress} />
+        <RoundButton
+          title="提交"
+          loading={loading}
+          buttonStyle={confirmButton({ marginTop: 40 })}
+          titleStyle={styles.submit}
+          onPress={() => submit(form, answers)}
+        />
+      </FormPage>
+      <PickerModal
+        visible={!!picking}
+        pickerTitle={picking?.title}
+        pickerData={choices}
+        selectedValue={selectionOf(choices, picking && (answers[picking.title] as string))}
+        onConfirm={(values) => {
+          if (picking) answer(picking.title, values.at(-1));
+          setPicking(undefined);
+        }}
+        onCancel={() => setPicking(undefined)}
+      />
+    </>
+  );
+}
+
+function choicesOf({ area, industry, options = [] }: FormField): PickerData {
+  if (area) return pickerAreasExact;
+  return industry ? pickerIndustries : options;
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 15 },
+  instruction: {
+    marginTop: 15,
+    padding: 15,
+    borderRadius: 5,
+    backgroundColor: themeConstants.SELECTABLE_BACK_COLOR,
+  },
+  heading: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: themeConstants.TEXT_COLOR },
+  text: { marginTop: 4, fontSize: 14, lineHeight: 21, color: palette.inkSoft },
+  submit: { fontWeight: 'bold' },
+});

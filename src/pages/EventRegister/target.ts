@@ -1,0 +1,102 @@
+import type { EventRegisterParams, Id } from '../../shell/routeParams';
+import * as eventActions from '../../store/actions/eventActions';
+import * as homeActions from '../../store/actions/homeActions';
+import * as ideaActions from '../../store/actions/ideaActions';
+import * as momentActions from '../../store/actions/momentActions';
+import * as profileActions from '../../store/actions/profileActions';
+import * as recruitActions from '../../store/actions/recruitActions';
+import type { ImageEventRecord } from '../../store/records/event';
+import type { FormAnswer } from '../../store/records/form';
+import type { PlainAction, RequestAction } from '../../store/request';
+
+/** Where the answers of a form go. */
+export interface Target {
+  request: (answers: FormAnswer[]) => RequestAction;
+  /** Whether the form's files are sent along. */
+  withMedia?: boolean;
+  done: string;
+  /** Keeps the answers on this device, also when the request has failed. */
+  keep?: (answers: FormAnswer[]) => PlainAction;
+  /** Marks the event as joined. */
+  joined?: () => PlainAction;
+  /** The product to pay for before the member has joined. */
+  product?: string;
+}
+
+/** Finds the target; nothing when the parameters name none. `event` is the picture event that is open. */
+export function targetOf(
+  params: EventRegisterParams,
+  event: ImageEventRecord | undefined,
+): Target | undefined {
+  const { groupId, sourceId } = params;
+  if (params.form && !sourceId) return targetOfForm(params);
+  if (groupId) {
+    return { request: (answers) => eventActions.applyGroupHost(groupId, answers), done: '申请已经提交' };
+  }
+  if (sourceId) {
+    return {
+      ...signUp(sourceId, params.rsvp_url),
+      keep: homeActions.addSoureAnswers,
+      joined: homeActions.updateSourceStatus,
+    };
+  }
+  if (!event) return undefined;
+  return {
+    ...signUp(event.id, event.rsvp_url),
+    keep: eventActions.addEventAnswers,
+    joined: eventActions.changeEventStatus,
+  };
+}
+
+const signUp = (eventId: Id, payAt: string | undefined): Target => ({
+  request: (answers) => eventActions.uploadEventForm(eventId, answers),
+  withMedia: true,
+  done: '报名成功',
+  product: payAt ? `event_${eventId}` : undefined,
+});
+
+function targetOfForm(params: EventRegisterParams): Target | undefined {
+  const { ideaId, fundersGroupId, recruitId, jdId, type } = params;
+  if (ideaId) {
+    return { request: (answers) => ideaActions.fundersGroupCreate(ideaId, answers), done: '申请已提交' };
+  }
+  if (fundersGroupId) {
+    return {
+      request: (answers) => ideaActions.fundersGroupJoin(fundersGroupId, answers),
+      done: '申请已提交',
+    };
+  }
+  if (recruitId) {
+    return {
+      request: (answers) => recruitActions.recruitUploadApply(recruitId, answers),
+      done: '申请已经提交',
+    };
+  }
+  if (jdId) {
+    return {
+      request: (answers) => profileActions.registerUIJoinHireNeed({ jd_id: jdId, form_data: answers }),
+      done: '已经提交',
+    };
+  }
+  if (type === 'moment') {
+    return {
+      request: (answers) => momentActions.postMoment({ form_data: answers }),
+      withMedia: true,
+      done: '提交成功',
+    };
+  }
+  if (!type) return undefined;
+  const { asset_id, asset_type, trade_type, service_type } = params;
+  return {
+    request: (answers) =>
+      profileActions.businessAssetUpload({
+        jd_id: asset_id,
+        asset_type,
+        trade_type,
+        service_type,
+        form_data: answers,
+      }),
+    withMedia: true,
+    done: '提交成功',
+  };
+}

@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import arrow from '../image/navigation_back_black.png';
+import { WebFrame } from '../platform/WebFrame';
+import { NotificationHandler } from '../shell/NotificationHandler';
+import { navigationRef, type ScreenProps } from '../shell/navigation';
+import { commonStyles } from '../ui/commonStyles';
+import { ImageButton } from '../ui/ImageButton';
+import { redirectOf, webAddress } from './webAddress';
+
+/** A web page inside the app. Links into the mobile site lead to the app's own screens. */
+export default function WebPage({ navigation, route }: ScreenProps<'WebPage'>) {
+  const { params } = route;
+  const address = webAddress(params);
+  const [own] = useState(() => redirectOf(address));
+
+  useEffect(() => {
+    if (own) {
+      // The mobile site inside the app would be the app inside itself.
+      navigation.goBack();
+      NotificationHandler.handleNotification({
+        redirect: own,
+        navigator: navigationRef.current,
+        currentRoute: 'Home',
+      });
+    }
+    return () => params.callBack?.();
+  }, []);
+
+  const follow = (opened: string) => {
+    const redirect = redirectOf(opened);
+    if (!redirect) return false;
+    NotificationHandler.handleNotification({ redirect, navigator: navigation, currentRoute: 'Home' });
+    return true;
+  };
+  return (
+    <View style={commonStyles.container}>
+      <View style={styles.bar}>
+        <ImageButton
+          image={arrow}
+          imageStyle={styles.arrow}
+          buttonStyle={styles.back}
+          label="返回"
+          onPress={() => navigation.goBack()}
+        />
+      </View>
+      <View style={styles.page}>{own ? null : <WebFrame uri={address} takesOver={follow} />}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { width: '100%', height: 44 },
+  back: { width: 60, height: 44, paddingLeft: 15, justifyContent: 'center' },
+  arrow: { width: 25, height: 25 },
+  page: { flex: 1, width: '100%' },
+});

@@ -1,0 +1,262 @@
+import type { IntroductionRecord } from '../store/records/connection';
+import type { FormAnswer, FormField } from '../store/records/form';
+import type { MessageExt } from '../store/records/message';
+import type { HelpQuestion } from '../store/records/profile';
+
+/** Records give numbers, links from outside texts. */
+export type Id = number | string;
+
+/** The page of one member, by id or else by public number. */
+interface MemberParams {
+  userId?: Id;
+  number?: Id;
+  /** Colours the page before the member is known. */
+  isVip?: boolean;
+  /** Called when the member is no longer blocked. */
+  afterUnBlock?: (memberId: number) => void;
+}
+
+/** A form that the service describes: the keys decide where its answers go. */
+export interface EventRegisterParams {
+  form?: FormField[];
+  /** Answers to begin with. */
+  form_data?: FormAnswer[];
+  instruction?: string;
+  groupId?: Id;
+  sourceId?: Id;
+  /** Set when signing up for `sourceId` has to be paid. */
+  rsvp_url?: string;
+  ideaId?: Id;
+  fundersGroupId?: Id;
+  recruitId?: Id;
+  jdId?: Id;
+  type?: 'asset' | 'service' | 'trade' | 'moment';
+  asset_id?: Id;
+  asset_type?: unknown;
+  trade_type?: unknown;
+  service_type?: unknown;
+  /** Deletes the business asset; the given function closes this screen. */
+  onDelete?: (close: () => void) => void;
+  /** Called when the screen closes, whether anything was sent or not. */
+  callBack?: () => void;
+}
+
+export interface WebPageParams {
+  /** With or without "http"; a link of the server may lack it. */
+  uri?: string;
+  ztc?: object;
+  zhima?: object;
+  eventPage?: boolean;
+  recruitPage?: boolean;
+  /** Called when the page closes. */
+  callBack?: () => void;
+}
+
+type Any = Record<string, unknown>;
+
+/** Every screen's route, and what it is opened with. `routes.tsx` says what each one shows. */
+export interface RouteParams {
+  Launch: object;
+
+  // Sign-in and account
+  AboutKinmora: object;
+  BindEmail: object;
+  BindWechat: object;
+  CacheManagement: object;
+  DetailV2Lab: object;
+  Help: object;
+  HelpDetail: { item: HelpQuestion };
+  Login: object;
+  ReminderSetting: object;
+  ResetPassword: object;
+  ResetPhone: object;
+  Setting: object;
+  SignupFour: object;
+  SignupOne: object;
+  SignupThree: object;
+  SignupTwo: object;
+  SocialBind: object;
+
+  // Finding partners
+  Contact: { userId: Id };
+  ContactHistory: object;
+  FriendDetail: MemberParams;
+  Home: {
+    /** The start has asked for the list already. */
+    fetched?: boolean;
+  };
+  HomeContactHistory: { list?: IntroductionRecord[] };
+  HomeDetail: MemberParams;
+  HomeRegisterList: {
+    /** The partnership need. */
+    jdId: Id;
+    /** The need is the member's own. */
+    isMain?: boolean;
+  };
+  HomeReport: { reports: readonly string[]; userId: Id };
+  SearchIdea: {
+    /** Opens on results in place of the history. */
+    hiddenHot?: boolean;
+    /** The sub-categories to choose from. */
+    filterSub?: string[];
+    /** Finds projects of this category only. */
+    vertical?: string;
+    /** In the field at first. */
+    query?: string;
+  };
+  SearchUser: {
+    /** Opens on the list of all members with its filters. */
+    filterMode?: boolean;
+    /** Takes a member for a form instead of opening the member's page. */
+    callBack?: (id: number, name: string) => void;
+  };
+  SourceList: {
+    sourceId: Id;
+    title?: string;
+    hiddenBottomButton?: boolean;
+  };
+  SourceType: object;
+  ThemedCollection: {
+    theme: string;
+    /** The title and further lines. */
+    description?: string[];
+  };
+
+  // Connections and private chat
+  AddressBook: object;
+  BlockList: object;
+  Chat: {
+    /** The contact's chat id. */
+    contactId: string;
+    receiverInfo: Required<Pick<MessageExt, 'receiverId' | 'receiverNickName' | 'receiverAvatar'>>;
+    /** Given by whoever lists conversations: this one is then marked as read. */
+    conversationId?: string;
+    /** Called when the chat closes. */
+    fetchUnread?: () => void;
+  };
+  Connection: object;
+  ConnectionSearch: object;
+  Conversation: object;
+  InteractionMessage: object;
+  JournalCompose: {
+    /** Whom the member has talked to. */
+    friendId: Id;
+    placeholderText?: string;
+  };
+  NewFriend: object;
+  Routine: object;
+  SystemMessage: object;
+
+  // Agent terminal
+  AgentTerminal: Any;
+
+  // Projects
+  BPUpload: Any;
+  ComposeIdea: Any;
+  EditIdea: Any;
+  Idea: Any;
+  IdeaCollection: Any;
+  IdeaComment: Any;
+  IdeaDetail: { ideaId: Id };
+  IdeaRegisterList: Any;
+  IdeaReport: Any;
+  IdeaSort: Any;
+  MyIdea: Any;
+  SelectComposeType: Any;
+  UploadExample: object;
+
+  // Moments
+  MomentComment: Any;
+  MomentDetail: Any;
+  MomentList: Any;
+  MomentNotificationList: Any;
+  Moments: Any;
+
+  // Events and clubs
+  AddEditEvent: Any;
+  AddEditNotice: Any;
+  CancelEvent: Any;
+  Event: Any;
+  EventAllIdeas: Any;
+  EventAllUsers: Any;
+  EventDetail: { eventId: Id };
+  Group: Any;
+  GroupDetail: { groupId: Id; fromUserPage?: boolean };
+  ImageEvent: { eventId: Id };
+  ReviewEvent: Any;
+  Scanner: Any;
+
+  // Profile
+  AddEditEdu: Any;
+  AddEditRole: Any;
+  AddTag: Any;
+  ChooseTag: Any;
+  CurrentProfile: { userId?: Id; isVip?: boolean };
+  EditBaseInfo: Any;
+  EditSocial: Any;
+  EditTag: Any;
+  FollowerUser: Any;
+  FollowingUser: Any;
+  Profile: object;
+  RoleList: Any;
+  VisitorUser: Any;
+
+  // Verification
+  VerificationDetail: { userId: Id };
+  VerificationList: Any;
+  VerificationName: Any;
+  VerificationNameIns: Any;
+  VerificationRole: Any;
+  VerificationStatus: Any;
+  VerificationTypes: Any;
+
+  // Membership, payments, rewards
+  BusCheckIn: Any;
+  BusHistory: Any;
+  BusIntroduction: Any;
+  BusTicket: Any;
+  BusUserList: Any;
+  Calendar: Any;
+  Coupon: Any;
+  Elite: Any;
+  EliteHistory: Any;
+  Invitation: Any;
+  InvitationHistory: Any;
+  InvitationShare: Any;
+  Mission: Any;
+  MissionDetail: Any;
+  PaymentResult: Any;
+
+  // Quick recruit and opportunities
+  AddEntNeed: Any;
+  ComposeRecruit: Any;
+  EditRecruit: Any;
+  FunderList: Any;
+  MyNeedList: Any;
+  MyRecruit: Any;
+  NeedList: Any;
+  PositionDetail: { id: Id };
+  PositionIndex: Any;
+  PositionSearch: Any;
+  RecruitDetail: { recruitId: Id };
+  RecruitUserList: Any;
+  RichCompose: Any;
+  VideoUpload: Any;
+
+  // Shared pages
+  EventRegister: EventRegisterParams;
+  PDFViewer: { uri: string };
+  Privacy: {
+    /** Called when the member agrees. */
+    func?: () => void;
+  };
+  WebPage: WebPageParams;
+}
+
+export type RouteName = keyof RouteParams;
+
+/** The branches and tabs that are no screens themselves. */
+export type BranchName = 'Tab' | 'Signup' | 'VIPRoom';
+
+/** The tabs whose first page has the same name. */
+export type TabName = 'Home' | 'Idea' | 'Connection' | 'Profile';

@@ -1,0 +1,29 @@
+import { StyleSheet } from 'react-native';
+import { RoundButton } from '../RoundButton';
+
+interface FloatingTextButtonProps {
+  title: string;
+  onPress?: () => void;
+  unreadCount?: number | string;
+}
+
+/** A round button over the lower right corner of a list. */
+export function FloatingTextButton(props: FloatingTextButtonProps) {
+  return <RoundButton {...props} buttonStyle={styles.button} titleStyle={styles.title} />;
+}
+
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    right: 15,
+    bottom: 90,
+    zIndex: 10,
+    width: 50,
+    height: 50,
+    borderRadius: 25,
+    backgroundColor: '#1b7efa',
+    // The white ring parts the button from the text below it.
+    boxShadow: '0 0 0 3px #ffffff, 0 4px 14px rgba(27, 42, 80, 0.2)',
+  },
+  title: { width: 50, lineHeight: 50, fontSize: 15, textAlign: 'center' },
+});

@@ -1,0 +1,69 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import { themeConstants } from '../../theme';
+import { SearchBox } from '../SearchBox';
+import { Touch } from '../Touch';
+import type { TabBarParams } from './TabPages';
+
+interface SearchTabBarProps {
+  /** What `TabPages` hands its tab bar. */
+  tabbarParams: TabBarParams;
+  currentTab: number;
+  /** Of every tab; without it each is as wide as its title. */
+  tabbarWidth?: number;
+  /** The space above the bar. */
+  tabbarHeight?: number;
+  searchEnabled?: boolean;
+  placeholder?: string;
+  onSearch?: () => void;
+}
+
+/** Tab titles with the current one larger, and beside them a search field. */
+export function SearchTabBar(props: SearchTabBarProps) {
+  const { tabbarParams, currentTab, tabbarWidth: width } = props;
+  return (
+    <View style={[styles.bar, { marginTop: props.tabbarHeight }]}>
+      <View role="tablist" style={styles.tabs}>
+        {tabbarParams.tabs.map((title, index) => {
+          const here = index === currentTab;
+          return (
+            <Touch
+              key={title}
+              role="tab"
+              selected={here}
+              dim={0.7}
+              hitSlop={{ top: 10, bottom: 10 }}
+              style={{ width }}
+              onPress={() => tabbarParams.goToPage(index)}
+            >
+              <Text numberOfLines={1} style={[styles.title, here && styles.here]}>
+                {title}
+              </Text>
+            </Touch>
+          );
+        })}
+      </View>
+      {props.searchEnabled ? (
+        <SearchBox placeholder={props.placeholder} searchStyle={styles.search} onSearch={props.onSearch} />
+      ) : null}
+    </View>
+  );
+}
+
+const { TEXT_FONT, TITLE_FONT, TEXT_COLOR, MAIN_COLOR } = themeConstants;
+const styles = StyleSheet.create({
+  bar: {
+    width: screenWidth,
+    height: 50,
+    paddingHorizontal: 15,
+    paddingBottom: 14,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    justifyContent: 'space-between',
+    gap: 10,
+  },
+  tabs: { height: 32, flexShrink: 0, flexDirection: 'row', alignItems: 'flex-end' },
+  title: { fontSize: TEXT_FONT, lineHeight: 24, color: TEXT_COLOR, textAlign: 'center' },
+  here: { fontSize: TITLE_FONT, fontWeight: 'bold', color: MAIN_COLOR },
+  search: { flexShrink: 1 },
+});

@@ -1,0 +1,96 @@
+import { Children, type ReactNode, useEffect, useRef, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { motionReduced } from '../../platform/motion';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import { HeaderShownContext } from '../../shell/navigation';
+
+export interface TabBarParams {
+  tabs: readonly string[];
+  goToPage: (page: number) => void;
+}
+
+interface TabPagesProps {
+  tabs: readonly string[];
+  /** The page shown; the screen keeps it. */
+  page: number;
+  onChange: (page: number) => void;
+  renderTabBar: (params: TabBarParams) => ReactNode;
+  /** Pages change by their tabs alone, not by a swipe. */
+  locked?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** One child for each tab; it is created when its page first comes into view, and then kept. */
+  children: ReactNode;
+}
+
+/** Pages side by side under a tab bar. */
+export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, children }: TabPagesProps) {
+  const [width, setWidth] = useState(screenWidth);
+  const [seen, setSeen] = useState<readonly number[]>([page]);
+  const scroller = useRef<ScrollView>(null);
+  /** Where the scroller stands or, after a tap on a tab, where it goes. */
+  const target = useRef(page);
+
+  const see = (...pages: number[]) => {
+    if (pages.some((each) => !seen.includes(each))) setSeen([...new Set([...seen, ...pages])]);
+  };
+
+  useEffect(() => {
+    see(page);
+    if (target.current === page) return;
+    target.current = page;
+    scroller.current?.scrollTo({ x: page * width, animated: !motionReduced() });
+  }, [page]);
+  // A window of another width keeps its page.
+  useEffect(() => scroller.current?.scrollTo({ x: target.current * width, animated: false }), [width]);
+
+  const onScroll = (x: number) => {
+    const place = x / width;
+    see(Math.floor(place + 0.01), Math.ceil(place - 0.01));
+    const settled = Math.abs(place - Math.round(place)) < 0.01;
+    if (!settled || Math.round(place) === target.current) return;
+    target.current = Math.round(place);
+    onChange(target.current);
+  };
+
+  const pages = Children.toArray(children).map((child, index) => {
+    const here = index === page;
+    return (
+      <View
+        // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
+        key={index}
+        inert={!here}
+        style={locked ? (here ? styles.container : styles.hidden) : [styles.strip, { width }]}
+      >
+        {seen.includes(index) ? <HeaderShownContext value>{child}</HeaderShownContext> : null}
+      </View>
+    );
+  });
+  return (
+    <View style={[styles.container, style]} onLayout={(event) => setWidth(event.nativeEvent.layout.width)}>
+      {renderTabBar({ tabs, goToPage: onChange })}
+      {/* A scroller that can't be swiped would hold the lists inside it still as well. */}
+      {locked ? (
+        pages
+      ) : (
+        <ScrollView
+          ref={scroller}
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          scrollEventThrottle={16}
+          onScroll={(event) => onScroll(event.nativeEvent.contentOffset.x)}
+          style={styles.container}
+          contentContainerStyle={styles.strip}
+        >
+          {pages}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { flex: 1, width: '100%' },
+  strip: { height: '100%' },
+  hidden: { display: 'none' },
+});

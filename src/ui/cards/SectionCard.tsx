@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { themeConstants } from '../../theme';
+import { commonStyles } from '../commonStyles';
+import { EditLink } from '../EditLink';
+import { Touch } from '../Touch';
+
+interface SectionCardProps {
+  title?: string;
+  children?: ReactNode;
+  /** Of the whole card. */
+  tailStyle?: StyleProp<ViewStyle>;
+  /** Shows the edit link, which then takes the presses. */
+  isEditMode?: boolean;
+  /** A note of the review: marks the edit link. */
+  warningText?: unknown;
+  onPress?: () => void;
+  titleStyle?: StyleProp<TextStyle>;
+  rightTopElement?: ReactNode;
+  rightCornerElement?: ReactNode;
+}
+
+/** A titled section of a page. */
+export function SectionCard(props: SectionCardProps) {
+  const { onPress, titleStyle } = props;
+  const title = (
+    <Text role="heading" style={[styles.title, titleStyle]}>
+      {props.title}
+    </Text>
+  );
+  const line = [commonStyles.row_sb_ctr, styles.line];
+  return (
+    <View style={[styles.card, props.tailStyle]}>
+      {props.rightCornerElement}
+      {props.isEditMode ? (
+        <View style={line}>
+          {title}
+          <EditLink hasWarning={props.warningText} onPress={onPress} />
+        </View>
+      ) : onPress ? (
+        <Touch style={line} onPress={onPress}>
+          {title}
+          {props.rightTopElement}
+        </Touch>
+      ) : (
+        <View style={line}>
+          {title}
+          {props.rightTopElement}
+        </View>
+      )}
+      {props.children}
+    </View>
+  );
+}
+
+const { TITLE_FONT, TEXT_COLOR, WHITE_COLOR } = themeConstants;
+const styles = StyleSheet.create({
+  card: { width: '100%', backgroundColor: WHITE_COLOR },
+  line: { marginBottom: 10 },
+  title: { flexShrink: 1, fontSize: TITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: TEXT_COLOR },
+});

@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import noAvatar from '../../image/no_avatar.png';
+import type { Navigation } from '../../shell/navigation';
+import type { MemberSummary } from '../../store/records/common';
+import { themeConstants } from '../../theme';
+import { FallbackImage } from '../FallbackImage';
+import { Touch } from '../Touch';
+import { UserNameRow } from './UserNameRow';
+import { UserRoleRow } from './UserRoleRow';
+
+interface UserSummaryRowProps {
+  /** `user_id` is the member's where the record is something else, such as a comment. */
+  data: Partial<MemberSummary> & { id?: number; user_id?: number };
+  navigation?: Pick<Navigation, 'navigate'>;
+  containerStyle?: StyleProp<ViewStyle>;
+  avatarStyle?: StyleProp<ImageStyle>;
+  /** Under the role. */
+  attachedView?: ReactNode;
+}
+
+/** A member with portrait, name and role; a tap opens the member's page. */
+export function UserSummaryRow(props: UserSummaryRowProps) {
+  const { data, navigation, attachedView } = props;
+  return (
+    <Touch
+      style={[styles.row, props.containerStyle]}
+      onPress={() => navigation?.navigate('HomeDetail', { userId: data.user_id ?? data.id })}
+    >
+      <FallbackImage
+        source={{ uri: data.avatar }}
+        alt={noAvatar}
+        style={[styles.avatar, props.avatarStyle]}
+      />
+      <View style={styles.texts}>
+        <UserNameRow data={data} showAccAt />
+        <UserRoleRow data={data} />
+        {attachedView ? <View style={styles.attached}>{attachedView}</View> : null}
+      </View>
+    </Touch>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    paddingBottom: 10,
+    borderBottomWidth: 1,
+    borderBottomColor: themeConstants.DIVISION_BACK_COLOR,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  avatar: { width: 45, height: 45, borderRadius: 22.5 },
+  texts: { flex: 1, marginLeft: 15, gap: 3 },
+  attached: { flexDirection: 'row' },
+});

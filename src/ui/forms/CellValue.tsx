@@ -1,0 +1,91 @@
+import type { ReactNode, Ref } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { themeConstants } from '../../theme';
+import { Touch } from '../Touch';
+
+export type CellConfig = Omit<TextInputProps, 'onChangeText' | 'style'>;
+
+/** What the input cells have in common. */
+export interface CellProps {
+  title?: string;
+  /** The cell shows a chosen value and reports a tap; otherwise it is a text field. */
+  isSelector?: boolean;
+  selectorValue?: string | number | null;
+  /** Settings of the text field; a selector reads the placeholder only. */
+  config?: CellConfig;
+  /** Called with the text, or at the tap on a selector. */
+  onChange?: (text: string) => void;
+  /** The text field, to take the focus away from it. */
+  ref?: Ref<TextInput>;
+}
+
+interface CellRowProps extends CellProps {
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** The frame of an input cell; that of a selector takes the tap as a whole. */
+export function CellRow({
+  title,
+  isSelector,
+  selectorValue,
+  config,
+  onChange,
+  style,
+  children,
+}: CellRowProps) {
+  if (!isSelector) return <View style={style}>{children}</View>;
+  return (
+    <Touch
+      label={[title, selectorValue || config?.placeholder].filter(Boolean).join(' ')}
+      style={style}
+      onPress={() => onChange?.('')}
+    >
+      {children}
+    </Touch>
+  );
+}
+
+interface CellValueProps extends CellProps {
+  inputStyle?: StyleProp<TextStyle>;
+  selectorTextStyle?: StyleProp<TextStyle>;
+}
+
+/** The value of an input cell. */
+export function CellValue(props: CellValueProps) {
+  const { title, config, selectorValue } = props;
+  if (props.isSelector) {
+    const empty = selectorValue === undefined || selectorValue === null || selectorValue === '';
+    return (
+      <Text numberOfLines={1} style={[styles.text, props.selectorTextStyle, empty && styles.placeholder]}>
+        {empty ? config?.placeholder : selectorValue}
+      </Text>
+    );
+  }
+  return (
+    <TextInput
+      ref={props.ref}
+      aria-label={title ?? config?.placeholder}
+      placeholderTextColor={themeConstants.DISABLE_COLOR}
+      {...config}
+      style={[styles.text, styles.input, props.inputStyle]}
+      onChangeText={props.onChange}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { flex: 1, fontSize: themeConstants.TEXT_FONT, color: themeConstants.TEXT_COLOR },
+  // The browser would give it room for 20 characters at least.
+  input: { minWidth: 0, height: 44, paddingVertical: 0, outlineWidth: 0 },
+  placeholder: { color: themeConstants.DISABLE_COLOR },
+});

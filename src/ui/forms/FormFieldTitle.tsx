@@ -1,0 +1,33 @@
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { themeConstants } from '../../theme';
+
+interface FormFieldTitleProps {
+  title: string;
+  required?: boolean;
+  multi?: boolean | number;
+  /** For a text field, which is not a choice. */
+  isInput?: boolean;
+  style?: StyleProp<TextStyle>;
+}
+
+/** The title of a form's field, with its marks. */
+export function FormFieldTitle({ title, required, multi, isInput, style }: FormFieldTitleProps) {
+  return (
+    <Text style={[styles.title, style]}>
+      {title}
+      {multi && !isInput ? '(可多选)' : null}
+      {required ? <Text style={styles.required}>{'\u00a0\u00a0*'}</Text> : null}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: {
+    width: '85%',
+    marginBottom: 5,
+    fontSize: themeConstants.TEXT_FONT,
+    lineHeight: 20,
+    color: themeConstants.TEXT_COLOR,
+  },
+  required: { color: themeConstants.RED_COLOR },
+});

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { PictureViewer } from '../pictures/PictureViewer';
+import { DragSortImageGrid, type DragSortImageGridProps } from './DragSortImageGrid';
+import { FormFieldTitle } from './FormFieldTitle';
+import { formFieldStyles } from './formFieldStyles';
+
+interface ImageUploadFieldProps
+  extends Omit<DragSortImageGridProps, 'dataSource' | 'maxLength' | 'onClickItem'> {
+  images?: readonly string[];
+  title: string;
+  required?: boolean;
+  /** Room for this many pictures; without it none can be added. */
+  max?: number;
+}
+
+/** A field for a list of pictures; a tap shows one in full. */
+export function ImageUploadField({ images = [], title, required, max, ...grid }: ImageUploadFieldProps) {
+  const [viewed, setViewed] = useState<number>();
+  return (
+    <View style={formFieldStyles.field}>
+      <FormFieldTitle title={title} required={required} />
+      <DragSortImageGrid
+        {...grid}
+        dataSource={images}
+        maxLength={max}
+        onClickItem={(_pictures, _picture, index) => setViewed(index)}
+      />
+      <PictureViewer
+        visible={viewed !== undefined}
+        images={images}
+        index={viewed}
+        onClose={() => setViewed(undefined)}
+      />
+    </View>
+  );
+}

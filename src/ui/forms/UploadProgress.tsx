@@ -1,0 +1,36 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { palette, themeConstants } from '../../theme';
+
+/** How much of the files has been sent, from 0 to 1; nothing when none are on their way. */
+export function UploadProgress({ progress }: { progress?: number }) {
+  if (progress === undefined) return null;
+  const percent = Math.round(progress * 100);
+  return (
+    <View
+      role="progressbar"
+      aria-label="上传进度"
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={percent}
+      style={styles.block}
+    >
+      <Text style={styles.text}>{percent < 100 ? `正在上传 ${percent}%` : '上传完成，正在提交'}</Text>
+      <View style={styles.track}>
+        <View style={[styles.sent, { width: `${percent}%` }]} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { width: 260, marginTop: 30, marginBottom: -20, alignSelf: 'center' },
+  text: { fontSize: 12, lineHeight: 16, color: palette.caption, textAlign: 'center' },
+  track: {
+    height: 4,
+    marginTop: 6,
+    borderRadius: 2,
+    overflow: 'hidden',
+    backgroundColor: themeConstants.TAG_BACK_COLOR,
+  },
+  sent: { height: 4, borderRadius: 2, backgroundColor: themeConstants.MAIN_COLOR },
+});

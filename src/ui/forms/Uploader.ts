@@ -1,0 +1,63 @@
+import axios from 'axios';
+import { appendFile } from '../../platform/filePart';
+import { storage } from '../../platform/storage';
+import { settings } from '../../settings';
+
+/** The address of the stored file, or the reason why there is none. */
+export type UploadResult = { url: string; error?: undefined } | { url?: undefined; error: string };
+export type UploadListResult = { urls: string[]; error?: undefined } | { urls?: undefined; error: string };
+
+/** Called with the part that has been sent, from 0 to 1. */
+export type OnProgress = (sent: number) => void;
+
+const FAILED = '上传失败，请检查网络后重试';
+
+/**
+ * Sends local files to the service. A failure is part of the answer, never a rejection, and no banner appears:
+ * the caller says what it means for the member.
+ */
+export const Uploader = {
+  uploadImage: (uri: string, onProgress?: OnProgress) => upload(uri, 'image/jpeg', onProgress),
+  uploadVideo: (uri: string, onProgress?: OnProgress) => upload(uri, 'video/mp4', onProgress),
+  uploadPDF: (uri: string, onProgress?: OnProgress) => upload(uri, 'application/pdf', onProgress),
+
+  /** One picture after the other; answers their addresses in the same order and stops at the first failure. */
+  async uploadImages(images: readonly string[], onProgress?: OnProgress): Promise<UploadListResult> {
+    const urls: string[] = [];
+    for (const [index, image] of images.entries()) {
+      const { url, error } = await Uploader.uploadImage(image, (sent) =>
+        onProgress?.((index + sent) / images.length),
+      );
+      if (error !== undefined) return { error };
+      urls.push(url);
+    }
+    return { urls };
+  },
+};
+
+async function upload(uri: string, type: string, onProgress?: OnProgress): Promise<UploadResult> {
+  try {
+    const token = await storage.get('user_token');
+    if (!token) return { error: '请先登录' };
+    const form = new FormData();
+    await appendFile(form, 'file', uri, type);
+    const { data } = await axios.post<unknown>(settings.uploadUrl, form, {
+      headers: { Accept: 'application/json', Authorization: `Bearer ${token}` },
+      // A refusal explains itself in its body.
+      validateStatus: () => true,
+      onUploadProgress: ({ progress = 0 }) => onProgress?.(progress),
+    });
+    return resultOf(data);
+  } catch {
+    return { error: FAILED };
+  }
+}
+
+/** Only an address is a success: some refusals carry neither `error` nor `url`. */
+function resultOf(body: unknown): UploadResult {
+  const { url, error, info, message } = (typeof body === 'object' && body ? body : {}) as Record<
+    string,
+    string
+  >;
+  return url && !error ? { url } : { error: error || info || message || FAILED };
+}

@@ -1,0 +1,161 @@
+import { useEffect, useRef } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { themeConstants } from '../../theme';
+
+export const WHEEL_ROW = 30;
+/** Rows above and below the chosen one. */
+const SIDE_ROWS = 3;
+export const WHEEL_HEIGHT = WHEEL_ROW * (2 * SIDE_ROWS + 1);
+/** No platform tells reliably when a wheel has come to rest; this long without a move means it has. */
+const REST_MS = 120;
+
+const KEY_STEPS: Record<string, number> = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 };
+
+interface WheelProps {
+  label: string;
+  items: readonly (string | number)[];
+  /** The chosen row: the only truth, the wheel rolls there whenever it changes. */
+  index: number;
+  /** Called for every row that passes the middle, before the wheel has come to rest. */
+  onPass: (index: number) => void;
+  onRest: (index: number) => void;
+}
+
+/** One column of a wheel picker: by finger, mouse wheel, a click on a row or the arrow keys. */
+export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
+  const scroller = useRef<ScrollView>(null);
+  const standsAt = useRef(index);
+  const offset = useRef(0);
+  const rollingTo = useRef<number | undefined>(undefined);
+  const touched = useRef(false);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const rowAt = (y: number) => Math.max(0, Math.min(items.length - 1, Math.round(y / WHEEL_ROW)));
+
+  const rollTo = (row: number, animated = true) => {
+    rollingTo.current = row;
+    standsAt.current = row;
+    scroller.current?.scrollTo({ y: row * WHEEL_ROW, animated });
+  };
+
+  useEffect(() => {
+    if (index !== standsAt.current) rollTo(index);
+  }, [index]);
+  useEffect(() => () => clearTimeout(rest.current), []);
+
+  const restSoon = () => {
+    clearTimeout(rest.current);
+    rest.current = setTimeout(() => {
+      if (touched.current) return;
+      rollingTo.current = undefined;
+      standsAt.current = rowAt(offset.current);
+      onRest(standsAt.current);
+    }, REST_MS);
+  };
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    offset.current = nativeEvent.contentOffset.y;
+    const row = rowAt(offset.current);
+    // On the way to a row that was asked for, the rows in between don't count.
+    if (rollingTo.current === undefined && row !== standsAt.current) {
+      standsAt.current = row;
+      onPass(row);
+    }
+    restSoon();
+  };
+
+  const choose = (wish: number) => {
+    const row = Math.max(0, Math.min(items.length - 1, wish));
+    if (row === standsAt.current) return;
+    rollTo(row);
+    onPass(row);
+    onRest(row);
+  };
+
+  return (
+    <View
+      style={styles.wheel}
+      accessible
+      tabIndex={0}
+      role="slider"
+      aria-label={label}
+      aria-valuemin={0}
+      aria-valuemax={items.length - 1}
+      aria-valuenow={index}
+      aria-valuetext={String(items[index] ?? '')}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent }) =>
+        choose(standsAt.current + (nativeEvent.actionName === 'increment' ? 1 : -1))
+      }
+      onKeyDown={(event) => {
+        const step = KEY_STEPS[event.nativeEvent.key];
+        if (!step) return;
+        event.preventDefault();
+        choose(standsAt.current + step);
+      }}
+    >
+      <ScrollView
+        ref={scroller}
+        // The keyboard turns the wheel as a whole.
+        tabIndex={-1}
+        style={styles.scroller}
+        contentContainerStyle={styles.rows}
+        showsVerticalScrollIndicator={false}
+        snapToInterval={WHEEL_ROW}
+        decelerationRate="fast"
+        scrollEventThrottle={16}
+        onLayout={() => rollTo(index, false)}
+        onScroll={onScroll}
+        onTouchStart={() => {
+          touched.current = true;
+          rollingTo.current = undefined;
+        }}
+        onTouchEnd={() => {
+          touched.current = false;
+          restSoon();
+        }}
+        onTouchCancel={() => {
+          touched.current = false;
+          restSoon();
+        }}
+      >
+        {items.map((item, row) => (
+          <Pressable
+            // biome-ignore lint/suspicious/noArrayIndexKey: a wheel's rows never move
+            key={row}
+            style={styles.row}
+            accessible={false}
+            tabIndex={-1}
+            onPress={() => choose(row)}
+          >
+            <Text numberOfLines={1} style={styles.text}>
+              {item}
+            </Text>
+          </Pressable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wheel: { flex: 1, height: WHEEL_HEIGHT },
+  scroller: { height: WHEEL_HEIGHT, scrollSnapType: 'y mandatory' },
+  rows: { paddingVertical: SIDE_ROWS * WHEEL_ROW },
+  row: {
+    height: WHEEL_ROW,
+    justifyContent: 'center',
+    alignItems: 'center',
+    paddingHorizontal: 4,
+    scrollSnapAlign: 'center',
+  },
+  text: { fontSize: 17, lineHeight: WHEEL_ROW, color: themeConstants.TEXT_COLOR },
+});

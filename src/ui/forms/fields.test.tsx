@@ -1,0 +1,40 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import type { Navigation } from '../../shell/navigation';
+import { OptionSelectField } from './OptionSelectField';
+import { IdeaPickerField } from './RecordPickerField';
+
+it('reports the ticked options in the order of their ticking', () => {
+  const reported: (string | string[])[] = [];
+  const field = () => (
+    <OptionSelectField
+      multi
+      title=""
+      options={['A', 'B']}
+      value={reported.at(-1)}
+      onSelect={(value) => reported.push(value)}
+    />
+  );
+  const { rerender } = render(field());
+  for (const name of ['B', 'A', 'B', 'A']) {
+    fireEvent.click(screen.getByRole('checkbox', { name }));
+    rerender(field());
+  }
+  expect(reported).toEqual([['B'], ['B', 'A'], ['A'], []]);
+});
+
+it('takes over a chosen project, and nothing from a choice that was given up', () => {
+  const navigate = jest.fn();
+  const onChange = jest.fn();
+  const props = { title: '', onChange, navigation: { navigate } as unknown as Navigation };
+  const { rerender } = render(<IdeaPickerField {...props} ideaString="小仓管家^12" />);
+  fireEvent.click(screen.getByRole('button', { name: '选择项目 小仓管家' }));
+  const [route, { callBack }] = navigate.mock.calls[0];
+  expect(route).toBe('MyIdea');
+  callBack();
+  callBack(12, '小仓管家');
+  expect(onChange.mock.calls).toEqual([[12, '小仓管家']]);
+
+  rerender(<IdeaPickerField {...props} disabled />);
+  fireEvent.click(screen.getByRole('button'));
+  expect(navigate).toHaveBeenCalledTimes(1);
+});

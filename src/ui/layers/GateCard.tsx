@@ -1,0 +1,127 @@
+import type { ReactNode, Ref } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import closeIcon from '../../image/modal_close.png';
+import mark from '../../image/modal_tip.png';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import { themeConstants } from '../../theme';
+import { ImageButton } from '../ImageButton';
+import { Picture } from '../Picture';
+import { TextButton } from '../TextButton';
+import { Layer } from './Layer';
+
+interface GateCardProps {
+  title?: string;
+  description?: string;
+  /** The picture, or whatever stands in its place. */
+  icon?: number;
+  children?: ReactNode;
+  buttons: { title?: string; onPress?: () => void }[];
+  onClose?: () => void;
+}
+
+/** The card that says what a member lacks for an action, and the way there. */
+export function GateCard({ title, description, icon, children, buttons, onClose }: GateCardProps) {
+  return (
+    <View style={styles.card}>
+      <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
+        <Text style={styles.title} role="heading">
+          {title}
+        </Text>
+        <Text style={styles.description}>{description}</Text>
+        {icon ? <Picture source={icon} style={styles.picture} /> : null}
+        {children}
+      </ScrollView>
+      <GateButtons buttons={buttons} />
+      <Picture source={mark} style={styles.mark} />
+      <ImageButton
+        image={closeIcon}
+        imageStyle={styles.closeIcon}
+        buttonStyle={styles.close}
+        label="关闭"
+        onPress={onClose}
+      />
+    </View>
+  );
+}
+
+/** The ways on, side by side at the foot of a card; the last one leads. */
+export function GateButtons({ buttons }: Pick<GateCardProps, 'buttons'>) {
+  return (
+    <View style={styles.buttons}>
+      {buttons.map((button, index) => (
+        <TextButton
+          // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a card never change their places
+          key={index}
+          title={button.title}
+          titleStyle={[styles.buttonTitle, index === buttons.length - 1 && styles.leading]}
+          buttonStyle={[styles.button, index > 0 && styles.second]}
+          onPress={button.onPress}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface GateProps {
+  visible: boolean;
+  label?: string;
+  /** What the back key does. */
+  onRequestClose?: () => void;
+  /** All that the gate shows, to photograph it. */
+  ref?: Ref<View>;
+  children: ReactNode;
+}
+
+/** A gate card in the middle of the dimmed screen, without motion. */
+export function Gate({ visible, label, onRequestClose, ref, children }: GateProps) {
+  return (
+    <Layer visible={visible} label={label} onRequestClose={onRequestClose}>
+      <View ref={ref} collapsable={false} style={styles.dim}>
+        {children}
+      </View>
+    </Layer>
+  );
+}
+
+/** The width of a card's content. */
+export const GATE_WIDTH = (screenWidth * 295) / 375 - 30;
+
+const { DIVISION_BACK_COLOR, MAIN_COLOR, TEXT_COLOR } = themeConstants;
+
+const styles = StyleSheet.create({
+  dim: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.3)' },
+  card: {
+    width: GATE_WIDTH + 30,
+    maxHeight: '90%',
+    borderRadius: 10,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  scroller: { flexGrow: 0, flexShrink: 1 },
+  content: { alignItems: 'center', paddingTop: 40, paddingBottom: 20 },
+  title: { width: GATE_WIDTH, fontSize: 20, lineHeight: 26, color: TEXT_COLOR, textAlign: 'center' },
+  description: {
+    width: GATE_WIDTH,
+    marginTop: 10,
+    fontSize: themeConstants.SMALLTITLE_FONT,
+    lineHeight: 20,
+    color: TEXT_COLOR,
+    textAlign: 'center',
+  },
+  picture: { width: GATE_WIDTH, height: (GATE_WIDTH * 36) / 53, marginTop: 20 },
+  buttons: { flexDirection: 'row' },
+  button: {
+    flex: 1,
+    height: 50,
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderTopWidth: 1,
+    borderColor: DIVISION_BACK_COLOR,
+  },
+  second: { borderLeftWidth: 1 },
+  buttonTitle: { fontSize: themeConstants.TEXT_FONT, color: MAIN_COLOR, textAlign: 'center' },
+  leading: { fontWeight: 'bold' },
+  mark: { position: 'absolute', top: -8, left: 15, width: 33, height: 35 },
+  // The cross stands 10 from the right and 8 from the top; its touch area reaches further.
+  close: { position: 'absolute', top: 0, right: 0, width: 44, height: 44, paddingTop: 8, paddingLeft: 12 },
+  closeIcon: { width: 22, height: 22 },
+});

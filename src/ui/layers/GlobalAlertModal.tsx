@@ -1,0 +1,112 @@
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import close from '../../image/modal_close.png';
+import { useAppSelector, useSend } from '../../shell/store';
+import { showHideAlert } from '../../store/actions/loginActions';
+import type { GlobalAlert, Redirect } from '../../store/records/common';
+import { themeConstants } from '../../theme';
+import { ImageButton } from '../ImageButton';
+import { TextButton } from '../TextButton';
+import { WidePicture } from '../WidePicture';
+import { Layer } from './Layer';
+
+interface GlobalAlertModalProps {
+  /** Learns where the pressed button leads. */
+  onPress?: (redirect?: Redirect) => void;
+}
+
+/** The dialog that a server answer described. */
+export function GlobalAlertModal({ onPress }: GlobalAlertModalProps) {
+  const send = useSend();
+  const visible = useAppSelector((state) => state.Login.showAlert);
+  const alert = useAppSelector((state) => state.Login.alert);
+  return (
+    <Layer visible={visible} kind="alert" label={alert.title}>
+      <Card alert={alert} onPress={onPress} onClose={() => send(showHideAlert(false))} />
+    </Layer>
+  );
+}
+
+interface CardProps extends GlobalAlertModalProps {
+  alert: GlobalAlert;
+  onClose: () => void;
+}
+
+function Card({ alert: { title, description, image, buttons = [] }, onPress, onClose }: CardProps) {
+  const width = useWindowDimensions().width * (295 / 375);
+  const inner = { width: width - 30 };
+  return (
+    <View style={[styles.card, { width }]}>
+      <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
+        <Text role="heading" style={[styles.title, inner]}>
+          {title}
+        </Text>
+        <Text style={[styles.description, inner]}>{description}</Text>
+        {image ? <WidePicture uri={image} width={inner.width} style={styles.picture} /> : null}
+      </ScrollView>
+      <View style={styles.buttons}>
+        {buttons.map((button, index) => {
+          const cancel = button.type === 'cancel';
+          return (
+            <TextButton
+              // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of an alert never change their places
+              key={index}
+              title={button.title}
+              titleStyle={[styles.label, cancel && styles.cancelLabel]}
+              buttonStyle={[styles.button, cancel && styles.cancel]}
+              onPress={() => {
+                onClose();
+                onPress?.(button.redirect);
+              }}
+            />
+          );
+        })}
+      </View>
+      <ImageButton
+        image={close}
+        label="关闭"
+        imageStyle={styles.closeIcon}
+        buttonStyle={styles.close}
+        onPress={onClose}
+      />
+    </View>
+  );
+}
+
+const BUTTON_HEIGHT = 50;
+
+const styles = StyleSheet.create({
+  card: {
+    flexShrink: 1,
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  scroller: { flexGrow: 0, flexShrink: 1 },
+  content: { alignItems: 'center' },
+  close: { position: 'absolute', top: 8, right: 10 },
+  closeIcon: { width: 22, height: 22 },
+  title: {
+    marginTop: 35,
+    color: themeConstants.TEXT_COLOR,
+    fontSize: 20,
+    lineHeight: 25,
+    textAlign: 'center',
+  },
+  description: {
+    marginTop: 10,
+    color: themeConstants.TEXT_COLOR,
+    fontSize: themeConstants.SMALLTITLE_FONT,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+  picture: { marginTop: 10, marginBottom: 15 },
+  buttons: { flexDirection: 'row', height: BUTTON_HEIGHT },
+  button: { flex: 1, backgroundColor: themeConstants.MAIN_COLOR },
+  label: { color: themeConstants.WHITE_COLOR, lineHeight: BUTTON_HEIGHT, textAlign: 'center' },
+  cancel: {
+    borderTopWidth: 1,
+    borderTopColor: themeConstants.MAIN_COLOR,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  cancelLabel: { lineHeight: BUTTON_HEIGHT - 2, color: themeConstants.MAIN_COLOR },
+});

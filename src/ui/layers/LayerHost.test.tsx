@@ -1,0 +1,79 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
+import { Text, TextInput } from 'react-native';
+import { goBack } from '../../platform/backHandler';
+import { actionSheet, alert } from '../../platform/dialogs';
+import { Layer } from './Layer';
+import { LayerHost, Layers } from './LayerHost';
+
+beforeAll(Layers.preload);
+
+const button = (name: string) => screen.getByRole('button', { name });
+const gone = (text: string) => waitFor(() => expect(screen.queryByText(text)).toBeNull());
+
+function Page() {
+  const [open, setOpen] = useState(true);
+  const [name, setName] = useState('');
+  return (
+    <>
+      <Text>下面的页面</Text>
+      <Layer visible={open} label="改名" onRequestClose={() => setOpen(false)}>
+        <TextInput value={name} onChangeText={setName} />
+        <Text>{`你好，${name}`}</Text>
+      </Layer>
+    </>
+  );
+}
+
+test('a layer shows what its page knows, keeps the page out of reach, and Back closes it alone', async () => {
+  render(
+    <LayerHost>
+      <Page />
+    </LayerHost>,
+  );
+  const page = screen.getByText('下面的页面').parentElement!;
+  expect(page.hasAttribute('inert')).toBe(true);
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: '知夏' } });
+  screen.getByText('你好，知夏');
+
+  act(() => alert('提示', '名字太短'));
+  act(() => void goBack());
+  screen.getByText('名字太短');
+  fireEvent.click(button('确定'));
+  await gone('名字太短');
+  screen.getByText('你好，知夏');
+
+  act(() => void goBack());
+  await gone('你好，知夏');
+  expect(page.hasAttribute('inert')).toBe(false);
+});
+
+test('an alert closes before its button acts, and by Back only if it may', async () => {
+  render(<LayerHost>{null}</LayerHost>);
+  const dismissed = jest.fn();
+  const again = () => alert('', '还是不行');
+  act(() => alert('', '再试一次？', [{ text: '取消' }, { text: '重试', onPress: again }]));
+  fireEvent.click(button('重试'));
+  await gone('再试一次？');
+  screen.getByText('还是不行');
+  fireEvent.click(button('确定'));
+
+  act(() => alert('', '可以不回答', [], { cancelable: true, onDismiss: dismissed }));
+  act(() => void goBack());
+  await gone('可以不回答');
+  expect(dismissed).toHaveBeenCalledTimes(1);
+});
+
+test('an action sheet answers the chosen entry, and its last one when it is closed otherwise', async () => {
+  render(<LayerHost>{null}</LayerHost>);
+  const picked = jest.fn();
+  const open = () =>
+    act(() => actionSheet({ options: ['举报', '拉黑', '取消'], cancelButtonIndex: 2 }, picked));
+  open();
+  fireEvent.click(button('拉黑'));
+  await gone('拉黑');
+  open();
+  act(() => void goBack());
+  await gone('拉黑');
+  expect(picked.mock.calls).toEqual([[1], [2]]);
+});

@@ -1,0 +1,236 @@
+import {
+  cloneElement,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+} from 'react';
+import {
+  ActivityIndicator,
+  FlatList,
+  type FlatListProps,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { NAVIGATION_BAR_HEIGHT, screenWidth, tabScreenHeight } from '../../shell/commonUtils/metrics';
+import { HeaderShownContext } from '../../shell/navigation';
+import { themeConstants } from '../../theme';
+import { PageError } from '../PageError';
+import { Picture } from '../Picture';
+import type { PictureSource } from '../pictureProps';
+import { Skeleton } from '../Skeleton';
+import { Spinner } from '../Spinner';
+import { Touch } from '../Touch';
+import type { RefreshProps } from './refreshProps';
+
+type ListProps<Row> = FlatListProps<Row>;
+/** A component, or a function that draws. */
+type Build = (props: object) => ReactNode;
+type Builder = ReactElement | Build | null;
+
+export interface RefreshListProps<Row>
+  extends Pick<
+    ListProps<Row>,
+    | 'renderItem'
+    | 'numColumns'
+    | 'getItemLayout'
+    | 'initialNumToRender'
+    | 'contentContainerStyle'
+    | 'onScroll'
+    | 'onScrollBeginDrag'
+    | 'onScrollEndDrag'
+    | 'onMomentumScrollBegin'
+    | 'onMomentumScrollEnd'
+  > {
+  data: readonly Row[];
+  /** False until the first answer or failure has arrived. */
+  loaded?: boolean;
+  loading?: boolean;
+  refreshing?: boolean;
+  noMore?: boolean;
+  /** The failure of the latest request; any value counts. */
+  error?: unknown;
+  onLoadMore?: () => void;
+  onRetry?: () => void;
+  refreshControl?: ReactElement<RefreshProps>;
+  ItemSeparatorComponent?: Build;
+  ListHeaderComponent?: Builder;
+  showHeaderWhenNoData?: boolean;
+  /** Shown in place of the end-of-list text. */
+  ListFooterComponent?: ReactElement | null;
+  noDataText?: string;
+  emptyImage?: PictureSource;
+  emptyButton?: ReactNode;
+  emptyContainerHeight?: number;
+  noMoreTitle?: string;
+  loadMoreTitle?: string;
+  /** The outline shown during the first load. */
+  skeletonImage?: PictureSource;
+  containerHeight?: number;
+  /** Receives the list view, so that a screen can scroll it. */
+  flatRef?: Ref<FlatList<Row>>;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The list of every paged page: first load, rows, empty, failed, further pages, end. */
+export function RefreshList<Row>(props: RefreshListProps<Row>) {
+  const { data, loaded, loading, refreshing, noMore, error, onLoadMore, refreshControl } = props;
+  const belowHeader = useContext(HeaderShownContext);
+  const empty = data.length === 0;
+  const busy = !!(loading || refreshing);
+
+  const reachedEnd = useRef(false);
+  const loadMore = () => {
+    // An empty list is always at its end, and would ask without end.
+    if (empty) return;
+    reachedEnd.current = busy;
+    if (!busy && !noMore) onLoadMore?.();
+  };
+  // The list view tells of its end only once; if that fell into another request, it is made up for here.
+  useEffect(() => {
+    if (busy || !reachedEnd.current) return;
+    reachedEnd.current = false;
+    if (!noMore && !error && !empty) onLoadMore?.();
+  }, [busy]);
+
+  // The list view takes a new function for a new kind of component and would build all separators anew.
+  const buildSeparator = useRef(props.ItemSeparatorComponent);
+  buildSeparator.current = props.ItemSeparatorComponent;
+  const separator = useRef((props: object) => buildSeparator.current?.(props)).current;
+
+  const keyOf = useMemo(() => keysOf(data), [data]);
+
+  if (!loaded) {
+    return (
+      <View style={[styles.first, { height: props.containerHeight ?? tabScreenHeight }]}>
+        {props.skeletonImage ? (
+          <Skeleton source={props.skeletonImage} top={belowHeader ? 0 : NAVIGATION_BAR_HEIGHT} />
+        ) : (
+          <Spinner />
+        )}
+      </View>
+    );
+  }
+
+  const header = props.ListHeaderComponent;
+  const showHeader = header && (props.showHeaderWhenNoData || !empty);
+  return (
+    <FlatList
+      ref={props.flatRef}
+      data={data}
+      renderItem={props.renderItem}
+      keyExtractor={keyOf}
+      numColumns={props.numColumns}
+      getItemLayout={props.getItemLayout}
+      ItemSeparatorComponent={props.ItemSeparatorComponent && !empty ? separator : undefined}
+      ListHeaderComponent={showHeader ? built(header) : undefined}
+      ListEmptyComponent={<Empty {...props} busy={busy} />}
+      ListFooterComponent={<Footer {...props} />}
+      // A failure has its own button, except at the end of the list. Taken away altogether, the control
+      // would take the scroll position with it.
+      refreshControl={refreshControl && cloneElement(refreshControl, { enabled: !error || noMore })}
+      onEndReached={loadMore}
+      onEndReachedThreshold={0.5}
+      contentContainerStyle={props.contentContainerStyle}
+      onScroll={props.onScroll}
+      scrollEventThrottle={30}
+      onScrollBeginDrag={props.onScrollBeginDrag}
+      onScrollEndDrag={props.onScrollEndDrag}
+      onMomentumScrollBegin={props.onMomentumScrollBegin}
+      onMomentumScrollEnd={props.onMomentumScrollEnd}
+      initialNumToRender={props.initialNumToRender ?? 10}
+      maxToRenderPerBatch={3}
+      windowSize={11}
+      removeClippedSubviews={false}
+      showsVerticalScrollIndicator={false}
+      style={[styles.list, props.style]}
+    />
+  );
+}
+
+/** A row keeps its key when others come or go before it; records that repeat stay apart. */
+function keysOf(rows: readonly unknown[]) {
+  const times = new Map<unknown, number>();
+  const keys = rows.map((row, index) => {
+    const id = (row as { id?: unknown } | null)?.id ?? `row ${index}`;
+    const before = times.get(id) ?? 0;
+    times.set(id, before + 1);
+    return before ? `${id} ${before}` : String(id);
+  });
+  return (_row: unknown, index: number) => keys[index] ?? String(index);
+}
+
+/** A header given as a function may use hooks and keeps its state, though the function is a new one each time. */
+const built = (header: NonNullable<Builder>) =>
+  typeof header === 'function' ? <Built build={header} /> : header;
+const Built = ({ build }: { build: Build }) => build({});
+
+function Empty<Row>(props: RefreshListProps<Row> & { busy: boolean }) {
+  const { error, busy, emptyImage, emptyButton, emptyContainerHeight: height = tabScreenHeight } = props;
+  if (error) return <PageError style={{ height: tabScreenHeight }} loading={busy} onRetry={props.onRetry} />;
+  if (busy) return null;
+  return (
+    <View style={[styles.empty, { height }]}>
+      {emptyImage ? <Picture source={emptyImage} style={styles.emptyImage} /> : null}
+      {emptyButton}
+      {emptyImage || emptyButton ? null : (
+        <Text style={styles.emptyText}>{props.noDataText ?? '暂无数据'}</Text>
+      )}
+    </View>
+  );
+}
+
+function Footer<Row>(props: RefreshListProps<Row>) {
+  const { noMore, error } = props;
+  if (noMore && props.ListFooterComponent && !error) return props.ListFooterComponent;
+  if (props.data.length === 0) return null;
+  if (noMore) {
+    return (
+      <View style={styles.footer}>
+        <Text style={styles.footerText}>{props.noMoreTitle ?? '这是我的底线了'}</Text>
+      </View>
+    );
+  }
+  if (error) {
+    return (
+      <Touch style={styles.footer} onPress={props.onLoadMore}>
+        <Text style={styles.footerText}>点击我重新加载</Text>
+      </Touch>
+    );
+  }
+  return (
+    <View style={styles.footer}>
+      <ActivityIndicator size="small" color={themeConstants.ASSIST_COLOR} />
+      <Text style={styles.footerText}>{props.loadMoreTitle ?? '玩命加载中....'}</Text>
+    </View>
+  );
+}
+
+const { WHITE_COLOR, ASSIST_COLOR } = themeConstants;
+const styles = StyleSheet.create({
+  first: { width: '100%', alignItems: 'center', justifyContent: 'center', backgroundColor: WHITE_COLOR },
+  list: { flex: 1, width: '100%', backgroundColor: WHITE_COLOR },
+  empty: { width: '100%', alignItems: 'center', justifyContent: 'center' },
+  emptyImage: {
+    width: 0.56 * screenWidth,
+    height: 0.56 * screenWidth,
+    marginTop: -NAVIGATION_BAR_HEIGHT,
+  },
+  emptyText: { fontSize: themeConstants.SMALLTITLE_FONT, lineHeight: 18, color: ASSIST_COLOR },
+  footer: {
+    width: '100%',
+    height: 40,
+    marginVertical: 30,
+    flexDirection: 'row',
+    gap: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  footerText: { fontSize: themeConstants.MINITEXT_FONT, lineHeight: 16, color: ASSIST_COLOR },
+});

@@ -1,0 +1,93 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, PanResponder, Pressable, StyleSheet, Text, View } from 'react-native';
+import { nativeDriver } from '../../platform/motion';
+import { swallowClick } from '../../platform/swallowClick';
+import { palette, themeConstants } from '../../theme';
+import { Touch } from '../Touch';
+
+interface SwipeRowProps {
+  onDelete: () => void;
+  title?: string;
+  children: ReactNode;
+}
+
+const WIDTH = 76;
+
+/** Closes the row that is open, of whatever list: there is never more than one. */
+let closeOpenRow: (() => void) | undefined;
+
+/** A row that a stroke to the left moves aside, off its delete button. The keyboard reaches the button too. */
+export function SwipeRow({ onDelete, title = '删除', children }: SwipeRowProps) {
+  const [offset] = useState(() => new Animated.Value(0));
+  const [open, setOpen] = useState(false);
+
+  const [{ pan, move }] = useState(() => {
+    let resting = 0;
+    const close = () => move(false);
+    const move = (opens: boolean) => {
+      if (opens && closeOpenRow !== close) {
+        closeOpenRow?.();
+        closeOpenRow = close;
+      } else if (!opens && closeOpenRow === close) closeOpenRow = undefined;
+      resting = opens ? -WIDTH : 0;
+      setOpen(opens);
+      Animated.timing(offset, { toValue: resting, duration: 160, useNativeDriver: nativeDriver }).start();
+    };
+    const end = (dx: number, speed: number) => {
+      swallowClick();
+      // A quick stroke decides by its direction, a slow one by where it ends.
+      move(Math.abs(speed) > 0.3 ? speed < 0 : resting + dx < -WIDTH / 2);
+    };
+    const pan = PanResponder.create({
+      onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
+        Math.abs(dx) > 8 && Math.abs(dx) > 2 * Math.abs(dy) && (dx < 0 || resting < 0),
+      onPanResponderMove: (_, { dx }) => offset.setValue(Math.max(-WIDTH, Math.min(0, resting + dx))),
+      onPanResponderRelease: (_, { dx, vx }) => end(dx, vx),
+      onPanResponderTerminate: () => end(0, 0),
+      onPanResponderTerminationRequest: () => false,
+    });
+    return { pan, move };
+  });
+  // Under a closed row the button would shine through as a fine red line at its edges.
+  const [shown] = useState(() =>
+    offset.interpolate({ inputRange: [-1, 0], outputRange: [1, 0], extrapolate: 'clamp' }),
+  );
+  // A row that leaves the list while it is open is no longer the open one.
+  useEffect(() => () => move(false), [move]);
+
+  return (
+    <View style={styles.container} {...pan.panHandlers}>
+      <Animated.View style={[styles.row, { transform: [{ translateX: offset }] }]}>
+        {children}
+        {open ? (
+          <Pressable aria-label="收起" style={StyleSheet.absoluteFill} onPress={() => move(false)} />
+        ) : null}
+      </Animated.View>
+      <Animated.View style={[styles.under, { opacity: shown }]}>
+        <Touch
+          style={styles.button}
+          onFocus={() => move(true)}
+          onPress={() => {
+            move(false);
+            onDelete();
+          }}
+        >
+          <Text style={styles.title}>{title}</Text>
+        </Touch>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { overflow: 'hidden', zIndex: 0, touchAction: 'pan-y' },
+  row: { zIndex: 1 },
+  under: { position: 'absolute', top: 0, right: 0, bottom: 0, width: WIDTH },
+  button: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: palette.unread,
+  },
+  title: { fontSize: 15, lineHeight: 22, color: themeConstants.WHITE_COLOR },
+});

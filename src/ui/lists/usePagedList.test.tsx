@@ -1,0 +1,124 @@
+import { act, renderHook } from '@testing-library/react';
+import type { ListBody, ResultAction } from '../../store/request';
+import { request } from '../../store/request';
+import { usePagedList } from './usePagedList';
+
+/** The requests on their way, in the order in which they were sent. */
+const sent: {
+  page: unknown;
+  answer: (rows: number[], of?: number) => Promise<void>;
+  fail: () => Promise<void>;
+}[] = [];
+const mockSend = (action: ReturnType<typeof request>) =>
+  new Promise<ResultAction>((resolve) => {
+    const page = action.payload.request.params?.page as number;
+    const settle = (result: Partial<ResultAction>) => act(async () => resolve({ type: 'result', ...result }));
+    sent.push({
+      page,
+      answer: (rows, of = 3) =>
+        settle({
+          payload: {
+            data: {
+              data: rows.map((id) => ({ id })),
+              meta: { current_page: page, total_pages: of, total_count: 0 },
+            },
+          },
+        }),
+      fail: () => settle({ error: new Error('Network Error') }),
+    });
+  });
+jest.mock('../../shell/store', () => ({ useSend: () => mockSend }));
+
+beforeEach(() => {
+  sent.length = 0;
+});
+
+function list(options?: Parameters<typeof usePagedList>[1]) {
+  const hook = renderHook(
+    (props) =>
+      usePagedList<ListBody<{ id: number }>>(
+        (page) => request('LIST', 'GET', '/list', { params: { page } }),
+        props,
+      ),
+    { initialProps: options },
+  );
+  const now = () => {
+    const { data, loading, refreshing, noMore, error } = hook.result.current;
+    const state = { loading, refreshing, noMore, failed: !!error };
+    const flags = Object.entries(state).flatMap(([name, set]) => (set ? name : []));
+    return [data.map(({ id }) => id).join(' '), ...flags].join(' | ');
+  };
+  const ask = (what: 'loadMore' | 'refresh' | 'retry') => act(async () => void hook.result.current[what]());
+  return { ...hook, now, ask };
+}
+const last = () => sent.at(-1) as (typeof sent)[number];
+
+test('pages follow one another until the last', async () => {
+  const { now, ask, result } = list();
+  expect([now(), result.current.loaded]).toEqual([' | loading', false]);
+  await last().answer([1, 2], 2);
+  await ask('loadMore');
+  await ask('loadMore');
+  expect(now()).toBe('1 2 | loading');
+  await last().answer([3], 2);
+  expect(now()).toBe('1 2 3 | noMore');
+  await ask('loadMore');
+  expect(sent.map(({ page }) => page)).toEqual([1, 2]);
+});
+
+test('a refresh replaces the rows and voids a further page that is still on its way', async () => {
+  const { now, ask } = list();
+  await last().answer([1, 2]);
+  await ask('loadMore');
+  const late = last();
+  await ask('refresh');
+  expect(now()).toBe('1 2 | refreshing');
+  await last().answer([9]);
+  await late.answer([3, 4]);
+  expect(now()).toBe('9');
+  await ask('loadMore');
+  expect(last().page).toBe(2);
+});
+
+test('a failure keeps the rows, and the page that failed is asked for again', async () => {
+  const { now, ask } = list();
+  await last().fail();
+  expect(now()).toBe(' | failed');
+  await ask('retry');
+  // The retry button stays and shows that it works.
+  expect(now()).toBe(' | loading | failed');
+  await last().answer([1]);
+  for (const [step, page] of [
+    ['loadMore', 2],
+    ['refresh', 1],
+  ] as const) {
+    await ask(step);
+    await last().fail();
+    expect(now()).toBe('1 | failed');
+    await ask('loadMore');
+    expect([last().page, now()]).toEqual([page, '1 | loading']);
+    await last().fail();
+  }
+});
+
+test('an answer without rows ends the list, whatever it says of further pages', async () => {
+  const { now, ask } = list();
+  await last().answer([1]);
+  await ask('loadMore');
+  await last().answer([]);
+  await ask('loadMore');
+  expect([now(), sent.length]).toEqual(['1 | noMore', 2]);
+});
+
+test('another key starts another list; one that is not enabled yet waits', async () => {
+  const { now, rerender } = list({ key: 'a', enabled: false });
+  expect(sent).toEqual([]);
+  rerender({ key: 'a', enabled: true });
+  await last().answer([1]);
+  rerender({ key: 'a', enabled: false });
+  expect([now(), sent.length]).toEqual(['1', 1]);
+  rerender({ key: 'b', enabled: true });
+  expect(now()).toBe(' | loading');
+  await last().answer([2]);
+  expect(now()).toBe('2');
+});

@@ -1,0 +1,123 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useSend } from '../../shell/store';
+import { bodyOf, type ListBody, type PageMeta, type RequestAction, rowsOf } from '../../store/request';
+import { Refresh } from './Refresh';
+
+interface PagedListOptions {
+  /** Another key is another list: the rows go and page 1 is asked for. */
+  key?: string | number;
+  /** False holds the first request back, such as that of a tab which nobody has opened yet. */
+  enabled?: boolean;
+}
+
+type RowOf<Body extends ListBody<unknown>> = NonNullable<Body['data']>[number];
+
+interface Pages<Body extends ListBody<unknown>> {
+  data: RowOf<Body>[];
+  /** The first answer or failure has arrived. */
+  loaded: boolean;
+  loading: boolean;
+  refreshing: boolean;
+  noMore: boolean;
+  error?: unknown;
+  /** Of the last page that arrived. */
+  meta?: PageMeta;
+  /** The whole answer to page 1, for what it says beside the rows. */
+  first?: Body;
+}
+
+const nothing = { data: [], loaded: false, loading: false, refreshing: false, noMore: false };
+
+/**
+ * A paged list that a screen keeps for itself. `request` describes the request for one page;
+ * `listProps` is all that `RefreshList` needs besides `renderItem`.
+ */
+export function usePagedList<Body extends ListBody<unknown>>(
+  request: (page: number) => RequestAction<Body>,
+  { key, enabled = true }: PagedListOptions = {},
+) {
+  const send = useSend();
+  const [pages, setPages] = useState<Pages<Body>>({ ...nothing, loading: enabled });
+  // What the operations read; ahead of what is drawn.
+  const now = useRef({ pages, request, run: 0, failedPage: 0 });
+  now.current.request = request;
+
+  const set = useCallback((change: Partial<Pages<Body>>) => {
+    now.current.pages = { ...now.current.pages, ...change };
+    setPages(now.current.pages);
+  }, []);
+
+  const ask = useCallback(
+    async (page: number, refreshing = false) => {
+      now.current.run += 1;
+      const { run } = now.current;
+      // A failed empty list keeps its retry button, which then shows that it works.
+      const error = now.current.pages.data.length ? undefined : now.current.pages.error;
+      set({ loading: !refreshing, refreshing, error, noMore: false });
+      const result = await send(now.current.request(page));
+      if (run !== now.current.run) return;
+
+      const done = { loaded: true, loading: false, refreshing: false };
+      const body = bodyOf(result);
+      if (!body) {
+        now.current.failedPage = page;
+        set({ ...done, error: result.error ?? true });
+        return;
+      }
+      now.current.failedPage = 0;
+      const rows: RowOf<Body>[] = rowsOf(body);
+      const { meta } = body;
+      set({
+        ...done,
+        data: page === 1 ? rows : [...now.current.pages.data, ...rows],
+        meta,
+        noMore: !rows.length || !meta || meta.current_page >= meta.total_pages,
+        error: undefined,
+        ...(page === 1 ? { first: body } : undefined),
+      });
+    },
+    [send, set],
+  );
+
+  const refresh = useCallback(() => ask(1, true), [ask]);
+  const retry = useCallback(() => ask(1), [ask]);
+  /** Asks for the next page, or once more for the one that failed. */
+  const loadMore = useCallback(async () => {
+    const { loading, refreshing, noMore, meta } = now.current.pages;
+    if (loading || refreshing || noMore) return;
+    await ask(now.current.failedPage || (meta?.current_page ?? 0) + 1);
+  }, [ask]);
+  /** Changes the rows in place, such as after a member was unfollowed. */
+  const update = useCallback(
+    (change: (rows: RowOf<Body>[]) => RowOf<Body>[]) => set({ data: change(now.current.pages.data) }),
+    [set],
+  );
+
+  const started = useRef(false);
+  started.current ||= enabled;
+  useEffect(() => {
+    if (!started.current) return;
+    set({ ...nothing, error: undefined, meta: undefined, first: undefined });
+    ask(1);
+  }, [key, started.current, ask, set]);
+
+  const { data, loaded, loading, refreshing, noMore, error } = pages;
+  return {
+    ...pages,
+    loadMore,
+    refresh,
+    retry,
+    update,
+    listProps: {
+      data,
+      loaded,
+      loading,
+      refreshing,
+      noMore,
+      error,
+      onLoadMore: loadMore,
+      onRetry: retry,
+      refreshControl: <Refresh refreshing={refreshing} onRefresh={refresh} />,
+    },
+  };
+}

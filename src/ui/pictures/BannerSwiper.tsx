@@ -1,0 +1,214 @@
+import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import {
+  Animated,
+  type ImageStyle,
+  PanResponder,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import placeholder from '../../image/image.png';
+import { motionReduced, nativeDriver } from '../../platform/motion';
+import { swallowClick } from '../../platform/swallowClick';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import { FocusedContext } from '../../shell/navigation';
+import type { Banner } from '../../store/records/home';
+import { themeConstants } from '../../theme';
+import { FallbackImage } from '../FallbackImage';
+import { Touch } from '../Touch';
+
+interface BannerSwiperProps<Entry extends Banner | string> {
+  /** Records with a cover, or addresses; those without a picture are left out. */
+  data: readonly Entry[];
+  onBanner?: (entry: Entry) => void;
+  /** Turns every 4 seconds. */
+  autoplay?: boolean;
+  /** Draws each entry's title and button over its picture. */
+  hasTextButton?: boolean;
+  swiperStyle?: StyleProp<ViewStyle>;
+  scrollViewStyle?: StyleProp<ViewStyle>;
+  /** Gives every picture its size. */
+  scrollViewItemStyle?: StyleProp<ImageStyle>;
+}
+
+const coverOf = (entry: Banner | string) => (typeof entry === 'string' ? entry : entry?.cover);
+
+/** Pictures side by side, in an endless round. */
+export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperProps<Entry>) {
+  const { onBanner, autoplay, hasTextButton, scrollViewItemStyle } = props;
+  const entries = props.data.filter(coverOf);
+  const count = entries.length;
+  const [page, setPage] = useState(0);
+  const current = count ? page % count : 0;
+  const inFront = useContext(FocusedContext);
+
+  const [offset] = useState(() => new Animated.Value(0));
+  const width = useRef(0);
+  const held = useRef(false);
+  const turning = useRef(false);
+
+  // The next picture has become the current one: put the strip back in the same frame.
+  useLayoutEffect(() => {
+    offset.setValue(0);
+    turning.current = false;
+  }, [page, offset]);
+
+  const turn = (step: number) => {
+    if (turning.current || count < 2) return;
+    turning.current = step !== 0;
+    const arrived = () => step !== 0 && setPage((now) => (now + step + count) % count);
+    if (motionReduced()) return arrived();
+    Animated.timing(offset, {
+      toValue: -step * width.current,
+      duration: 250,
+      useNativeDriver: nativeDriver,
+    }).start(arrived);
+  };
+  const latestTurn = useRef(turn);
+  latestTurn.current = turn;
+
+  useEffect(() => {
+    if (!autoplay || count < 2 || !inFront) return;
+    const timer = setInterval(() => {
+      if (!held.current) latestTurn.current(1);
+    }, 4000);
+    return () => clearInterval(timer);
+  }, [autoplay, count, inFront]);
+
+  const [pan] = useState(() => {
+    const end = (dx: number, speed: number) => {
+      held.current = false;
+      swallowClick();
+      const far = Math.abs(dx) > width.current / 4 || Math.abs(speed) > 0.3;
+      latestTurn.current(far ? -Math.sign(dx) : 0);
+    };
+    return PanResponder.create({
+      onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
+        !turning.current && Math.abs(dx) > 8 && Math.abs(dx) > 2 * Math.abs(dy),
+      onPanResponderGrant: () => {
+        held.current = true;
+      },
+      onPanResponderMove: (_, { dx }) => offset.setValue(dx),
+      onPanResponderRelease: (_, { dx, vx }) => end(dx, vx),
+      onPanResponderTerminate: () => end(0, 0),
+      onPanResponderTerminationRequest: () => false,
+    });
+  });
+
+  if (!count) return null;
+
+  const slide = (step: number) => {
+    const entry = entries[(current + step + count) % count] as Entry;
+    const picture = (
+      <FallbackImage source={{ uri: coverOf(entry) }} alt={placeholder} style={scrollViewItemStyle}>
+        {hasTextButton && typeof entry !== 'string' ? <Words banner={entry} /> : null}
+      </FallbackImage>
+    );
+    // With two entries the same one stands on both sides, so the key holds the side.
+    return (
+      <View key={step} inert={step !== 0} style={step !== 0 && [styles.side, { left: `${step * 100}%` }]}>
+        <Touch
+          label={
+            (typeof entry !== 'string' && entry.title) || `图片 ${((current + step + count) % count) + 1}`
+          }
+          onPress={() => onBanner?.(entry)}
+        >
+          {picture}
+        </Touch>
+      </View>
+    );
+  };
+  return (
+    <View style={[styles.container, props.swiperStyle]}>
+      <View
+        style={[styles.window, props.scrollViewStyle]}
+        onLayout={(event) => {
+          width.current = event.nativeEvent.layout.width;
+        }}
+        {...(count > 1 ? pan.panHandlers : undefined)}
+        onKeyDown={({ nativeEvent: { key } }) => {
+          if (key === 'ArrowRight') turn(1);
+          if (key === 'ArrowLeft') turn(-1);
+        }}
+        // Whoever has come here by keyboard is not hurried.
+        onKeyUp={() => {
+          held.current = true;
+        }}
+        onBlur={() => {
+          held.current = false;
+        }}
+      >
+        <Animated.View style={{ transform: [{ translateX: offset }] }}>
+          {(count > 1 ? [0, -1, 1] : [0]).map(slide)}
+        </Animated.View>
+        {count > 1 ? (
+          <View style={styles.dots}>
+            {entries.map((_, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+              <View key={index} style={[styles.dot, index === current && styles.dotHere]} />
+            ))}
+          </View>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+/** The whole picture is pressed, so the button only looks like one. */
+const Words = ({ banner }: { banner: Banner }) => (
+  <View style={styles.words}>
+    {banner.title ? (
+      <Text numberOfLines={2} style={styles.title}>
+        {banner.title}
+      </Text>
+    ) : null}
+    {banner.button_text ? (
+      <View style={styles.button}>
+        <Text numberOfLines={1} style={styles.buttonTitle}>
+          {banner.button_text}
+        </Text>
+      </View>
+    ) : null}
+  </View>
+);
+
+const { WHITE_COLOR } = themeConstants;
+const titleSize = (22 / 375) * screenWidth;
+const buttonWidth = (100 / 375) * screenWidth;
+
+const styles = StyleSheet.create({
+  container: { width: '100%', alignItems: 'center', backgroundColor: WHITE_COLOR },
+  window: { overflow: 'hidden', touchAction: 'pan-y' },
+  side: { position: 'absolute', top: 0, width: '100%' },
+  dots: {
+    position: 'absolute',
+    bottom: 5,
+    width: '100%',
+    pointerEvents: 'none',
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 6,
+  },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'rgba(31, 33, 38, 0.2)' },
+  dotHere: { backgroundColor: themeConstants.MAIN_COLOR },
+  words: { flex: 1, justifyContent: 'center', alignItems: 'flex-start', paddingLeft: 15, gap: 10 },
+  title: {
+    width: 0.6 * screenWidth,
+    fontSize: titleSize,
+    lineHeight: (titleSize * 13) / 11,
+    fontWeight: 'bold',
+    color: WHITE_COLOR,
+  },
+  button: {
+    width: buttonWidth,
+    height: 0.32 * buttonWidth,
+    borderWidth: 1,
+    borderRadius: 3,
+    borderColor: WHITE_COLOR,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  buttonTitle: { fontSize: (14 / 375) * screenWidth, color: WHITE_COLOR },
+});

@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import { GridImageCell } from './GridImageCell';
+
+interface PictureGridProps {
+  images?: readonly string[] | null;
+  /** Text of the post that the pictures belong to. */
+  text?: string;
+  onPress?: (index: number, text?: string) => void;
+  /** A picture that is alone keeps its proportions. */
+  scalesOne?: boolean;
+}
+
+/** Small pictures, three in a row. */
+export function PictureGrid({ images, text, onPress, scalesOne }: PictureGridProps) {
+  if (!images?.length) return null;
+  return (
+    <View style={styles.grid}>
+      {images.map((url, index) => (
+        <GridImageCell
+          // biome-ignore lint/suspicious/noArrayIndexKey: the pictures never change places
+          key={index}
+          url={url}
+          index={index}
+          text={text}
+          autoScale={scalesOne && images.length === 1}
+          onPress={onPress}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** Exactly three cells wide. */
+  grid: { maxWidth: 3 * (0.203 * screenWidth + 5) + 1, marginTop: 5, flexDirection: 'row', flexWrap: 'wrap' },
+});

@@ -1,0 +1,163 @@
+import { useState } from 'react';
+import { ActivityIndicator, Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { themeConstants } from '../../theme';
+import { Layer } from '../layers/Layer';
+import { Picture } from '../Picture';
+import { usePictureGestures } from './usePictureGestures';
+
+interface PictureViewerProps {
+  visible: boolean;
+  images: readonly string[];
+  /** The picture to begin with. */
+  index?: number;
+  /** Shown below the pictures. */
+  text?: string;
+  onClose: () => void;
+  /** False for a picture that a stroke downwards doesn't close. */
+  swipeToClose?: boolean;
+}
+
+/** Pictures over the whole screen: swipe to the next, pinch or double tap to enlarge, tap or swipe down to close. */
+export function PictureViewer({ visible, ...props }: PictureViewerProps) {
+  return (
+    <Layer visible={visible && props.images.length > 0} label="查看图片" onRequestClose={props.onClose}>
+      <Pictures {...props} />
+    </Layer>
+  );
+}
+
+/** The same without a layer of its own. */
+export function Pictures(props: Omit<PictureViewerProps, 'visible'>) {
+  const { images, index = 0, text, onClose, swipeToClose = true } = props;
+  const [page, onPage] = useState(index);
+  const { screen, strip, fall, picture, turn, panHandlers } = usePictureGestures({
+    page,
+    count: images.length,
+    onPage,
+    onClose,
+    swipeToClose,
+  });
+  const moved = { transform: [{ translateX: strip }, { translateY: fall }] };
+  const zoomed = {
+    transform: [{ translateX: picture.x }, { translateY: picture.y }, { scale: picture.scale }],
+  };
+  const opacity = fall.interpolate({ inputRange: [0, 400], outputRange: [1, 0.3], extrapolate: 'clamp' });
+  return (
+    <View style={styles.page}>
+      <Animated.View style={[styles.fill, styles.ground, { opacity }]} />
+      <View
+        style={styles.pictures}
+        onLayout={({ nativeEvent: { layout } }) => Object.assign(screen, layout)}
+        {...panHandlers}
+      >
+        {[page - 1, page, page + 1].map((place) => {
+          const uri = images[place];
+          const here = place === page;
+          return uri === undefined ? null : (
+            <Animated.View
+              key={place}
+              inert={!here}
+              style={[styles.fill, { left: `${(place - page) * 100}%` }, moved]}
+            >
+              <Animated.View style={[styles.fill, here && zoomed]}>
+                <Loaded uri={uri} label={`第 ${place + 1} 张，共 ${images.length} 张`} />
+              </Animated.View>
+            </Animated.View>
+          );
+        })}
+      </View>
+      {images.length > 1 ? <Text style={styles.count}>{`${page + 1} / ${images.length}`}</Text> : null}
+      {text ? (
+        <Text numberOfLines={10} style={styles.text}>
+          {text}
+        </Text>
+      ) : null}
+      <Key title="关闭" onPress={onClose} />
+      {page > 0 ? <Key title="上一张" onPress={() => turn(-1)} /> : null}
+      {page < images.length - 1 ? <Key title="下一张" onPress={() => turn(1)} /> : null}
+    </View>
+  );
+}
+
+/** The picture covers what turns behind it. */
+function Loaded({ uri, label }: { uri: string; label: string }) {
+  const [broken, setBroken] = useState(false);
+  return (
+    <>
+      <View style={[styles.fill, styles.waiting]}>
+        {broken ? (
+          <Text style={styles.note}>图片加载失败</Text>
+        ) : (
+          <ActivityIndicator color={themeConstants.WHITE_COLOR} />
+        )}
+      </View>
+      {broken ? null : (
+        <Picture
+          source={{ uri }}
+          resizeMode="contain"
+          label={label}
+          style={styles.fill}
+          onError={() => setBroken(true)}
+        />
+      )}
+    </>
+  );
+}
+
+/** For keyboard and screen reader; seen only while it has the focus. */
+function Key({ title, onPress }: { title: string; onPress: () => void }) {
+  const [focused, setFocused] = useState(false);
+  return (
+    <Pressable
+      role="button"
+      style={[styles.key, !focused && styles.unseen]}
+      onFocus={() => setFocused(true)}
+      onBlur={() => setFocused(false)}
+      onPress={onPress}
+    >
+      <Text style={styles.note}>{title}</Text>
+    </Pressable>
+  );
+}
+
+const { WHITE_COLOR, SUNTEXT_FONT } = themeConstants;
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden' },
+  fill: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+  ground: { backgroundColor: '#000' },
+  pictures: { flex: 1, touchAction: 'none', userSelect: 'none' },
+  waiting: { alignItems: 'center', justifyContent: 'center' },
+  note: { fontSize: SUNTEXT_FONT, lineHeight: 20, color: WHITE_COLOR },
+  count: {
+    position: 'absolute',
+    top: 40,
+    alignSelf: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 13,
+    fontSize: SUNTEXT_FONT,
+    lineHeight: 26,
+    color: WHITE_COLOR,
+    backgroundColor: 'rgba(0, 0, 0, 0.4)',
+    pointerEvents: 'none',
+  },
+  text: {
+    minHeight: 100,
+    paddingHorizontal: 15,
+    paddingVertical: 10,
+    fontSize: SUNTEXT_FONT,
+    lineHeight: 20,
+    color: WHITE_COLOR,
+    backgroundColor: '#000',
+  },
+  key: {
+    position: 'absolute',
+    top: 80,
+    alignSelf: 'center',
+    height: 44,
+    paddingHorizontal: 20,
+    borderRadius: 22,
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  unseen: { opacity: 0, pointerEvents: 'none' },
+});

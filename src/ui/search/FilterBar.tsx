@@ -1,0 +1,61 @@
+import { StyleSheet, Text, View } from 'react-native';
+import down from '../../image/filter_acc.png';
+import up from '../../image/filter_acc_up.png';
+import { themeConstants } from '../../theme';
+import { Picture } from '../Picture';
+import { Touch } from '../Touch';
+
+interface FilterBarProps {
+  filters: readonly { name: string; title: string }[];
+  /** The name of the open one. */
+  selectedFilter?: string;
+  onPress?: (name: string) => void;
+}
+
+/** A search's filters side by side; the open one is highlighted. */
+export function FilterBar({ filters, selectedFilter, onPress }: FilterBarProps) {
+  return (
+    <View style={styles.bar}>
+      {filters.map(({ name, title }) => {
+        const open = name === selectedFilter;
+        return (
+          <Touch key={name} style={styles.filter} onPress={() => onPress?.(name)}>
+            <Text numberOfLines={1} style={[styles.title, open && styles.open]}>
+              {title}
+            </Text>
+            <Picture source={open ? up : down} style={styles.arrow} />
+          </Touch>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    width: '100%',
+    height: 50,
+    paddingHorizontal: 10,
+    flexDirection: 'row',
+    borderBottomWidth: 1,
+    borderBottomColor: themeConstants.DIVISION_BACK_COLOR,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  filter: {
+    flex: 1,
+    height: 50,
+    // Four captions of four characters fit the narrowest phone.
+    paddingHorizontal: 2,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  title: {
+    flexShrink: 1,
+    fontSize: themeConstants.SUNTEXT_FONT,
+    lineHeight: 20,
+    color: themeConstants.TEXT_COLOR,
+  },
+  open: { color: themeConstants.MAIN_COLOR },
+  arrow: { width: 8, height: 8, marginLeft: 4 },
+});

@@ -1,0 +1,73 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { Touch } from '../Touch';
+import { DropdownSelector, type DropdownSelectorHandle } from './DropdownSelector';
+import { FilterBar } from './FilterBar';
+import { type Choices, type Chosen, captionOf, type SearchFilter } from './filterChoices';
+
+interface SearchFiltersProps {
+  filters: readonly SearchFilter[];
+  choices: Choices;
+  onChoose: (name: string, chosen: Chosen) => void;
+  /** The results. */
+  children: ReactNode;
+}
+
+/** The filters above the results of a search, and the options of the open one over them. */
+export function SearchFilters({ filters, choices, onChoose, children }: SearchFiltersProps) {
+  const selector = useRef<DropdownSelectorHandle>(null);
+  /** The open filter, and the entry whose second level it shows. */
+  const [open, setOpen] = useState<{ name: string; first?: string }>();
+  const filter = filters.find(({ name }) => name === open?.name);
+  const chosen = filter && choices[filter.name];
+  const first = open?.first ?? chosen?.first;
+
+  function toggle(name: string) {
+    Keyboard.dismiss();
+    const next = name === open?.name ? undefined : { name };
+    if (filter) selector.current?.close(() => setOpen(next));
+    else setOpen(next);
+  }
+
+  function choose(name: string, choice: Chosen) {
+    setOpen(undefined);
+    onChoose(name, choice);
+  }
+
+  return (
+    <View style={styles.page}>
+      <FilterBar
+        filters={filters.map((each) => ({ name: each.name, title: captionOf(each, choices) }))}
+        selectedFilter={open?.name}
+        onPress={toggle}
+      />
+      {children}
+      {filter ? (
+        <>
+          <Touch label="收起" style={[styles.over, styles.ground]} onPress={() => toggle(filter.name)} />
+          <DropdownSelector
+            key={filter.name}
+            ref={selector}
+            data={filter.options}
+            defaultOption={filter.defaultTitle}
+            singleSelector={typeof filter.options[0] !== 'object'}
+            selectedFirst={first}
+            selectedSecond={first === chosen?.first ? chosen?.second : undefined}
+            onSelecteFirst={(value, final) =>
+              final ? choose(filter.name, { first: value }) : setOpen({ name: filter.name, first: value })
+            }
+            onSelecteSecond={(value) => first && choose(filter.name, { first, second: value })}
+            customizedStyles={styles.over}
+          />
+        </>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  /** Presses beside the options reach the ground below them. */
+  over: { top: 50, bottom: 0, pointerEvents: 'box-none' },
+  ground: { position: 'absolute', width: '100%', pointerEvents: 'auto' },
+});

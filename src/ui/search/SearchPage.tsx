@@ -1,0 +1,81 @@
+import { type ReactElement, useRef } from 'react';
+import { type FlatList, Keyboard, StyleSheet, View } from 'react-native';
+import nothingFound from '../../image/search_empty_holder.png';
+import { HeaderShownContext } from '../../shell/navigation';
+import type { ListBody } from '../../store/request';
+import { RefreshList } from '../lists/RefreshList';
+import type { PictureSource } from '../pictureProps';
+import { Separator } from '../Separator';
+import { FoundCount } from './FoundCount';
+import { SearchFilters } from './SearchFilters';
+import { SearchHistoryPanel } from './SearchHistoryPanel';
+import { SearchNavigationBar } from './SearchNavigationBar';
+import { type SearchOptions, useSearch } from './useSearch';
+
+interface SearchPageProps<Body extends ListBody<unknown>> extends SearchOptions<Body> {
+  onBack: () => void;
+  /** Shown while the field is empty. */
+  topSearch?: string;
+  hotSearch?: readonly string[];
+  /** Offers the search for investors. */
+  onInvestor?: () => void;
+  /** `answer` is that to the first page. */
+  renderRow: (row: NonNullable<Body['data']>[number], answer?: Body) => ReactElement;
+  /** Follows the number of results. */
+  unit: string;
+  skeletonImage?: PictureSource;
+}
+
+/** A whole search page: its field, what was searched before, filters and results. */
+export function SearchPage<Body extends ListBody<unknown>>(props: SearchPageProps<Body>) {
+  const { onInvestor, renderRow } = props;
+  const list = useRef<FlatList>(null);
+  const search = useSearch(props, () => list.current?.scrollToOffset({ offset: 0, animated: false }));
+  const { text, atHistory, results, searching } = search;
+
+  return (
+    <View style={styles.page}>
+      <SearchNavigationBar
+        currentQuery={text}
+        topSearch={props.topSearch}
+        autoFocus={atHistory}
+        onBack={props.onBack}
+        onChange={search.type}
+        onSubmit={search.submit}
+      />
+      {atHistory ? (
+        <SearchHistoryPanel
+          histories={search.histories}
+          hotSearch={props.hotSearch}
+          showInvestor={!!onInvestor}
+          onInvestor={onInvestor}
+          onSearch={search.submit}
+          onDelete={search.deleteHistories}
+          onDismiss={Keyboard.dismiss}
+        />
+      ) : (
+        <SearchFilters filters={props.filters} choices={search.choices} onChoose={search.choose}>
+          <HeaderShownContext value>
+            <RefreshList
+              {...results.listProps}
+              refreshControl={undefined}
+              loaded={results.data.length > 0 || !(searching || results.loading)}
+              flatRef={list}
+              renderItem={({ item }) => renderRow(item, results.first)}
+              ItemSeparatorComponent={RowGap}
+              ListHeaderComponent={
+                <FoundCount searching={searching} count={results.meta?.total_count} unit={props.unit} />
+              }
+              emptyImage={nothingFound}
+              skeletonImage={props.skeletonImage}
+            />
+          </HeaderShownContext>
+        </SearchFilters>
+      )}
+    </View>
+  );
+}
+
+const RowGap = () => <Separator height={2} />;
+
+const styles = StyleSheet.create({ page: { flex: 1 } });
