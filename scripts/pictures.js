@@ -30,7 +30,17 @@ async function main() {
   }
   cpSync(join(root, 'art/images/cloud-network.gif'), join(forApp, 'cloud-network.gif'));
 
-  for (const folder of ['faces', 'covers', 'banners', 'photos', 'events', 'ads', 'shortcuts']) {
+  for (const folder of [
+    'faces',
+    'covers',
+    'banners',
+    'photos',
+    'events',
+    'ads',
+    'shortcuts',
+    'listings',
+    'missions',
+  ]) {
     mkdirSync(join(forService, folder), { recursive: true });
     for (const { source, name } of drawings(folder)) {
       await render(source, 3)
