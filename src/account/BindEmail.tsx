@@ -7,9 +7,9 @@ import { bindEmail } from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
 import { commonStyles, confirmButton } from '../ui/commonStyles';
 import { EditCell } from '../ui/forms/EditCell';
+import { useBusy } from '../ui/forms/useBusy';
 import { RoundButton } from '../ui/RoundButton';
 import { TextButton } from '../ui/TextButton';
-import { useBusy } from './useBusy';
 
 /** The e-mail address of the account. It counts once the member has followed the link in a mail. */
 export default function BindEmail() {

@@ -7,12 +7,12 @@ import type { NextStep } from '../store/records/signIn';
 import { bodyOf } from '../store/request';
 import { palette, themeConstants } from '../theme';
 import { confirmButton } from '../ui/commonStyles';
+import { useBusy } from '../ui/forms/useBusy';
 import { Picture } from '../ui/Picture';
 import { RoundButton } from '../ui/RoundButton';
 import { Touch } from '../ui/Touch';
 import { OnboardingRouter } from './OnboardingRouter';
 import { SignupTitle } from './SignupTitle';
-import { useBusy } from './useBusy';
 import { useWechatBinding } from './useWechatBinding';
 import { WechatBindingHelpModal } from './WechatBindingHelpModal';
 

@@ -16,10 +16,10 @@ import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
 import { confirmButton } from '../ui/commonStyles';
 import { Toggle } from '../ui/forms/Toggle';
+import { useBusy } from '../ui/forms/useBusy';
 import { RoundButton } from '../ui/RoundButton';
 import { DetailV2LogPage } from './DetailV2LogPage';
 import { runDetailV2Selftest, type SelftestResult, type SelftestRow } from './detailV2Selftest';
-import { useBusy } from './useBusy';
 
 const VERDICT_COLORS = { green: '#2ecc71', yellow: '#f1c40f', red: '#e74c3c' };
 

@@ -13,6 +13,7 @@ import { bodyOf } from '../store/request';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
 import { confirmButton } from '../ui/commonStyles';
+import { useBusy } from '../ui/forms/useBusy';
 import { ImageButton } from '../ui/ImageButton';
 import { GifLoadingModal } from '../ui/layers/GifLoadingModal';
 import { RoundButton } from '../ui/RoundButton';
@@ -24,7 +25,6 @@ import { OnboardingRouter } from './OnboardingRouter';
 import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
 import { enterSession, leaveSession } from './session';
-import { useBusy } from './useBusy';
 import { WechatAuth } from './WechatAuth';
 
 /** Members sign in; everybody else can look around as a guest or make an account. */

@@ -5,10 +5,10 @@ import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as loginActions from '../store/actions/loginActions';
 import { confirmButton } from '../ui/commonStyles';
+import { useBusy } from '../ui/forms/useBusy';
 import { RoundButton } from '../ui/RoundButton';
 import { CodeField, mistakeIn, PasswordField, PhoneField } from './accountFields';
 import { SignupPage } from './SignupPage';
-import { useBusy } from './useBusy';
 
 /** A new password for a phone number. It signs nobody in. */
 export default function ResetPassword({ navigation }: ScreenProps<'ResetPassword'>) {

@@ -5,11 +5,11 @@ import { useSend } from '../shell/store';
 import { changeBindPhone } from '../store/actions/profileActions';
 import { bodyOf } from '../store/request';
 import { confirmButton } from '../ui/commonStyles';
+import { useBusy } from '../ui/forms/useBusy';
 import { RoundButton } from '../ui/RoundButton';
 import { CodeField, PhoneField } from './accountFields';
 import { SignupPage } from './SignupPage';
 import { renewSession } from './session';
-import { useBusy } from './useBusy';
 
 /** Gives the account another phone number. */
 export default function ResetPhone({ navigation }: ScreenProps<'ResetPhone'>) {

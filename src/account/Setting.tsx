@@ -8,11 +8,11 @@ import { useAppSelector, useSend } from '../shell/store';
 import { requestAccountRemoval } from '../store/actions/profileActions';
 import { bodyOf } from '../store/request';
 import { palette, themeConstants } from '../theme';
+import { useBusy } from '../ui/forms/useBusy';
 import { MenuCell } from '../ui/MenuCell';
 import { RoundButton } from '../ui/RoundButton';
 import { DetailV2Switch } from './DetailV2Switch';
 import { logout } from './logout';
-import { useBusy } from './useBusy';
 
 /** The account, the app, and the way out of both. */
 export default function Setting({ navigation }: ScreenProps<'Setting'>) {

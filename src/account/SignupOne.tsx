@@ -7,6 +7,7 @@ import { useSend } from '../shell/store';
 import * as loginActions from '../store/actions/loginActions';
 import { bodyOf } from '../store/request';
 import { confirmButton } from '../ui/commonStyles';
+import { useBusy } from '../ui/forms/useBusy';
 import { RoundButton } from '../ui/RoundButton';
 import { useWechatInstalled } from '../ui/useWechatInstalled';
 import { CodeField, mistakeIn, PasswordField, PhoneField } from './accountFields';
@@ -15,7 +16,6 @@ import { finishOnboarding } from './OnboardingRouter';
 import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
 import { enterSession } from './session';
-import { useBusy } from './useBusy';
 
 /** The first step of the sign-up: an account for a phone number. */
 export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {

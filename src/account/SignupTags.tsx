@@ -11,11 +11,11 @@ import { themeConstants } from '../theme';
 import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
 import { confirmButton } from '../ui/commonStyles';
 import { SelectableTagChip } from '../ui/forms/SelectableTagChip';
+import { useBusy } from '../ui/forms/useBusy';
 import { PageError } from '../ui/PageError';
 import { RoundButton } from '../ui/RoundButton';
 import { finishOnboarding } from './OnboardingRouter';
 import { SignupTitle } from './SignupTitle';
-import { useBusy } from './useBusy';
 
 const MOST = 5;
 

@@ -17,13 +17,13 @@ import { PickerModal } from '../ui/forms/PickerModal';
 import { SelectorArrow } from '../ui/forms/SelectorArrow';
 import { TitleInputCell } from '../ui/forms/TitleInputCell';
 import { Uploader } from '../ui/forms/Uploader';
+import { useBusy } from '../ui/forms/useBusy';
 import { ImageButton } from '../ui/ImageButton';
 import { RoundButton } from '../ui/RoundButton';
 import { type BaseProfile, bodyFrom, mistakeInProfile } from './baseProfile';
 import { GenderChoice } from './GenderChoice';
 import { SignupPage } from './SignupPage';
 import { SignupTitle } from './SignupTitle';
-import { useBusy } from './useBusy';
 
 const choices = {
   location: { title: '请选择所在城市', data: pickerAreasExact },

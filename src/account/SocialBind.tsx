@@ -13,10 +13,10 @@ import { unBindWechat } from '../store/actions/loginActions';
 import * as profileActions from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
+import { useBusy } from '../ui/forms/useBusy';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
-import { useBusy } from './useBusy';
 import { useWechatBinding } from './useWechatBinding';
 import { WechatBindingHelpModal } from './WechatBindingHelpModal';
 

@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { useSend } from '../shell/store';
 import { fetchLoginCode } from '../store/actions/loginActions';
-import { useBusy } from './useBusy';
+import { useBusy } from '../ui/forms/useBusy';
 
 const SECONDS = 60;
 

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { DropDownHolder } from '../shell/DropDownHolder';
+import { DropDownHolder } from '../../shell/DropDownHolder';
 
 /** Runs one task at a time: a press while it runs is ignored, also the second one of a double tap. */
 export function useBusy() {

@@ -1,0 +1,32 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { themeConstants } from '../../theme';
+import { confirmButton } from '../commonStyles';
+import { RoundButton } from '../RoundButton';
+import { useBusy } from './useBusy';
+
+interface SubmitButtonProps {
+  title: string;
+  /** While its promise runs the button turns and further presses are ignored; a thrown error becomes a banner. */
+  onPress: () => unknown;
+  /** Something else keeps the form busy. */
+  busy?: boolean;
+  disabled?: boolean;
+  outlined?: boolean;
+  /** Where the button stands; its size and colour are given. */
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The wide button that sends a form. */
+export function SubmitButton({ title, onPress, busy, disabled, outlined, style }: SubmitButtonProps) {
+  const [running, run] = useBusy();
+  return (
+    <RoundButton
+      title={title}
+      loading={busy || running}
+      disable={disabled}
+      buttonStyle={confirmButton(style, !outlined)}
+      titleStyle={outlined && { color: themeConstants.MAIN_COLOR }}
+      onPress={() => run(async () => onPress())}
+    />
+  );
+}
