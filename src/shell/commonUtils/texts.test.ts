@@ -2,6 +2,7 @@ import {
   replaceSpaceBeginEnd,
   replaceSpaceNewLine,
   stringIsEmpty,
+  tidyBlanks,
   validateCompany,
   validateEmail,
   validateJob,
@@ -41,3 +42,12 @@ test('every kind of white space counts as such', () => {
   expect(replaceSpaceNewLine(`${blank}李 明${blank}`)).toBe('李明');
   expect(stringIsEmpty(undefined)).toBe(true);
 });
+
+test.each([
+  ['  Led a\n\nteam \u3000 of 12  ', 'Led a team of 12'],
+  ['负责 产品\n与 增长，用 React Native 开发', '负责产品与增长，用React Native开发'],
+  ['two cafés in 2 cities. Sold both', 'two cafés in 2 cities.Sold both'],
+  [undefined, ''],
+])('only Latin words and numbers stay apart in a description: %j', (typed, stored) =>
+  expect(tidyBlanks(typed)).toBe(stored),
+);

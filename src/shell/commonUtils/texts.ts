@@ -2,6 +2,14 @@ type Text = string | null | undefined;
 
 export const replaceSpaceNewLine = (text: Text) => (text ?? '').replace(/\s/g, '');
 
+const WORD_END = /[\dA-Za-zÀ-ÖØ-öø-ɏ]/;
+
+/** How descriptions are stored: one blank parts Latin words and numbers, all other white space goes. */
+export const tidyBlanks = (text: Text) =>
+  (text ?? '').replace(/\s+/g, (blank, at: number, whole: string) =>
+    WORD_END.test(whole.charAt(at - 1)) && WORD_END.test(whole.charAt(at + blank.length)) ? ' ' : '',
+  );
+
 export const replaceSpaceBeginEnd = (text: Text) => (text ?? '').trim();
 
 export const stringIsEmpty = (text: Text) => replaceSpaceNewLine(text) === '';
