@@ -4,15 +4,21 @@ import { events } from './events';
 import { handOver } from './handOver';
 
 const socket = createChatSocket({
-  onFrame: (message) => events.emit('DidReceiveChatMessage', { message }),
-  onState: (open) =>
-    events.emit('DidReceiveWebSocketState', {
-      socket: open ? 'connected' : 'disconnected',
-      chat_channel: open ? 'subscribed' : 'unsubscribed',
-      task_channel: open ? 'subscribed' : 'unsubscribed',
-    }),
+  onFrame(message) {
+    if (message.type === 'group_agent')
+      events.emit('DidReceiveGroupAgentMessage', { source_channel: 'chat', message });
+    else if (message.type === 'task')
+      events.emit('DidReceiveGroupAgentMessage', { source_channel: 'task', message });
+    else events.emit('DidReceiveChatMessage', { message });
+  },
+  onState: tellState,
   onError: (message) => events.emit('DidReceiveErrorMessage', { message }),
 });
+
+function tellState(open: boolean) {
+  const state = open ? 'connected' : 'disconnected';
+  events.emit('DidReceiveWebSocketState', { socket: state, chat_channel: state, task_channel: state });
+}
 
 /** The connection to the chat service. */
 export const WebSocketManagerModule = handOver('WebSocketManagerModule', {
@@ -29,6 +35,10 @@ export const WebSocketManagerModule = handOver('WebSocketManagerModule', {
     events.emit('DidHandOverChatMessage', { text, sent });
   },
 
-  /** Answers whether there is a connection, or one under way. */
-  ensureConnection: (callback: (connected: boolean) => void) => callback(socket.ensure()),
+  /** Answers whether there is a connection, or one under way. Whoever came too late for its state is told again. */
+  ensureConnection(callback: (connected: boolean) => void) {
+    const connected = socket.ensure();
+    if (socket.isOpen()) tellState(true);
+    callback(connected);
+  },
 });

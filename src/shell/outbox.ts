@@ -45,7 +45,11 @@ export function watchOutbox(): () => void {
     if (status === KMMessageStatusFailed) setStatus(messageId, KMMessageStatusPending).catch(console.warn);
   };
 
+  let state = '';
   const connection = ({ socket }: { socket: string }) => {
+    // The state may be told again without a change.
+    if (socket === state) return;
+    state = socket;
     for (const { timer } of waiting.values()) clearTimeout(timer);
     if (socket !== 'connected') return;
     for (const { text } of [...waiting.values()]) WebSocketManagerModule.sendMessage(text);
