@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { areas } from '../shell/commonUtils';
+import { passes } from '../shell/gate';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import { fetchIdeaList, fetchSearchList } from '../store/actions/ideaActions';
@@ -7,7 +8,6 @@ import { IdeaListItem } from '../ui/cards/IdeaListItem';
 import type { SearchFilter } from '../ui/search/filterChoices';
 import { SearchHistoryManagerType } from '../ui/search/SearchHistoryManager';
 import { SearchPage } from '../ui/search/SearchPage';
-import { passes } from './openRow';
 
 const city: SearchFilter = { name: 'city', defaultTitle: '不限地域', options: areas };
 

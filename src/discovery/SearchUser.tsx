@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import skeleton from '../image/skeleton_rows_user.png';
 import { areas, noSubIndustries } from '../shell/commonUtils';
+import { passes } from '../shell/gate';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import { cleanSearchData, fetchSearchList } from '../store/actions/homeActions';
@@ -9,7 +10,7 @@ import { PartnerCard } from '../ui/cards/PartnerCard';
 import type { SearchFilter } from '../ui/search/filterChoices';
 import { SearchHistoryManagerType } from '../ui/search/SearchHistoryManager';
 import { SearchPage } from '../ui/search/SearchPage';
-import { openRow, passes } from './openRow';
+import { openRow } from './openRow';
 
 const filters: SearchFilter[] = [
   { name: 'city', defaultTitle: '不限地域', options: areas },

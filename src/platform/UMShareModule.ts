@@ -1,3 +1,4 @@
+import { actionSheet } from './dialogs';
 import { handOver } from './handOver';
 import { shareLink } from './share';
 
@@ -18,3 +19,14 @@ export const UMShareModule = handOver('UMShareModule', {
     shareLink(title, description, link).catch(console.warn).then(callback);
   },
 });
+
+const TARGETS = [MOMENTS, FRIEND] as const;
+
+/** Asks where in WeChat something goes. */
+export function askShareTarget(onTarget: (target: (typeof TARGETS)[number]) => void): void {
+  const options = ['微信朋友圈', '微信好友', '取消'];
+  actionSheet({ title: '分享到', options, cancelButtonIndex: 2 }, (index) => {
+    const target = TARGETS[index];
+    if (target) onTarget(target);
+  });
+}

@@ -77,6 +77,19 @@ export function alert(
   change([...open, dialog]);
 }
 
+/** Asks before something is done; only its two buttons close the question. */
+export function confirm(
+  question: string,
+  action: string,
+  onConfirm: () => void,
+  { title = '', destructive = false } = {},
+): void {
+  alert(title, question, [
+    { text: '取消', style: 'cancel' },
+    { text: action, style: destructive ? 'destructive' : 'default', onPress: onConfirm },
+  ]);
+}
+
 /** A list of actions at the bottom of the screen; answers the index of the chosen entry. */
 export function actionSheet(sheet: ActionSheetOptions, onPick: (index: number) => void): void {
   const dialog = newDialog();

@@ -1,1 +1,1 @@
-export { StandIn as default } from '../ui/StandIn';
+export { CommentComposer as default } from '../ui/comments/CommentComposer';

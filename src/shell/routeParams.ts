@@ -52,6 +52,15 @@ export interface WebPageParams {
   callBack?: () => void;
 }
 
+/** Where a comment or an answer to one is written. */
+export interface CommentPage {
+  placeholderText: string;
+  /** What could not be sent before, to try again. */
+  unsent?: string;
+  /** Receives the text as typed, while the page closes. */
+  comment: (text: string) => void;
+}
+
 type Any = Record<string, unknown>;
 
 /** Every screen's route, and what it is opened with. `routes.tsx` says what each one shows. */
@@ -156,7 +165,7 @@ export interface RouteParams {
   EditIdea: Any;
   Idea: Any;
   IdeaCollection: Any;
-  IdeaComment: Any;
+  IdeaComment: CommentPage;
   IdeaDetail: { ideaId: Id };
   IdeaRegisterList: Any;
   IdeaReport: Any;
@@ -166,7 +175,7 @@ export interface RouteParams {
   UploadExample: object;
 
   // Moments
-  MomentComment: Any;
+  MomentComment: CommentPage;
   MomentDetail: Any;
   MomentList: Any;
   MomentNotificationList: Any;

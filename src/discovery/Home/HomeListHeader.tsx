@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import logo from '../../image/home_nav_logo.png';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import { screenWidth } from '../../shell/commonUtils';
+import { passes } from '../../shell/gate';
 import { NotificationHandler } from '../../shell/NotificationHandler';
 import type { Navigation } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
@@ -17,7 +18,7 @@ import { BannerSwiper } from '../../ui/pictures/BannerSwiper';
 import { Separator } from '../../ui/Separator';
 import { TextButton } from '../../ui/TextButton';
 import { useWechatInstalled } from '../../ui/useWechatInstalled';
-import { passes, playVideo } from '../openRow';
+import { playVideo } from '../openRow';
 import { HomeCategoryMenu } from './HomeCategoryMenu';
 
 /** What stands above the partners: search, banners, notice, shortcuts, greeting and a promoted listing. */

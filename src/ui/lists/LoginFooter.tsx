@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import invitation from '../../image/tabbar_home_loginBack.png';
-import { screenWidth } from '../../shell/commonUtils';
-import { ImageButton } from '../../ui/ImageButton';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import { ImageButton } from '../ImageButton';
 
 /** Ends a guest's list: the next page is for members. */
 export const LoginFooter = ({ onPress }: { onPress: () => void }) => (

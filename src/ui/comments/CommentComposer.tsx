@@ -1,0 +1,56 @@
+import { useRef } from 'react';
+import { StyleSheet, TextInput } from 'react-native';
+import { stringIsEmpty } from '../../shell/commonUtils/texts';
+import { DropDownHolder } from '../../shell/DropDownHolder';
+import type { ScreenProps } from '../../shell/navigation';
+import { themeConstants } from '../../theme';
+import { FormPage } from '../forms/FormPage';
+import { SubmitButton } from '../forms/SubmitButton';
+
+/** The page on which every comment and answer is written. Whoever opened it sends the text. */
+export function CommentComposer({ navigation, route }: ScreenProps<'IdeaComment' | 'MomentComment'>) {
+  const { placeholderText, unsent = '', comment } = route.params;
+  const text = useRef(unsent);
+
+  function submit() {
+    if (stringIsEmpty(text.current)) return DropDownHolder.showError('', '评论不能为空');
+    comment(text.current);
+    navigation.goBack();
+  }
+
+  return (
+    <FormPage contentStyle={styles.page}>
+      <TextInput
+        autoFocus
+        multiline
+        scrollEnabled
+        aria-label="评论"
+        maxLength={200}
+        placeholder={placeholderText}
+        placeholderTextColor={themeConstants.ASSIST_COLOR}
+        defaultValue={unsent}
+        onChangeText={(typed) => {
+          text.current = typed;
+        }}
+        style={styles.input}
+      />
+      <SubmitButton title="发表评论" onPress={submit} />
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: 15 },
+  input: {
+    height: 130,
+    marginVertical: 15,
+    padding: 12,
+    borderRadius: 5,
+    fontSize: themeConstants.TEXT_FONT,
+    lineHeight: 22,
+    textAlignVertical: 'top',
+    color: themeConstants.TEXT_COLOR,
+    backgroundColor: themeConstants.SELECTABLE_BACK_COLOR,
+    outlineWidth: 0,
+  },
+});

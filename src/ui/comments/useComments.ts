@@ -1,0 +1,68 @@
+import { useMemo, useRef } from 'react';
+import { confirm } from '../../platform/dialogs';
+import { DropDownHolder } from '../../shell/DropDownHolder';
+import type { CommentPage } from '../../shell/routeParams';
+import { useSend } from '../../shell/store';
+import type { CommentRecord } from '../../store/records/moment';
+import { bodyOf, type ListBody, type RequestAction, type ResponseBody } from '../../store/request';
+import { useBusy } from '../forms/useBusy';
+import { usePagedList } from '../lists/usePagedList';
+
+type Written = RequestAction<ResponseBody<CommentRecord>>;
+
+interface CommentsOptions {
+  page: (page: number) => RequestAction<ListBody<CommentRecord>>;
+  write: (comment: string) => Written;
+  answer: (commentId: number, comment: string) => Written;
+  remove: (commentId: number) => RequestAction;
+  /** Opens the page on which a comment is written. */
+  compose: (params: CommentPage) => void;
+  /** Their number has changed by one. */
+  onCount?: (change: 1 | -1) => void;
+}
+
+const WARNING = '建议不要回复电话以防骚扰';
+
+/** The comments below a project or a moment, and what a member does with them. */
+export function useComments({ page, write, answer, remove, compose, onCount }: CommentsOptions) {
+  const send = useSend();
+  const { listProps, update } = usePagedList(page);
+  const [removing, run] = useBusy();
+  /** What didn't reach the service, by the comment that it answers. */
+  const unsent = useRef(new Map<number | undefined, string>()).current;
+
+  function open(placeholderText: string, describe: (comment: string) => Written, to?: number) {
+    async function comment(text: string) {
+      const added = bodyOf(await send(describe(text)))?.data;
+      if (!added) return void unsent.set(to, text);
+      unsent.delete(to);
+      update((rows) => [added, ...rows]);
+      onCount?.(1);
+      DropDownHolder.showSuccess('', '评论已经发布');
+    }
+    compose({ placeholderText, unsent: unsent.get(to), comment });
+  }
+
+  async function removeNow(id: number) {
+    if ((await send(remove(id))).error) return;
+    update((rows) => rows.filter((row) => row.id !== id));
+    onCount?.(-1);
+    DropDownHolder.showSuccess('', '此评论已经删除');
+  }
+
+  // A new comment moves the later pages by one row.
+  const data = useMemo(
+    () => [...new Map(listProps.data.map((row) => [row.id, row])).values()],
+    [listProps.data],
+  );
+  return {
+    listProps: { ...listProps, data, refreshControl: undefined },
+    onComment: () => open(WARNING, write),
+    onReply: ({ id, name, comment }: CommentRecord) =>
+      open(`回复@${name}:${comment}(${WARNING})`, (text) => answer(id, text), id),
+    onDelete({ id }: CommentRecord) {
+      if (removing) return;
+      confirm('确认要删除此评论吗？', '删除', () => void run(() => removeNow(id)), { destructive: true });
+    },
+  };
+}
