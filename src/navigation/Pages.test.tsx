@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
+import { goBack } from '../platform/backHandler';
 import { type Header, type ScreenProps, useHeader } from '../shell/navigation';
 import { createNavigator } from '../shell/navigator';
 import { onDemand } from '../shell/onDemand';
@@ -61,6 +62,17 @@ test('the bar has the screen’s own title and button, and the way back', () => 
   expect(heard).toEqual(['done']);
   fireEvent.click(screen.getByLabelText('返回'));
   expect(navigator.top().name).toBe('Home');
+});
+
+test('a screen with something to lose takes the arrow and the back key, as long as it is in front', () => {
+  const { navigator, steps } = show({ Moments: { ...plain, bar: {} } });
+  act(() => steps.navigate('Moments', { header: { onBack: () => heard.push('asked') } }));
+  fireEvent.click(screen.getByLabelText('返回'));
+  goBack();
+  expect(heard).toEqual(['asked', 'asked']);
+  expect(navigator.top().name).toBe('Moments');
+  act(() => steps.push('Connection'));
+  expect(goBack()).toBe(false);
 });
 
 test('a screen hears when it comes to the front, also the first time when its code arrives late', async () => {

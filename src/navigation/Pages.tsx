@@ -9,6 +9,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
+import { onBack } from '../platform/backHandler';
 import { statusBarHeight } from '../platform/device';
 import { focusOn } from '../platform/focus';
 import {
@@ -87,6 +88,9 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
     if (focused) focusOn(view.current);
   }, [setFocused, focused]);
 
+  const ownBack = declared.onBack;
+  useEffect(() => (focused && ownBack ? onBack(ownBack) : undefined), [focused, ownBack]);
+
   const Screen = route.screen;
   const back = useMemo(() => (first ? undefined : () => navigation.goBack()), [first, navigation]);
   // The same element as long as nothing of it changes, so that a page that is covered isn't drawn again.
@@ -108,7 +112,7 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
         {route.fullScreen ? null : (
           <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
         )}
-        {route.bar ? <PageHeader title={title} button={declared.button} onBack={back} /> : null}
+        {route.bar ? <PageHeader title={title} button={declared.button} onBack={ownBack ?? back} /> : null}
         <View style={styles.screen}>
           <HeaderContext value={setHeader}>
             <HeaderShownContext value={!!route.bar}>

@@ -64,6 +64,8 @@ export interface Header {
   button?: { title: string; onPress: () => void; destructive?: boolean; filled?: boolean };
   /** The colour of the page's top, for the strip behind the status bar; white unless given. */
   statusColor?: string;
+  /** Takes the place of a step back, by the bar's arrow or the back key, such as to ask first. */
+  onBack?: () => void;
 }
 
 /** Hands what the screen declares to the page that it stands on. */
@@ -76,10 +78,13 @@ export const HeaderShownContext = createContext(false);
 export const FocusedContext = createContext(true);
 
 /** Declares what a screen wants to see above itself. */
-export function useHeader({ title, headerTitle, button, statusColor }: Header): void {
+export function useHeader({ title, headerTitle, button, statusColor, onBack }: Header): void {
   const setHeader = useContext(HeaderContext);
   const press = useRef(button?.onPress);
   press.current = button?.onPress;
+  const back = useRef(onBack);
+  back.current = onBack;
+  const holds = !!onBack;
   const label = button?.title;
   const { destructive, filled } = button ?? {};
   useEffect(() => {
@@ -87,6 +92,7 @@ export function useHeader({ title, headerTitle, button, statusColor }: Header): 
       label === undefined
         ? undefined
         : { title: label, destructive, filled, onPress: () => press.current?.() };
-    setHeader({ title, headerTitle, button: own, statusColor });
-  }, [setHeader, title, headerTitle, label, destructive, filled, statusColor]);
+    const ownBack = holds ? () => back.current?.() : undefined;
+    setHeader({ title, headerTitle, button: own, statusColor, onBack: ownBack });
+  }, [setHeader, title, headerTitle, label, destructive, filled, statusColor, holds]);
 }

@@ -5,9 +5,9 @@ import whiteShare from '../../image/idea_detail_share.png';
 import { statusBarHeight } from '../../shell/commonUtils';
 import { useHeader } from '../../shell/navigation';
 import { themeConstants } from '../../theme';
-import { DetailNavigationBar } from '../../ui/bars/DetailNavigationBar';
-import { FloatingBackButton } from '../../ui/bars/FloatingBackButton';
-import { ImageButton } from '../../ui/ImageButton';
+import { ImageButton } from '../ImageButton';
+import { DetailNavigationBar } from './DetailNavigationBar';
+import { FloatingBackButton } from './FloatingBackButton';
 
 /** Between these offsets of the page its bar fades in. */
 const FADE = [50, 150];
