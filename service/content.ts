@@ -277,7 +277,8 @@ export interface OpenContent {
   page?: string;
 }
 
-function read<T>(name: string): T {
+/** One file of the sample content. */
+export function read<T>(name: string): T {
   return JSON.parse(readFileSync(join(__dirname, 'content', `${name}.json`), 'utf8'));
 }
 

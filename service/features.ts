@@ -1,5 +1,8 @@
 import { accountRoutes } from './account/account';
 import { signInRoutes } from './account/signIn';
+import { conversationRoutes } from './agent/conversationRoutes';
+import { cupRoutes } from './agent/cups';
+import { entryRoutes } from './agent/entry';
 import { attachments } from './chat/attachments';
 import { chat } from './chat/chat';
 import { circleRoutes } from './discovery/circle';
@@ -76,6 +79,9 @@ export const routes: Routes[] = [
   missionRoutes,
   referralRoutes,
   articleRoutes,
+  entryRoutes,
+  conversationRoutes,
+  cupRoutes,
 ];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */

@@ -1,3 +1,4 @@
+import type { Plan } from '../src/store/records/groupAgent';
 import type { TopCardStatus } from '../src/store/records/payment';
 import { content } from './content';
 import type { Member, World } from './world';
@@ -5,6 +6,8 @@ import type { Member, World } from './world';
 /** What a member has paid for and not used up. */
 interface Standing {
   vipUntil?: Date;
+  /** The longest membership that was bought at once. */
+  vipDays?: number;
   topCards: number;
   /** Days of the through-train. */
   trainDays: number;
@@ -29,6 +32,7 @@ function sampleStandings(world: World) {
         member,
         {
           vipUntil: member.vip ? after(own?.vip_days ?? 60) : undefined,
+          vipDays: member.vip ? (own?.vip_days ?? 60) : undefined,
           topCards: own?.top_cards ?? 0,
           trainDays: own?.train_days ?? 0,
           quickChecks: own?.quick_checks ?? 0,
@@ -86,7 +90,14 @@ export function prolongVip(world: World, member: Member, days: number) {
   const own = standing(world, member);
   const from = Math.max(own.vipUntil?.getTime() ?? 0, world.now().getTime());
   own.vipUntil = new Date(from + days * DAY);
+  own.vipDays = Math.max(from > world.now().getTime() ? (own.vipDays ?? 0) : 0, days);
   member.vip = true;
+}
+
+/** What kind of membership a member has. */
+export function membershipPlan(world: World, member: Member): Plan {
+  const { vipDays = 0 } = standing(world, member);
+  return vipDays > 92 ? 'yearly' : vipDays > 31 ? 'quarterly' : 'monthly';
 }
 
 /** Gives what a reward names: "VIP会员 15 天", "置顶卡 1 张", "直通车 1 天". */

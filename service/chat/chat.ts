@@ -1,4 +1,5 @@
 import type { KMMessage } from '../../src/store/records/message';
+import { agent, isForAgent } from '../agent/agent';
 import { type Call, originOf } from '../route';
 import type { Service } from '../server';
 import type { Member } from '../world';
@@ -63,6 +64,7 @@ export function chat({ http, world }: Service) {
       if (all.disturb?.(frame)?.copies === 0) return;
       if (frame?.type === 'connect') connect(frame);
       else if (!me) socket.close();
+      else if (isForAgent(frame)) agent(world).take(call, me, frame);
       else if (frame?.type === 'ack') all.acknowledge(me, frame.serverMessageId);
       else if (frame?.messageId && (frame.to || frame.conversationId)) take(me, frame);
     });

@@ -61,6 +61,11 @@ class Chats {
     for (let copy = 0; copy < copies; copy++) after ? this.later(write, after) : write();
   }
 
+  /** To whichever devices are there now; nothing is kept for later. */
+  tell(member: Member, frame: object) {
+    for (const socket of this.connections.get(member) ?? []) this.send(socket, { ...frame });
+  }
+
   /** A known session goes on; without one a new one begins. */
   openSession(member: Member, key: unknown): { key?: string; refused?: boolean } {
     if (typeof key === 'string' && key) return { refused: this.sessions.get(key) !== member };

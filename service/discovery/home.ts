@@ -240,8 +240,4 @@ export const homeRoutes: Routes = {
   'GET /users': firstPage,
   'GET /users/next_users': nextPage,
   'PUT /users/:id/dislike_user': hide,
-  // No agent works here, so its entries stay hidden.
-  'GET /micro/group_agent/client_capabilities': () => ({
-    data: { surface: 'android_app', enabled: false, reason: 'not_available' },
-  }),
 };

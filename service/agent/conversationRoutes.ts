@@ -1,0 +1,68 @@
+import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { type Bucket, type Conversation, conversation } from './conversations';
+import { cups } from './cups';
+import { entryOf } from './entry';
+
+function bucketOf({ query, body }: Call): Bucket {
+  if (query.bucket === 'admin') return 'admin';
+  const mode = query.execution_mode ?? body.execution_mode ?? 'cafe_host';
+  if (mode !== 'cafe_host' && mode !== 'group_agent') {
+    throw new Refusal(403, { error: 'execution_mode_forbidden' });
+  }
+  return mode;
+}
+
+function own(call: Call): Conversation {
+  const me = call.member();
+  if (entryOf(me) !== 'cafe_host') throw new Refusal(403, { error: 'android_surface_disabled' });
+  return conversation(call.world, me, bucketOf(call));
+}
+
+function read(call: Call) {
+  // Nobody here has talked to an earlier agent.
+  if (call.query.history_scope === 'legacy') {
+    call.member();
+    return { data: { history_scope: 'legacy', read_only: true, actions: [], messages: [] } };
+  }
+  const talk = own(call);
+  talk.wake();
+  const access = talk.bucket === 'cafe_host' ? cups(call.world, call.member()).record() : undefined;
+  return { data: talk.record(call.query.visit_id, access) };
+}
+
+function begin(call: Call) {
+  const talk = own(call);
+  if (talk.busy) throw new Refusal(409, { error: 'execution_mode_busy' });
+  talk.begin();
+  const { id, episodeId } = talk;
+  return { data: { conversation_id: id, episode_id: episodeId, execution_binding: talk.binding(null) } };
+}
+
+const runOf = (call: Call) =>
+  orNotFound(
+    (['cafe_host', 'group_agent'] as const)
+      .map((mode) => conversation(call.world, call.member(), mode).runs.get(call.params.id!))
+      .find(Boolean),
+    '回复',
+  );
+
+/** A member's vote on a passage; none takes it back. */
+function vote(call: Call, score: unknown) {
+  const { reply } = runOf(call);
+  const span = reply?.reaction_spans?.find(({ id }) => id === call.params.span);
+  if (!reply || !span) throw new Refusal(404, { error: 'invalid_reaction' });
+  const votes = { ...reply.reaction_votes };
+  if (score === null) delete votes[span.id];
+  else if (Number.isInteger(score) && Math.abs(Number(score)) <= 2) votes[span.id] = Number(score);
+  else throw new Refusal(422, { error: 'invalid_reaction' });
+  reply.reaction_votes = votes;
+  return { data: { reaction_votes: votes } };
+}
+
+export const conversationRoutes: Routes = {
+  'GET /micro/group_agent/conversation': read,
+  'POST /micro/group_agent/conversation/episodes': begin,
+  'GET /micro/group_agent/runs/:id': (call) => ({ data: runOf(call).statusRecord() }),
+  'PUT /micro/group_agent/runs/:id/reactions/:span': (call) => vote(call, call.body.score ?? undefined),
+  'DELETE /micro/group_agent/runs/:id/reactions/:span': (call) => vote(call, null),
+};

@@ -1,0 +1,79 @@
+import type { AgentIntent } from '../../../src/store/records/groupAgent';
+import { read } from '../../content';
+
+/** By day and by night the same is said in another voice. */
+export interface Voices<Text> {
+  day: Text[];
+  night: Text[];
+}
+
+/** What a member may mean by a line, and what is answered: each answer with its follow-ups, one a turn. */
+export interface IntentText extends Voices<string[]> {
+  id: string;
+  intent: AgentIntent;
+  ask: string[];
+  /** Telling words; "*" stands for a gap. */
+  cues: string[];
+  patterns?: string[];
+  /** Only while this theme lasts. */
+  after?: string;
+  /** Suggested replies by turn. */
+  replies?: string[][];
+}
+
+export interface ReplyText {
+  text: string;
+  /** One line of {items}. */
+  item?: string;
+  /** Only when this condition was asked for. */
+  when?: string;
+  replies: string[];
+}
+
+/** What can be found. */
+export type Kind = 'people' | 'projects' | 'opportunities' | 'groups' | 'articles' | 'events';
+
+interface TagWords {
+  tags: string[];
+  /** Tags that are only sought. */
+  wanted: string[];
+  near: string[];
+  industry: string;
+  say: string[];
+}
+
+export interface Fact {
+  slug?: string;
+  by?: string;
+  name?: string;
+  fact: string;
+  need?: string;
+  tip?: string;
+  words?: string[];
+}
+
+interface Texts {
+  words: {
+    tags: TagWords[];
+    roles: { role: string; say: string[]; tags: string[] }[];
+    industries: { industry: string; sub: string; say: string[] }[];
+    cities: { city: string; province: string; say: string[]; towns: string[]; near: string[] }[];
+    areas: { area: string; say: string[]; cities: string[] }[];
+    terms: { group: string; value: string; say: string[]; show?: string; from?: number; to?: number }[];
+    marks: Record<'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any', string[]>;
+    typos: Record<string, string>;
+  };
+  facts: Record<Kind, Fact[]>;
+  intents: IntentText[];
+  arrive: ({ id: 'first' | 'back' | 'wish' } & Voices<{ text: string; replies: string[] }>)[];
+  cup: ({ id: string } & Voices<string>)[];
+  ask: ({ id: string; replies: string[] } & Voices<string>)[];
+  found: Record<Kind, Record<'day' | 'night', { one: ReplyText[]; some: ReplyText[] }>>;
+  none: Record<Kind, Voices<ReplyText>>;
+  reasons: Record<Kind, Record<string, string[]>>;
+  places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
+  expand: { mark: string; say: string }[];
+  drafts: string[];
+}
+
+export const texts = read<Texts>('host');
