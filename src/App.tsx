@@ -5,6 +5,7 @@ import { Pages } from './navigation/Pages';
 import { SafeArea } from './navigation/SafeArea';
 import { TabBar } from './navigation/TabBar';
 import { onBack } from './platform/backHandler';
+import { FailedView } from './platform/FailedView';
 import { fetchIcons } from './platform/fetchIcons';
 import { preloadScreens, routes, tabs } from './routes';
 import { settings } from './settings';
@@ -16,6 +17,7 @@ import { onDemand } from './shell/onDemand';
 import { store, useAppSelector } from './shell/store';
 import type { Redirect } from './store/records/common';
 import { LayerHost } from './ui/layers/LayerHost';
+import { PageError } from './ui/PageError';
 import { ScreenBoundary } from './ui/ScreenBoundary';
 
 // Messages: there are none in the first moment.
@@ -49,9 +51,11 @@ export default function App() {
   return (
     <SafeArea>
       <Provider store={store}>
-        <ScreenBoundary>
-          <Root />
-        </ScreenBoundary>
+        <FailedView value={PageError}>
+          <ScreenBoundary>
+            <Root />
+          </ScreenBoundary>
+        </FailedView>
       </Provider>
     </SafeArea>
   );

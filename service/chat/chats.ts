@@ -1,5 +1,5 @@
 import type { WebSocket } from '@fastify/websocket';
-import type { KMMessage, MessageBody } from '../../src/store/records/message';
+import { chatIdOf, type KMMessage, type MessageBody } from '../../src/store/records/message';
 import { relations } from '../relations';
 import type { Member, World } from '../world';
 
@@ -37,7 +37,7 @@ class Chats {
 
   constructor(private readonly world: World) {}
 
-  chatId = (member: Member) => `kinmora${member.number}`;
+  chatId = (member: Member) => chatIdOf(member.number);
   memberOf = (chatId: unknown) => this.world.memberByNumber(String(chatId).replace(/^kinmora/, ''));
   /** Somebody has signed in as this member and answers for themselves, also from where there is no network. */
   isPlayed = (member: Member) => [...this.world.tokens.values()].includes(member);

@@ -1,24 +1,22 @@
 import type { FormAnswer } from '../../src/store/records/form';
 import type { CreateMomentAlert, MomentListBody } from '../../src/store/records/moment';
 import { content } from '../content';
+import { allowed, use } from '../limits';
 import { listingById } from '../recruit/recruits';
 import { relations } from '../relations';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { commentRecord } from '../show';
 import { comments, deleteComment, writeComment } from './comments';
 import { tell } from './momentNotifications';
-import { momentRecord, type Post, posts, postsBy, TABS } from './posts';
+import { momentRecord, type Post, posts, TABS } from './posts';
 
-/** Free members post three times a day, others ten times. */
 function createAlert({ world, me }: Call): CreateMomentAlert | null {
   const { moment_needs_verification, moment_needs_vip } = content.service.prompts;
   if (!me) return null;
   if (me.verified.realname !== 'approved') {
     return { title: moment_needs_verification, action: 'verify_page' };
   }
-  const since = Math.max(world.startedAt, world.now().getTime() - 86_400_000);
-  const today = postsBy(world, me).filter(({ at }) => at.getTime() >= since);
-  return today.length >= (me.vip ? 10 : 3) ? { title: moment_needs_vip, action: 'vip_page' } : null;
+  return allowed(world, me, 'moments') ? null : { title: moment_needs_vip, action: 'vip_page' };
 }
 
 /** The feed shows friends and their friends, whom the member follows, and what the service promotes. */
@@ -125,6 +123,7 @@ function create(call: Call) {
     ? readForm(form_data)
     : { text, photos: images ?? [], about: { type: momentable?.type, id: Number(momentable?.id) } };
   if (!written.text?.trim()) throw new Refusal(422, { error: '写点什么再发布吧' });
+  use(call.world, by, 'moments');
   const post: Post = {
     ...written,
     id: call.world.newId(),

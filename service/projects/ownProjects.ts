@@ -1,19 +1,12 @@
 import type { MyIdeaRecord } from '../../src/store/records/idea';
 import type { MyIdeasBody } from '../../src/store/records/recruit';
 import { content } from '../content';
+import { allowed, use } from '../limits';
 import { myListingRow } from '../recruit/listings';
 import { listingsOf } from '../recruit/recruits';
 import { type Call, paged, Refusal, type Routes } from '../route';
-import { day } from '../show';
-import type { World } from '../world';
 import { type Project, projectById, readers, reviewProject, takeProject } from './projectPage';
 import { projectRow, published } from './projects';
-
-/** On which day a project was last moved to the front. */
-const refreshed = () => new Map<Project, string>();
-
-const refreshedToday = (world: World, project: Project) =>
-  world.table(refreshed).get(project) === day(world.now());
 
 const HINTS: Partial<Record<Project['state'], Pick<MyIdeaRecord, 'hint' | 'redirect'>>> = {
   pending: { hint: '正在审核，通过后大家就能看到' },
@@ -25,7 +18,7 @@ const myRow = (call: Call, project: Project): MyIdeaRecord => ({
   project: undefined,
   status: project.state,
   status_formatted: content.service.status_texts.project[project.state],
-  retoppable: project.state === 'accepted' && !refreshedToday(call.world, project),
+  retoppable: project.state === 'accepted' && allowed(call.world, call.member(), 'refreshes', project.id),
   ...(HINTS[project.state] ?? { hint: project.reject_reason }),
 });
 
@@ -80,8 +73,8 @@ export const ownProjectRoutes: Routes = {
   'PUT /ideas/:id/retop': (call) => {
     const { world } = call;
     const project = ownProject(call);
-    if (!myRow(call, project).retoppable) throw new Refusal(422, { info: '今天已经刷新过了，明天再来吧' });
-    world.table(refreshed).set(project, day(world.now()));
+    if (project.state !== 'accepted') throw new Refusal(422, { info: '审核通过后才能刷新' });
+    use(world, call.member(), 'refreshes', project.id);
     project.days_ago = (world.startedAt - world.now().getTime()) / 86_400_000;
   },
 };

@@ -1,8 +1,7 @@
 import type { ComposeBody, ComposeOption } from '../../src/store/records/home';
 import { content } from '../content';
+import { allowed } from '../limits';
 import { type Call, orNotFound, type Routes } from '../route';
-import { day } from '../show';
-import { needsOf } from './needs';
 
 interface OptionContent {
   title: string;
@@ -36,17 +35,11 @@ function option({ type = '', form, ...option }: OptionContent): ComposeOption {
   };
 }
 
-/** Members without VIP publish one need a day. */
-function mayPublishNeed({ world, me }: Call): boolean {
-  const today = day(world.now());
-  return !me || me.vip || !needsOf(world).some((need) => need.owner === me && day(need.madeAt) === today);
-}
-
 function forms(call: Call): ComposeBody {
   const { compose } = content.service;
   const family = String(call.query.type);
   const { title, options } = orNotFound(compose[family], '表单');
-  if (['jd', 'trade', 'service'].includes(family) && !mayPublishNeed(call)) {
+  if (['jd', 'trade', 'service'].includes(family) && call.me && !allowed(call.world, call.me, 'needs')) {
     const { title: reminder, text } = compose.vip_remind;
     return { title, forms: [{ type: 'vip_remind', title: reminder, description: text }] };
   }

@@ -2,6 +2,7 @@ import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type { InquiryListBody, InquiryRecord } from '../../src/store/records/need';
 import type { MyNeedsBody } from '../../src/store/records/profile';
 import { content } from '../content';
+import { use } from '../limits';
 import { notify } from '../notices';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { ago, picture, summary } from '../show';
@@ -21,6 +22,7 @@ function ownNeed(call: Call, id: unknown): Need {
 }
 
 function newNeed({ world }: Call, owner: Member, type: Need['type']): Need {
+  use(world, owner, 'needs');
   const need: Need = {
     id: world.newId(),
     owner,

@@ -5,10 +5,10 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import { useAppSelector, useSend } from '../shell/store';
 import { bindEmail } from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
-import { commonStyles, confirmButton } from '../ui/commonStyles';
+import { commonStyles } from '../ui/commonStyles';
 import { EditCell } from '../ui/forms/EditCell';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { useBusy } from '../ui/forms/useBusy';
-import { RoundButton } from '../ui/RoundButton';
 import { TextButton } from '../ui/TextButton';
 
 /** The e-mail address of the account. It counts once the member has followed the link in a mail. */
@@ -57,12 +57,12 @@ export default function BindEmail() {
         onChange={setTyped}
       />
       {confirmed ? <Text style={styles.note}>该邮箱已经关联，如需更换请点击“更换邮箱”</Text> : null}
-      <RoundButton
+      <SubmitButton
         title={pending ? '前往邮箱确认' : confirmed ? '更换' : '发送验证'}
-        disable={pending}
-        loading={busy}
-        buttonStyle={confirmButton(styles.confirm, busy || !confirmed)}
-        titleStyle={confirmed ? styles.outlined : undefined}
+        disabled={pending}
+        busy={busy}
+        outlined={confirmed}
+        style={styles.confirm}
         onPress={confirm}
       />
       {pending ? (
@@ -84,7 +84,6 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 15, paddingBottom: 40 },
   note: { marginTop: 10, fontSize: 13, lineHeight: 18, color: palette.inkSoft },
   confirm: { marginTop: 40 },
-  outlined: { color: themeConstants.MAIN_COLOR },
   change: { alignSelf: 'center', height: 44, marginTop: 10, paddingHorizontal: 20, justifyContent: 'center' },
   link: { fontSize: 14, lineHeight: 20, color: themeConstants.MAIN_COLOR },
 });

@@ -14,10 +14,8 @@ import {
 } from '../shell/detailV2Log';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
-import { confirmButton } from '../ui/commonStyles';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { Toggle } from '../ui/forms/Toggle';
-import { useBusy } from '../ui/forms/useBusy';
-import { RoundButton } from '../ui/RoundButton';
 import { DetailV2LogPage } from './DetailV2LogPage';
 import { runDetailV2Selftest, type SelftestResult, type SelftestRow } from './detailV2Selftest';
 
@@ -30,7 +28,6 @@ export default function DetailV2Lab() {
   const [result, setResult] = useState<SelftestResult>();
   const [includeLegacy, setIncludeLegacy] = useState(false);
   const [logShown, setLogShown] = useState(false);
-  const [running, run] = useBusy();
   const open = useRef(true);
 
   useEffect(() => {
@@ -42,18 +39,17 @@ export default function DetailV2Lab() {
     };
   }, []);
 
-  const test = () =>
-    run(async () => {
-      try {
-        const found = await runDetailV2Selftest({ includeLegacy });
-        if (!open.current) return;
-        setResult(found);
-        setLogs(getDetailV2Logs());
-        DropDownHolder.showInfo('自测完成', `判定 ${found.verdict}`);
-      } catch (error) {
-        DropDownHolder.showError('自测失败', (error as Error)?.message || 'unknown');
-      }
-    });
+  async function test() {
+    try {
+      const found = await runDetailV2Selftest({ includeLegacy });
+      if (!open.current) return;
+      setResult(found);
+      setLogs(getDetailV2Logs());
+      DropDownHolder.showInfo('自测完成', `判定 ${found.verdict}`);
+    } catch (error) {
+      DropDownHolder.showError('自测失败', (error as Error)?.message || 'unknown');
+    }
+  }
 
   function showLog() {
     setLogs(getDetailV2Logs());
@@ -80,12 +76,7 @@ export default function DetailV2Lab() {
         <Text style={styles.text}>含老接口对照（会计数）</Text>
         <Toggle label="含老接口对照" value={includeLegacy} onChange={setIncludeLegacy} />
       </View>
-      <RoundButton
-        title="一键启动自测"
-        loading={running}
-        buttonStyle={confirmButton({ marginTop: 10 })}
-        onPress={test}
-      />
+      <SubmitButton title="一键启动自测" style={styles.start} onPress={test} />
       {result ? <Result {...result} /> : null}
 
       <Title text={`日志统计（${logs.length}）`} />
@@ -177,6 +168,7 @@ const styles = StyleSheet.create({
     color: TEXT_COLOR,
   },
   hint: { marginTop: 4, fontSize: 12, lineHeight: 18, color: palette.caption },
+  start: { marginTop: 10 },
   line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   text: { fontSize: 15, lineHeight: 22, color: TEXT_COLOR },
   verdict: { fontSize: 15, lineHeight: 22, fontWeight: '600' },

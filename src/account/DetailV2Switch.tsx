@@ -5,6 +5,7 @@ import { type DetailV2GateState, getDetailV2GateState, setDetailV2UserOverride }
 import type { Navigation } from '../shell/navigation';
 import { palette, themeConstants } from '../theme';
 import { Toggle } from '../ui/forms/Toggle';
+import { useBusy } from '../ui/forms/useBusy';
 
 /** Who has decided about the fast detail pages. */
 function hintOf(gate: DetailV2GateState | undefined): string {
@@ -18,7 +19,7 @@ function hintOf(gate: DetailV2GateState | undefined): string {
 /** The member's own switch of the fast detail pages, as far as the server leaves them the choice. */
 export function DetailV2Switch({ navigation }: { navigation: Navigation }) {
   const [gate, setGate] = useState<DetailV2GateState>();
-  const [saving, setSaving] = useState(false);
+  const [saving, run] = useBusy();
 
   useEffect(() => {
     const read = () => void getDetailV2GateState().then(setGate, console.warn);
@@ -26,15 +27,14 @@ export function DetailV2Switch({ navigation }: { navigation: Navigation }) {
     return navigation.addListener('focus', read);
   }, [navigation]);
 
-  async function turn(on: boolean) {
-    setSaving(true);
-    try {
-      setGate(await setDetailV2UserOverride(on));
-    } catch {
-      DropDownHolder.showError('', '开关保存失败，请重试');
-    }
-    setSaving(false);
-  }
+  const turn = (on: boolean) =>
+    run(async () => {
+      try {
+        setGate(await setDetailV2UserOverride(on));
+      } catch {
+        DropDownHolder.showError('', '开关保存失败，请重试');
+      }
+    });
 
   return (
     <View style={styles.row}>

@@ -12,11 +12,10 @@ import type { SignInRecord } from '../store/records/signIn';
 import { bodyOf } from '../store/request';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
-import { confirmButton } from '../ui/commonStyles';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { useBusy } from '../ui/forms/useBusy';
 import { ImageButton } from '../ui/ImageButton';
 import { GifLoadingModal } from '../ui/layers/GifLoadingModal';
-import { RoundButton } from '../ui/RoundButton';
 import { TextButton } from '../ui/TextButton';
 import { useWechatInstalled } from '../ui/useWechatInstalled';
 import { mistakeIn, PasswordField, PhoneField } from './accountFields';
@@ -109,7 +108,7 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
         buttonStyle={styles.forgotten}
         onPress={() => navigation.navigate('ResetPassword')}
       />
-      <RoundButton title="登录" loading={busy} buttonStyle={confirmButton(styles.login)} onPress={login} />
+      <SubmitButton title="登录" busy={busy} style={styles.login} onPress={login} />
       <Button
         type={ButtonType.ghost}
         title="创建账号"

@@ -4,9 +4,8 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as loginActions from '../store/actions/loginActions';
-import { confirmButton } from '../ui/commonStyles';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { useBusy } from '../ui/forms/useBusy';
-import { RoundButton } from '../ui/RoundButton';
 import { CodeField, mistakeIn, PasswordField, PhoneField } from './accountFields';
 import { SignupPage } from './SignupPage';
 
@@ -35,12 +34,7 @@ export default function ResetPassword({ navigation }: ScreenProps<'ResetPassword
       <PhoneField value={phone} onChange={setPhone} />
       <CodeField phone={phone} value={code} onChange={setCode} />
       <PasswordField title="新密码" isNew value={password} onChange={setPassword} onSubmit={reset} />
-      <RoundButton
-        title="确认修改"
-        loading={busy}
-        buttonStyle={confirmButton({ marginTop: 40 })}
-        onPress={reset}
-      />
+      <SubmitButton title="确认修改" busy={busy} style={{ marginTop: 40 }} onPress={reset} />
     </SignupPage>
   );
 }

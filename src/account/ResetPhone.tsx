@@ -4,9 +4,7 @@ import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import { changeBindPhone } from '../store/actions/profileActions';
 import { bodyOf } from '../store/request';
-import { confirmButton } from '../ui/commonStyles';
-import { useBusy } from '../ui/forms/useBusy';
-import { RoundButton } from '../ui/RoundButton';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { CodeField, PhoneField } from './accountFields';
 import { SignupPage } from './SignupPage';
 import { renewSession } from './session';
@@ -16,27 +14,23 @@ export default function ResetPhone({ navigation }: ScreenProps<'ResetPhone'>) {
   const send = useSend();
   const [phone, setPhone] = useState('');
   const [code, setCode] = useState('');
-  const [busy, run] = useBusy();
 
-  function change() {
+  async function change() {
     Keyboard.dismiss();
-    run(async () => {
-      const body = bodyOf(await send(changeBindPhone({ phone, identifying_code: code })));
-      if (!body) return;
-      renewSession(body.data?.token?.auth_token);
-      navigation.goBack();
-    });
+    const body = bodyOf(await send(changeBindPhone({ phone, identifying_code: code })));
+    if (!body) return;
+    renewSession(body.data?.token?.auth_token);
+    navigation.goBack();
   }
 
   return (
     <SignupPage>
       <PhoneField value={phone} onChange={setPhone} />
       <CodeField phone={phone} value={code} onChange={setCode} />
-      <RoundButton
+      <SubmitButton
         title="确定更换"
-        disable={phone.length !== 11 || code.length !== 4}
-        loading={busy}
-        buttonStyle={confirmButton({ marginTop: 40 })}
+        disabled={phone.length !== 11 || code.length !== 4}
+        style={{ marginTop: 40 }}
         onPress={change}
       />
     </SignupPage>

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import closeIcon from '../image/modal_close.png';
 import code from '../image/wechat_qrcode.png';
 import { actionSheet } from '../platform/dialogs';
 import { saveToAlbum } from '../platform/files';
 import { settings } from '../settings';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { palette, themeConstants } from '../theme';
+import { CloseButton } from '../ui/CloseButton';
 import { ImageButton } from '../ui/ImageButton';
 import { Layer } from '../ui/layers/Layer';
 
@@ -46,13 +46,7 @@ export function ServiceAccountQRModal({ visible, onClose }: ServiceAccountQRModa
           onLongPress={offerToSave}
         />
         <Text style={styles.text}>{'长按图片保存二维码至手机相册\n在微信中识别图中二维码关注即可'}</Text>
-        <ImageButton
-          image={closeIcon}
-          imageStyle={styles.closeIcon}
-          buttonStyle={styles.close}
-          label="关闭"
-          onPress={onClose}
-        />
+        <CloseButton onPress={onClose} />
       </View>
     </Layer>
   );
@@ -70,6 +64,4 @@ const styles = StyleSheet.create({
   title: { fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: themeConstants.TEXT_COLOR },
   code: { width: 200, height: 200 },
   text: { fontSize: 13, lineHeight: 20, textAlign: 'center', color: palette.inkSoft },
-  close: { position: 'absolute', top: 8, right: 8 },
-  closeIcon: { width: 22, height: 22 },
 });

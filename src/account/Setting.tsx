@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.DIVISION_BACK_COLOR },
   content: { gap: 10, paddingTop: 10, paddingBottom: 40 },
   wide: { height: 50, borderRadius: 0, backgroundColor: themeConstants.WHITE_COLOR },
-  logout: { fontSize: 15, color: themeConstants.TEXT_COLOR },
-  remove: { fontSize: 15, fontWeight: 'normal', color: palette.destructive },
-  submitted: { fontSize: 15, fontWeight: 'normal', color: palette.caption },
+  logout: { fontSize: 15, fontWeight: 'bold', color: themeConstants.TEXT_COLOR },
+  remove: { fontSize: 15, color: palette.destructive },
+  submitted: { fontSize: 15, color: palette.caption },
 });

@@ -6,9 +6,8 @@ import type { RouteName, ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as loginActions from '../store/actions/loginActions';
 import { bodyOf } from '../store/request';
-import { confirmButton } from '../ui/commonStyles';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { useBusy } from '../ui/forms/useBusy';
-import { RoundButton } from '../ui/RoundButton';
 import { useWechatInstalled } from '../ui/useWechatInstalled';
 import { CodeField, mistakeIn, PasswordField, PhoneField } from './accountFields';
 import { LoginHeader } from './LoginHeader';
@@ -57,12 +56,7 @@ export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
       <PhoneField value={phone} onChange={setPhone} />
       <CodeField phone={phone} value={code} onChange={setCode} />
       <PasswordField isNew value={password} onChange={setPassword} onSubmit={signup} />
-      <RoundButton
-        title="创建账号"
-        loading={busy}
-        buttonStyle={confirmButton({ marginTop: 40 })}
-        onPress={signup}
-      />
+      <SubmitButton title="创建账号" busy={busy} style={{ marginTop: 40 }} onPress={signup} />
       <PrivacyAgreementCheck checked={agreed} onAgree={() => setAgreed(true)} navigation={navigation} />
     </SignupPage>
   );

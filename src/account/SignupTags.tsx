@@ -9,11 +9,9 @@ import * as profileActions from '../store/actions/profileActions';
 import type { SkillRecord } from '../store/records/common';
 import { themeConstants } from '../theme';
 import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
-import { confirmButton } from '../ui/commonStyles';
 import { SelectableTagChip } from '../ui/forms/SelectableTagChip';
-import { useBusy } from '../ui/forms/useBusy';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { PageError } from '../ui/PageError';
-import { RoundButton } from '../ui/RoundButton';
 import { finishOnboarding } from './OnboardingRouter';
 import { SignupTitle } from './SignupTitle';
 
@@ -45,7 +43,6 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
   const send = useSend();
   const tags = useAppSelector((state) => state.Profile.hotTags);
   const chosen = useAppSelector((state) => state.Profile[step.list]);
-  const [busy, run] = useBusy();
   const [missing, setMissing] = useState(false);
 
   const load = async () => setMissing(!!(await send(profileActions.fetchProfileTags())).error);
@@ -61,16 +58,15 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
     else alert(null, '最多只能添加5个标签', [{ text: '知道了' }]);
   }
 
-  const save = () =>
-    run(async () => {
-      const { error } = await send(profileActions.updateProfileTags(step.body(chosen.map(({ id }) => id))));
-      if (error || !navigation.isFocused()) return;
-      if (route.name === 'SignupThree') return navigation.navigate('SignupFour');
-      finishOnboarding();
-      // The steps have filled what a sign-in had found empty.
-      send(profileActions.fetchProfileData());
-      navigation.navigate('Tab');
-    });
+  async function save() {
+    const { error } = await send(profileActions.updateProfileTags(step.body(chosen.map(({ id }) => id))));
+    if (error || !navigation.isFocused()) return;
+    if (route.name === 'SignupThree') return navigation.navigate('SignupFour');
+    finishOnboarding();
+    // The steps have filled what a sign-in had found empty.
+    send(profileActions.fetchProfileData());
+    navigation.navigate('Tab');
+  }
 
   return (
     <View style={styles.page}>
@@ -96,12 +92,7 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
         </ScrollView>
         <LinearGradient pointerEvents="none" style={styles.fade} colors={['#ffffff00', '#ffffff']} />
       </View>
-      <RoundButton
-        title={step.button}
-        loading={busy}
-        buttonStyle={confirmButton(styles.save)}
-        onPress={save}
-      />
+      <SubmitButton title={step.button} style={styles.save} onPress={save} />
     </View>
   );
 }

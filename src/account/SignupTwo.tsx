@@ -12,14 +12,12 @@ import { useSend } from '../shell/store';
 import { uploadErrorToLogger } from '../store/actions/loggerActions';
 import * as profileActions from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
-import { confirmButton } from '../ui/commonStyles';
 import { PickerModal } from '../ui/forms/PickerModal';
 import { SelectorArrow } from '../ui/forms/SelectorArrow';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { TitleInputCell } from '../ui/forms/TitleInputCell';
 import { Uploader } from '../ui/forms/Uploader';
-import { useBusy } from '../ui/forms/useBusy';
 import { ImageButton } from '../ui/ImageButton';
-import { RoundButton } from '../ui/RoundButton';
 import { type BaseProfile, bodyFrom, mistakeInProfile } from './baseProfile';
 import { GenderChoice } from './GenderChoice';
 import { SignupPage } from './SignupPage';
@@ -51,7 +49,6 @@ export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
     bio: '',
   });
   const [choosing, setChoosing] = useState<keyof typeof choices>();
-  const [busy, run] = useBusy();
   const change = (some: Partial<BaseProfile>) => setProfile((before) => ({ ...before, ...some }));
 
   function chooseAvatar() {
@@ -63,18 +60,16 @@ export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
     });
   }
 
-  function save() {
+  async function save() {
     Keyboard.dismiss();
     const mistake = mistakeInProfile(profile);
     if (mistake) return DropDownHolder.showError('', mistake);
-    run(async () => {
-      const userId = (await storage.get('user_id')) ?? '';
-      if (!avatarUri && !(await confirmNoAvatar())) return;
-      const avatar = avatarUri ? await Uploader.uploadImage(avatarUri) : undefined;
-      if (avatar?.error) return DropDownHolder.showError('', '图片上传错误');
-      const { error } = await send(profileActions.updateUserBase(bodyFrom(profile, avatar?.url), userId));
-      if (!error && navigation.isFocused()) navigation.navigate('SignupThree');
-    });
+    const userId = (await storage.get('user_id')) ?? '';
+    if (!avatarUri && !(await confirmNoAvatar())) return;
+    const avatar = avatarUri ? await Uploader.uploadImage(avatarUri) : undefined;
+    if (avatar?.error) return DropDownHolder.showError('', '图片上传错误');
+    const { error } = await send(profileActions.updateUserBase(bodyFrom(profile, avatar?.url), userId));
+    if (!error && navigation.isFocused()) navigation.navigate('SignupThree');
   }
 
   const selector = (title: string, field: keyof typeof choices) => (
@@ -124,12 +119,7 @@ export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
         titleStyle={styles.bioTitle}
         inputStyle={styles.bio}
       />
-      <RoundButton
-        title="下一步"
-        loading={busy}
-        buttonStyle={confirmButton({ marginTop: 35 })}
-        onPress={save}
-      />
+      <SubmitButton title="下一步" style={{ marginTop: 35 }} onPress={save} />
       <PickerModal
         visible={!!choosing}
         pickerTitle={choosing && choices[choosing].title}

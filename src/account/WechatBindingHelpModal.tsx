@@ -35,7 +35,12 @@ export function WechatBindingHelpModal({ message, qrUrl, onClose }: WechatBindin
             onError={() => setBroken(true)}
           />
         </ScrollView>
-        <RoundButton title="我知道了" buttonStyle={styles.button} onPress={onClose} />
+        <RoundButton
+          title="我知道了"
+          buttonStyle={styles.button}
+          titleStyle={styles.buttonTitle}
+          onPress={onClose}
+        />
       </View>
     </Layer>
   );
@@ -69,4 +74,5 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: themeConstants.MAIN_COLOR,
   },
+  buttonTitle: { fontWeight: 'bold' },
 });

@@ -6,13 +6,13 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as momentActions from '../store/actions/momentActions';
-import { confirmButton } from '../ui/commonStyles';
 import { CheckboxField } from '../ui/forms/CheckboxField';
 import { FormPage } from '../ui/forms/FormPage';
 import { ImageUploadField } from '../ui/forms/ImageUploadField';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { TextAreaCell } from '../ui/forms/TextAreaCell';
 import { Uploader } from '../ui/forms/Uploader';
-import { RoundButton } from '../ui/RoundButton';
+import { useBusy } from '../ui/forms/useBusy';
 
 const MOST_PICTURES = 9;
 
@@ -24,7 +24,7 @@ export default function JournalCompose({ navigation, route }: ScreenProps<'Journ
   const [images, setImages] = useState<string[]>([]);
   const [inPerson, setInPerson] = useState(false);
   const [dragging, setDragging] = useState(false);
-  const [loading, setLoading] = useState(false);
+  const [busy, run] = useBusy();
 
   function addPicture() {
     ImagePickerManager.showImagePicker({ ...imageMultiplePickerConfig, allowsEditing: false }, ({ uri }) => {
@@ -32,13 +32,12 @@ export default function JournalCompose({ navigation, route }: ScreenProps<'Journ
     });
   }
 
-  async function submit() {
+  function submit() {
     Keyboard.dismiss();
     if (stringIsEmpty(text)) return DropDownHolder.showError('', '文字不能为空');
-    setLoading(true);
-    const posted = await post();
-    setLoading(false);
-    if (posted) navigation.goBack();
+    run(async () => {
+      if (await post()) navigation.goBack();
+    });
   }
 
   async function post(): Promise<boolean> {
@@ -54,7 +53,7 @@ export default function JournalCompose({ navigation, route }: ScreenProps<'Journ
   return (
     <FormPage contentStyle={styles.content} scrollEnabled={!dragging}>
       {/* What changed now would not be sent any more. */}
-      <View inert={loading} pointerEvents={loading ? 'none' : 'auto'}>
+      <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
         <TextAreaCell
           title="文字描述这次交流"
           placeholder={placeholderText}
@@ -73,12 +72,7 @@ export default function JournalCompose({ navigation, route }: ScreenProps<'Journ
         />
         <CheckboxField title="本次交流是线下见面" status={inPerson} onPress={() => setInPerson(!inPerson)} />
       </View>
-      <RoundButton
-        title="上传记录"
-        loading={loading}
-        buttonStyle={confirmButton(styles.submit)}
-        onPress={submit}
-      />
+      <SubmitButton title="上传记录" busy={busy} style={styles.submit} onPress={submit} />
     </FormPage>
   );
 }

@@ -5,11 +5,10 @@ import add from '../image/small_plus.png';
 import { alert } from '../platform/dialogs';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { themeConstants } from '../theme';
-import { confirmButton } from '../ui/commonStyles';
 import { FormPage } from '../ui/forms/FormPage';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { ImageButton } from '../ui/ImageButton';
 import { Picture } from '../ui/Picture';
-import { ChatCardButton } from './ChatCardButton';
 import { saveRoutines, useRoutines } from './quickReplies';
 
 /** Where the member writes and removes quick replies. */
@@ -33,7 +32,11 @@ export default function Routine() {
       '是否确定要删除该回复？',
       [
         { text: '取消', style: 'cancel' },
-        { text: '确定', onPress: () => saveRoutines(routines.filter((known) => known !== reply)) },
+        {
+          text: '确定',
+          style: 'destructive',
+          onPress: () => saveRoutines(routines.filter((known) => known !== reply)),
+        },
       ],
       { cancelable: false },
     );
@@ -65,7 +68,7 @@ export default function Routine() {
           onChangeText={setText}
         />
       </View>
-      <ChatCardButton text="添加" buttonStyle={confirmButton(styles.add)} onPress={onAdd} />
+      <SubmitButton title="添加" style={styles.add} onPress={onAdd} />
     </FormPage>
   );
 }

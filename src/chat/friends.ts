@@ -1,10 +1,10 @@
 import { alert } from '../platform/dialogs';
 import { KMEMModule } from '../platform/KMEMModule';
 import { storage } from '../platform/storage';
-import { chatIdOf } from '../shell/chatContact';
 import { send } from '../shell/store';
 import { removeFriend } from '../store/actions/connectionActions';
 import type { UserRecord } from '../store/records/member';
+import { chatIdOf } from '../store/records/message';
 import { removeConversation } from './conversations';
 
 /** Asks first, then ends the friendship and, when that has worked, deletes the chat with this friend. */

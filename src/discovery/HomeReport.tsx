@@ -7,13 +7,12 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import * as homeActions from '../store/actions/homeActions';
-import { confirmButton } from '../ui/commonStyles';
 import { FormPage } from '../ui/forms/FormPage';
 import { ReportReasonSelector } from '../ui/forms/ReportReasonSelector';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { TextAreaCell } from '../ui/forms/TextAreaCell';
 import { Uploader } from '../ui/forms/Uploader';
 import { ImageButton } from '../ui/ImageButton';
-import { RoundButton } from '../ui/RoundButton';
 import { Separator } from '../ui/Separator';
 
 const SHORTEST = 5;
@@ -26,7 +25,6 @@ export default function HomeReport({ navigation, route }: ScreenProps<'HomeRepor
   const [category, setCategory] = useState(reports[0] ?? '');
   const [text, setText] = useState('');
   const [picture, setPicture] = useState<string>();
-  const [sending, setSending] = useState(false);
 
   function choosePicture() {
     ImagePickerManager.showImagePicker({ ...imagePickerConfig, allowsEditing: false }, ({ data, uri }) => {
@@ -39,10 +37,8 @@ export default function HomeReport({ navigation, route }: ScreenProps<'HomeRepor
     const description = text.trim();
     if (description.length < SHORTEST) return DropDownHolder.showError('', '补充说明为5~100字');
     if (!picture) return DropDownHolder.showError('', '请上传图片');
-    setSending(true);
     const { url } = await Uploader.uploadImage(picture);
     const sent = url && (await send(homeActions.reportUser({ category, image: url, description }, userId)));
-    setSending(false);
     if (!sent || sent.error) return;
     DropDownHolder.showSuccess('', '感谢您的举报，我们会积极处理');
     navigation.goBack();
@@ -73,12 +69,7 @@ export default function HomeReport({ navigation, route }: ScreenProps<'HomeRepor
           onPress={choosePicture}
         />
       </View>
-      <RoundButton
-        title="提交举报"
-        loading={sending}
-        buttonStyle={confirmButton(styles.submit)}
-        onPress={submit}
-      />
+      <SubmitButton title="提交举报" style={styles.submit} onPress={submit} />
     </FormPage>
   );
 }

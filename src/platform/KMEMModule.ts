@@ -1,5 +1,11 @@
 import { Image } from 'react-native';
-import type { KMChatConversation, KMMessage, MessageBody, MessageExt } from '../store/records/message';
+import {
+  chatIdOf,
+  type KMChatConversation,
+  type KMMessage,
+  type MessageBody,
+  type MessageExt,
+} from '../store/records/message';
 import { EMDownloadStatus, EMMessageBodyType, type MessageStatus } from '../store/types/imMessageTypes';
 import { type ContentUpdate, createChatStore, type IncomingMessage } from './chatStore/chatStore';
 import { database } from './chatStore/open';
@@ -37,11 +43,9 @@ export interface PictureFields extends MessageExt {
 
 type Callback<Value> = (value?: Value) => void;
 
-const chatId = (number: number | string) => `kinmora${number}`;
-
 async function me(): Promise<string | undefined> {
   const number = await storage.get('user_number');
-  return number ? chatId(number) : undefined;
+  return number ? chatIdOf(number) : undefined;
 }
 
 /** Our own chat store, for what the maker's module does by itself. */
@@ -146,11 +150,11 @@ export const KMEMModule = handOver('KMEMModule', {
   },
 
   getAllConversations(number: number | string, callback: (conversations: KMChatConversation[]) => void) {
-    answer(chatStore.conversations(chatId(number)), (found) => callback(found ?? []));
+    answer(chatStore.conversations(chatIdOf(number)), (found) => callback(found ?? []));
   },
 
   getUnreadMessageCount(number: number | string, callback: (count: number) => void) {
-    answer(chatStore.unread(chatId(number)), (count) => callback(count ?? 0));
+    answer(chatStore.unread(chatIdOf(number)), (count) => callback(count ?? 0));
   },
 
   markConversationAsRead: (conversationId: string) => answer(chatStore.markRead(conversationId)),

@@ -1,11 +1,13 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useContext, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { palette, themeConstants } from '../theme';
+import { FailedView } from './FailedView';
 import { downloadFile, isLocal, openWithOtherApp } from './files';
 
 /** The phone has no view of its own for a PDF document: it opens in the member's reader. */
 export function PdfView({ uri }: { uri: string }) {
   const [state, setState] = useState<'opening' | 'open' | 'failed'>('opening');
+  const Failed = useContext(FailedView);
   const open = useCallback(async () => {
     setState('opening');
     try {
@@ -22,12 +24,16 @@ export function PdfView({ uri }: { uri: string }) {
     return <ActivityIndicator style={styles.centre} color={themeConstants.MAIN_COLOR} />;
   return (
     <View style={styles.centre}>
-      <Text style={styles.text}>
-        {state === 'open' ? '文件已在阅读器里打开' : '文件暂时无法打开，请稍后再试'}
-      </Text>
-      <Pressable role="button" style={styles.again} onPress={open}>
-        <Text style={styles.againText}>{state === 'open' ? '再次打开' : '重试'}</Text>
-      </Pressable>
+      {state === 'failed' ? (
+        <Failed onRetry={open} />
+      ) : (
+        <>
+          <Text style={styles.text}>文件已在阅读器里打开</Text>
+          <Pressable role="button" style={styles.again} onPress={open}>
+            <Text style={styles.againText}>再次打开</Text>
+          </Pressable>
+        </>
+      )}
     </View>
   );
 }

@@ -1,22 +1,27 @@
 import type { PDFDocumentProxy } from 'pdfjs-dist';
-import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { palette, themeConstants } from '../theme';
+import { useContext, useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { themeConstants } from '../theme';
+import { FailedView } from './FailedView';
 
 /** Shows a PDF document, page below page, as wide as the screen. */
 export function PdfView({ uri }: { uri: string }) {
   const [document, setDocument] = useState<PDFDocumentProxy>();
   const [failed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(1);
+  const Failed = useContext(FailedView);
   useEffect(() => {
+    setFailed(false);
+    setDocument(undefined);
     const opening = openDocument(uri);
     opening.then(setDocument, () => setFailed(true));
     return () => void opening.then((opened) => opened.destroy()).catch(() => {});
-  }, [uri]);
+  }, [uri, attempt]);
 
   if (failed) {
     return (
       <View style={styles.centre}>
-        <Text style={styles.text}>文件暂时无法打开，请稍后再试</Text>
+        <Failed onRetry={() => setAttempt(attempt + 1)} />
       </View>
     );
   }
@@ -74,5 +79,4 @@ const styles = StyleSheet.create({
   pages: { flex: 1, backgroundColor: themeConstants.DIVISION_BACK_COLOR },
   list: { gap: 8 },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  text: { fontSize: 15, lineHeight: 22, color: palette.inkSoft },
 });

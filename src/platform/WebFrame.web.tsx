@@ -1,14 +1,30 @@
-import { useEffect, useRef } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { themeConstants } from '../theme';
+import { FailedView } from './FailedView';
 import type { WebFrameProps } from './types';
 
+const TIME_LIMIT = 20_000;
+
+/** A web page inside the app. */
+export function WebFrame(props: WebFrameProps) {
+  const [attempt, setAttempt] = useState(1);
+  return <Frame key={`${attempt} ${props.uri}`} {...props} onRetry={() => setAttempt(attempt + 1)} />;
+}
+
 /**
- * A web page inside the app. The browser doesn't tell where a page of another host goes,
- * so the service's pages report each address themselves, by a message with the key `address`.
+ * The browser doesn't tell where a page of another host goes, so the service's pages report
+ * each address themselves, by a message with the key `address`.
  */
-export function WebFrame({ uri, onAddress, takesOver }: WebFrameProps) {
+function Frame({ uri, onAddress, onLoad, takesOver, onRetry }: WebFrameProps & { onRetry: () => void }) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const latest = useRef({ onAddress, takesOver });
-  latest.current = { onAddress, takesOver };
+  const latest = useRef({ onAddress, onLoad, takesOver });
+  latest.current = { onAddress, onLoad, takesOver };
+  const [reached, setReached] = useState<boolean>();
+  const [drawn, setDrawn] = useState(false);
+  const ready = !!reached && drawn;
+  const Failed = useContext(FailedView);
+
   useEffect(() => {
     latest.current.onAddress?.(uri);
     const listen = ({ source, data }: MessageEvent) => {
@@ -19,9 +35,60 @@ export function WebFrame({ uri, onAddress, takesOver }: WebFrameProps) {
     addEventListener('message', listen);
     return () => removeEventListener('message', listen);
   }, [uri]);
-  // A script in an address would run as part of the app.
-  const page = /^https?:\/\/[^/?#]/i.test(uri) ? uri : undefined;
-  return <iframe ref={frame} src={page} title="网页" style={whole} />;
+  useEffect(() => {
+    let open = true;
+    canReach(uri).then((answer) => open && setReached(answer));
+    return () => {
+      open = false;
+    };
+  }, [uri]);
+  useEffect(() => {
+    if (ready) latest.current.onLoad?.();
+  }, [ready]);
+
+  if (reached === false) {
+    return (
+      <View style={styles.middle}>
+        <Failed onRetry={onRetry} />
+      </View>
+    );
+  }
+  return (
+    <>
+      <iframe
+        ref={frame}
+        src={isWebAddress(uri) ? uri : undefined}
+        title="网页"
+        style={whole}
+        onLoad={() => setDrawn(true)}
+      />
+      {ready ? null : (
+        <View style={[styles.middle, styles.over]}>
+          <ActivityIndicator color={themeConstants.MAIN_COLOR} />
+        </View>
+      )}
+    </>
+  );
+}
+
+/** A script in an address would run as part of the app. */
+const isWebAddress = (uri: string) => /^https?:\/\/[^/?#]/i.test(uri);
+
+/** In place of a page that can't be reached the browser shows one of its own, and tells nobody. */
+async function canReach(uri: string): Promise<boolean> {
+  if (!isWebAddress(uri)) return false;
+  try {
+    const signal = AbortSignal.timeout(TIME_LIMIT);
+    const { ok, type } = await fetch(uri, { method: 'HEAD', mode: 'no-cors', signal });
+    return ok || type === 'opaque';
+  } catch {
+    return false;
+  }
 }
 
 const whole = { flex: 1, width: '100%', border: 0, backgroundColor: '#fff' } as const;
+
+const styles = StyleSheet.create({
+  middle: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
+  over: { ...StyleSheet.absoluteFill, backgroundColor: '#fff' },
+});

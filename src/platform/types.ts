@@ -45,6 +45,8 @@ export interface WebFrameProps {
   uri: string;
   /** Called with each address that the page starts to load, the first one included. */
   onAddress?: (address: string) => void;
+  /** The page has come. */
+  onLoad?: () => void;
   /** Asked before a link is followed; true = the app goes there itself, and the page stays. */
   takesOver?: (address: string) => boolean;
 }

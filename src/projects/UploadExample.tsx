@@ -8,9 +8,9 @@ import { openURL } from '../platform/links';
 import { screenWidth } from '../shell/commonUtils/metrics';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { type ScreenProps, useHeader } from '../shell/navigation';
-import { commonStyles, confirmButton } from '../ui/commonStyles';
+import { commonStyles } from '../ui/commonStyles';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { Picture } from '../ui/Picture';
-import { RoundButton } from '../ui/RoundButton';
 
 const MEGABYTE = 1024 * 1024;
 
@@ -46,12 +46,7 @@ export default function UploadExample({ navigation }: ScreenProps<'UploadExample
         <Picture source={step2} style={styles.step} />
       </ScrollView>
       <View style={styles.bottom}>
-        <RoundButton
-          title="选择本机的 PDF 文件"
-          buttonStyle={confirmButton()}
-          titleStyle={styles.title}
-          onPress={choose}
-        />
+        <SubmitButton title="选择本机的 PDF 文件" onPress={choose} />
       </View>
     </>
   );
@@ -60,5 +55,4 @@ export default function UploadExample({ navigation }: ScreenProps<'UploadExample
 const styles = StyleSheet.create({
   step: { width: screenWidth, height: (screenWidth * 520) / 375 },
   bottom: { paddingVertical: 15 },
-  title: { fontWeight: 'bold' },
 });

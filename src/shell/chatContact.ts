@@ -1,10 +1,8 @@
 import { type ChatContact, KMEMModule } from '../platform/KMEMModule';
 import type { UserRecord } from '../store/records/member';
+import { chatIdOf } from '../store/records/message';
 
 type Contact = Pick<UserRecord, 'number' | 'name' | 'avatar'>;
-
-/** By which the chat knows a member. */
-export const chatIdOf = (number: number | string) => `kinmora${number}`;
 
 /** Lets the chat know a member before the first message. */
 export function introduceToChat({ number, name, avatar }: Contact): void {

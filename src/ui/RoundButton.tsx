@@ -45,7 +45,7 @@ export function RoundButton(props: RoundButtonProps) {
     );
   }
   const words = (
-    <Text numberOfLines={1} style={[styles.title, isWide(buttonStyle) && styles.bold, titleStyle]}>
+    <Text numberOfLines={1} style={[styles.title, titleStyle]}>
       {title}
     </Text>
   );
@@ -75,12 +75,6 @@ export function RoundButton(props: RoundButtonProps) {
   );
 }
 
-/** The main button of a page or of its bottom bar has a bold label, a small one has not. */
-function isWide(style: StyleProp<ViewStyle>) {
-  const { width } = StyleSheet.flatten(style) ?? {};
-  return typeof width !== 'number' || width > 200;
-}
-
 const reach = { top: 2, bottom: 2 };
 
 const styles = StyleSheet.create({
@@ -88,7 +82,6 @@ const styles = StyleSheet.create({
   loading: { backgroundColor: '#e58594' },
   disabled: { backgroundColor: themeConstants.DISABLE_COLOR },
   title: { fontSize: themeConstants.SUNTEXT_FONT, color: themeConstants.WHITE_COLOR },
-  bold: { fontWeight: 'bold' },
   badge: {
     position: 'absolute',
     top: 2,

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { storage } from '../../platform/storage';
 import { send } from '../../shell/store';
 import { heartbeat } from '../../store/actions/messageActions';
+import { chatIdOf } from '../../store/records/message';
 
 const HOUR = 3_600_000;
 
@@ -12,7 +13,7 @@ export const heartbeatDue = (now: number, last?: number) =>
 /** Returns what is to be called after each message. */
 export function useHeartbeat(contactNumber: string): () => void {
   const state = useRef<{ last?: number; busy?: boolean }>({}).current;
-  const key = `kinmora${contactNumber}`;
+  const key = chatIdOf(contactNumber);
   useEffect(() => {
     storage.get(key).then((stored) => {
       if (stored) state.last ??= Number(stored);

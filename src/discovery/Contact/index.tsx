@@ -1,20 +1,19 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { KMEMModule } from '../../platform/KMEMModule';
-import { chatIdOf } from '../../shell/chatContact';
 import { stringIsEmpty } from '../../shell/commonUtils';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { ScreenProps } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
 import { fetchContactInfo, sendIntroToUser } from '../../store/actions/connectionActions';
 import type { ContactInfoRecord } from '../../store/records/connection';
+import { chatIdOf } from '../../store/records/message';
 import { bodyOf } from '../../store/request';
 import { EMMessageBodyType } from '../../store/types/imMessageTypes';
 import { themeConstants } from '../../theme';
-import { confirmButton } from '../../ui/commonStyles';
 import { FormPage } from '../../ui/forms/FormPage';
+import { SubmitButton } from '../../ui/forms/SubmitButton';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
-import { RoundButton } from '../../ui/RoundButton';
 import { Separator } from '../../ui/Separator';
 import { TextButton } from '../../ui/TextButton';
 import { ContactTargetHeader } from './ContactTargetHeader';
@@ -30,7 +29,6 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
   const [template, setTemplate] = useState(0);
   const [content, setContent] = useState('');
   const [asTemplate, setAsTemplate] = useState(true);
-  const [sending, setSending] = useState(false);
 
   async function load() {
     setFailed(false);
@@ -50,10 +48,9 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
   async function confirm({ user, sender }: ContactInfoRecord) {
     Keyboard.dismiss();
     if (stringIsEmpty(content)) return DropDownHolder.showError('', '发送内容不能为空');
-    setSending(true);
-    const sent = await send(sendIntroToUser({ receiver_id: user.id, content, as_template: asTemplate }));
-    setSending(false);
-    const answer = bodyOf(sent);
+    const answer = bodyOf(
+      await send(sendIntroToUser({ receiver_id: user.id, content, as_template: asTemplate })),
+    );
     if (!answer) return;
     DropDownHolder.showSuccess('', '成功');
     if (answer.add_to_im && answer.data) {
@@ -87,12 +84,7 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
             onAsTemplate={() => setAsTemplate(!asTemplate)}
             onNextTemplate={() => showNextTemplate(info.templates)}
           />
-          <RoundButton
-            title="确认发送"
-            loading={sending}
-            buttonStyle={confirmButton(styles.confirm)}
-            onPress={() => confirm(info)}
-          />
+          <SubmitButton title="确认发送" style={styles.confirm} onPress={() => confirm(info)} />
           {info.total_sent_introductions ? (
             <TextButton
               title={`与TA的极速联系记录(共${info.total_sent_introductions}条)>`}

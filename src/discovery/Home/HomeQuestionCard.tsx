@@ -3,9 +3,8 @@ import answerIcon from '../../image/tabbar_home_answer.png';
 import questionIcon from '../../image/tabbar_home_question.png';
 import type { QuestionCard } from '../../store/records/home';
 import { themeConstants } from '../../theme';
-import { confirmButton } from '../../ui/commonStyles';
+import { SubmitButton } from '../../ui/forms/SubmitButton';
 import { Picture } from '../../ui/Picture';
-import { RoundButton } from '../../ui/RoundButton';
 
 interface HomeQuestionCardProps {
   itemData: QuestionCard;
@@ -24,23 +23,17 @@ export function HomeQuestionCard({ itemData, onPress }: HomeQuestionCardProps) {
         <Picture source={answerIcon} style={styles.icon} label="答" />
         <Text style={styles.text}>{itemData.answer}</Text>
       </View>
-      <RoundButton
-        title={itemData.button_text}
-        buttonStyle={styles.button}
-        titleStyle={styles.buttonTitle}
-        onPress={onPress}
-      />
+      <SubmitButton outlined title={itemData.button_text} style={styles.button} onPress={onPress} />
     </View>
   );
 }
 
-const { MAIN_COLOR, TEXT_COLOR, TEXT_FONT } = themeConstants;
+const { TEXT_COLOR, TEXT_FONT } = themeConstants;
 const styles = StyleSheet.create({
   card: { paddingHorizontal: 15, paddingVertical: 20, gap: 10 },
   line: { flexDirection: 'row', gap: 10 },
   icon: { width: 20, height: 20, marginTop: 1 },
   text: { flex: 1, fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
   question: { fontWeight: 'bold' },
-  button: confirmButton({ marginTop: 10 }, false),
-  buttonTitle: { color: MAIN_COLOR },
+  button: { marginTop: 10 },
 });

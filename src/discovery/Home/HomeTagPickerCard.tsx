@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { useSend } from '../../shell/store';
@@ -6,16 +5,14 @@ import { chooseItemTag, removeTagItem } from '../../store/actions/homeActions';
 import { updateNeedsTags, updateSelfTags } from '../../store/actions/profileActions';
 import type { TagsCard } from '../../store/records/home';
 import { palette, themeConstants } from '../../theme';
-import { confirmButton } from '../../ui/commonStyles';
 import { SelectableTagChip } from '../../ui/forms/SelectableTagChip';
-import { RoundButton } from '../../ui/RoundButton';
+import { SubmitButton } from '../../ui/forms/SubmitButton';
 
 const MOST = 5;
 
 /** Lets a member with few tags pick some within the list; then the card has done its work and goes. */
 export function HomeTagPickerCard({ tags }: { tags: TagsCard }) {
   const send = useSend();
-  const [sending, setSending] = useState(false);
   const chosen = tags.skills.filter(({ selected }) => selected);
 
   const toggle = ({ id, selected }: TagsCard['skills'][number]) => {
@@ -25,13 +22,11 @@ export function HomeTagPickerCard({ tags }: { tags: TagsCard }) {
   const store = async () => {
     if (!chosen.length) return;
     const ids = chosen.map(({ id }) => id);
-    setSending(true);
     const result = await send(
       tags.lack_of_skills === 'self'
         ? updateSelfTags({ skill_ids: ids })
         : updateNeedsTags({ required_skill_ids: ids }),
     );
-    setSending(false);
     if (!result.error) send(removeTagItem());
   };
   return (
@@ -44,7 +39,7 @@ export function HomeTagPickerCard({ tags }: { tags: TagsCard }) {
           <SelectableTagChip key={tag.id} tag={tag} onPress={() => toggle(tag)} />
         ))}
       </View>
-      <RoundButton title="确定添加" loading={sending} buttonStyle={styles.button} onPress={store} />
+      <SubmitButton title="确定添加" style={styles.button} onPress={store} />
     </View>
   );
 }
@@ -58,5 +53,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   chips: { marginVertical: 10, flexDirection: 'row', flexWrap: 'wrap' },
-  button: confirmButton({ marginTop: 10 }),
+  button: { marginTop: 10 },
 });

@@ -43,14 +43,19 @@ export function HomeDetailToolBar(props: HomeDetailToolBarProps) {
         busy={following}
         onPress={props.onFollow}
       />
-      <RoundButton title="极速联系" buttonStyle={[styles.button, styles.contact]} onPress={props.onContact} />
+      <RoundButton
+        title="极速联系"
+        buttonStyle={[styles.button, styles.contact]}
+        titleStyle={styles.title}
+        onPress={props.onContact}
+      />
       {title ? (
         <RoundButton
           title={title}
           disable={friendStatus === 'waiting'}
           loading={props.adding}
           buttonStyle={[styles.button, isVip ? styles.golden : styles.friend]}
-          titleStyle={isVip && friendStatus !== 'waiting' && styles.onGold}
+          titleStyle={[styles.title, isVip && friendStatus !== 'waiting' && styles.onGold]}
           onPress={friendStatus === 'friended' ? props.onMessage : props.onAddFriend}
         />
       ) : null}
@@ -89,6 +94,7 @@ const styles = StyleSheet.create({
   },
   tool: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
   button: { flex: 1, height: 40, marginLeft: 10, borderRadius: 5 },
+  title: { fontWeight: 'bold' },
   contact: { marginLeft: 5, backgroundColor: '#464b55' },
   friend: { backgroundColor: themeConstants.MAIN_COLOR },
   golden: { backgroundColor: themeConstants.YELLOW_BACK_COLOR },

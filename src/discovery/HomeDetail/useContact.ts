@@ -7,22 +7,22 @@ import { useSend } from '../../shell/store';
 import * as connectionActions from '../../store/actions/connectionActions';
 import * as homeActions from '../../store/actions/homeActions';
 import type { MemberRecord } from '../../store/records/member';
+import { useBusy } from '../../ui/forms/useBusy';
 
 /** Following, befriending and writing to the member on the page, within the daily limits. */
 export function useContact(member: MemberRecord, navigation: Navigation) {
   const send = useSend();
-  const [following, setFollowing] = useState(false);
+  const [following, run] = useBusy();
   /** Which of today's limits the member has just met. */
   const [limit, setLimit] = useState<'contact' | 'friends'>();
   const { id } = member;
 
-  async function follow() {
-    setFollowing(true);
-    const { star_status: followed } = member;
-    const { error } = await send(followed ? homeActions.unfollowUser(id) : homeActions.followUser(id));
-    setFollowing(false);
-    if (!error) DropDownHolder.showSuccess('', followed ? '已经成功取消关注' : '已经成功关注');
-  }
+  const follow = () =>
+    run(async () => {
+      const { star_status: followed } = member;
+      const { error } = await send(followed ? homeActions.unfollowUser(id) : homeActions.followUser(id));
+      if (!error) DropDownHolder.showSuccess('', followed ? '已经成功取消关注' : '已经成功关注');
+    });
 
   function contact() {
     if (member.can_send_intro) navigation.navigate('Contact', { userId: id });

@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import nobody from '../../image/visitor_empty_holder.png';
 import { alert } from '../../platform/dialogs';
-import { bottomSafeHeight } from '../../shell/commonUtils';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { fetchSourceUserList } from '../../store/actions/homeActions';
 import type { RegistrantRecord } from '../../store/records/home';
 import { themeConstants } from '../../theme';
+import { BottomButton } from '../../ui/bars/BottomButton';
 import { RefreshList } from '../../ui/lists/RefreshList';
 import { usePagedList } from '../../ui/lists/usePagedList';
-import { RoundButton } from '../../ui/RoundButton';
 import { FoundCount } from '../../ui/search/FoundCount';
 import { SourceUserCard } from './SourceUserCard';
 import { useRegistration } from './useRegistration';
@@ -43,10 +42,9 @@ export default function SourceList({ navigation, route }: ScreenProps<'SourceLis
         style={listProps.data.length > 0 && styles.ground}
       />
       {registration?.status_formatted && !hiddenBottomButton ? (
-        <RoundButton
+        <BottomButton
           title={registration.status_formatted}
-          disable={registration.status !== 'open'}
-          buttonStyle={styles.button}
+          disabled={registration.status !== 'open'}
           onPress={register}
         />
       ) : null}
@@ -61,11 +59,4 @@ const styles = StyleSheet.create({
   ground: { backgroundColor: themeConstants.SELECTABLE_BACK_COLOR },
   count: { paddingBottom: 12 },
   gap: { height: 12 },
-  button: {
-    width: '100%',
-    height: bottomSafeHeight ? 40 + bottomSafeHeight : 50,
-    paddingBottom: bottomSafeHeight,
-    borderRadius: 0,
-    backgroundColor: themeConstants.MAIN_COLOR,
-  },
 });

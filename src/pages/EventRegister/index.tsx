@@ -6,12 +6,11 @@ import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { useAppSelector } from '../../shell/store';
 import type { FormField } from '../../store/records/form';
 import { palette, themeConstants } from '../../theme';
-import { confirmButton } from '../../ui/commonStyles';
 import { FormPage } from '../../ui/forms/FormPage';
 import { PickerModal } from '../../ui/forms/PickerModal';
 import { type PickerData, selectionOf } from '../../ui/forms/pickerWheels';
+import { SubmitButton } from '../../ui/forms/SubmitButton';
 import { UploadProgress } from '../../ui/forms/UploadProgress';
-import { RoundButton } from '../../ui/RoundButton';
 import { Field } from './Field';
 import { targetOf } from './target';
 import { useAnswers } from './useAnswers';
@@ -80,11 +79,10 @@ export default function EventRegister({ navigation, route }: ScreenProps<'EventR
           ))}
         </View>
         <UploadProgress progress={progress} />
-        <RoundButton
+        <SubmitButton
           title="提交"
-          loading={loading}
-          buttonStyle={confirmButton({ marginTop: 40 })}
-          titleStyle={styles.submit}
+          busy={loading}
+          style={styles.submit}
           onPress={() => submit(form, answers)}
         />
       </FormPage>
@@ -118,5 +116,5 @@ const styles = StyleSheet.create({
   },
   heading: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: themeConstants.TEXT_COLOR },
   text: { marginTop: 4, fontSize: 14, lineHeight: 21, color: palette.inkSoft },
-  submit: { fontWeight: 'bold' },
+  submit: { marginTop: 40 },
 });

@@ -4,6 +4,7 @@ import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
 import type { FormField } from '../../store/records/form';
+import { useBusy } from '../../ui/forms/useBusy';
 import { type Answers, checkForm, type SoundForm } from './answers';
 import type { Target } from './target';
 import { uploadMedia } from './uploadMedia';
@@ -11,7 +12,7 @@ import { uploadMedia } from './uploadMedia';
 /** Checks a form, stores its files and sends its answers to the target. */
 export function useSubmit(target: Target | undefined, navigation: Navigation) {
   const send = useSend();
-  const [loading, setLoading] = useState(false);
+  const [loading, run] = useBusy();
   const [progress, setProgress] = useState<number>();
 
   /** Whether the answers have arrived. */
@@ -30,22 +31,21 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
     return !result.error;
   }
 
-  async function submit(form: readonly FormField[], given: Answers) {
+  function submit(form: readonly FormField[], given: Answers) {
     Keyboard.dismiss();
     const checked = checkForm(form, given);
     if (checked.problem !== undefined) return DropDownHolder.showError('', checked.problem);
     if (!target) return DropDownHolder.showError('', '暂时无法提交，请返回后重试');
-    setLoading(true);
-    const delivered = await deliver(target, checked);
-    setLoading(false);
-    setProgress(undefined);
-    if (!delivered) return;
-    if (target.product) {
-      return navigation.navigate('BusTicket', { product_name: target.product, eventPage: true });
-    }
-    if (target.joined) send(target.joined());
-    DropDownHolder.showSuccess('', target.done);
-    if (navigation.isFocused()) navigation.goBack();
+    run(async () => {
+      const delivered = await deliver(target, checked).finally(() => setProgress(undefined));
+      if (!delivered) return;
+      if (target.product) {
+        return navigation.navigate('BusTicket', { product_name: target.product, eventPage: true });
+      }
+      if (target.joined) send(target.joined());
+      DropDownHolder.showSuccess('', target.done);
+      if (navigation.isFocused()) navigation.goBack();
+    });
   }
 
   return { loading, progress, submit };

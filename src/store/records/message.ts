@@ -1,7 +1,10 @@
 import type { BodyType, CardStatus, Direction, MessageStatus } from '../types/imMessageTypes';
 import type { Redirect } from './common';
 
-/** A chat message as the local chat store keeps it. A chat id is "kinmora" followed by a member's number. */
+/** By which the chat knows a member. */
+export const chatIdOf = (number: number | string) => `kinmora${number}`;
+
+/** A chat message as the local chat store keeps it. */
 export interface KMMessage {
   /** Made by the sender's device from time and chance. */
   messageId: string;

@@ -4,7 +4,6 @@ import idIcon from '../../image/tabbar_profile_certification.png';
 import settingIcon from '../../image/tabbar_profile_setting.png';
 import follow from '../../image/tool_follow.png';
 import { screenWidth } from '../../shell/commonUtils/metrics';
-import { themeConstants } from '../../theme';
 import { Button, ButtonType } from '../Button';
 import { DetailNavigationBar } from '../bars/DetailNavigationBar';
 import { FloatingTextButton } from '../bars/FloatingTextButton';
@@ -15,14 +14,14 @@ import { ChatLatestButton } from '../ChatLatestButton';
 import { SectionCard } from '../cards/SectionCard';
 import { TagsView, TagType } from '../cards/TagsView';
 import { UserSummaryRow } from '../cards/UserSummaryRow';
-import { commonStyles, confirmButton } from '../commonStyles';
+import { commonStyles } from '../commonStyles';
 import { EditLink } from '../EditLink';
+import { SubmitButton } from '../forms/SubmitButton';
 import { Toggle } from '../forms/Toggle';
 import { IconTitle } from '../IconTitle';
 import { IconTitleButton } from '../IconTitleButton';
 import { MenuCell } from '../MenuCell';
 import { BannerSwiper } from '../pictures/BannerSwiper';
-import { RoundButton } from '../RoundButton';
 import { StaticCell } from '../StaticCell';
 import { DropdownSelector } from '../search/DropdownSelector';
 import { FilterBar } from '../search/FilterBar';
@@ -31,14 +30,10 @@ import { long, member, nothing, picture } from './samples';
 export const controls: Record<string, () => ReactNode> = {
   Controls: () => (
     <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.controls}>
-      <RoundButton title="下一步" buttonStyle={confirmButton()} onPress={nothing} />
-      <RoundButton title="下一步" buttonStyle={confirmButton()} loading />
-      <RoundButton title="下一步" buttonStyle={confirmButton()} disable />
-      <RoundButton
-        title="重新选择"
-        buttonStyle={confirmButton({}, false)}
-        titleStyle={{ color: themeConstants.MAIN_COLOR }}
-      />
+      <SubmitButton title="下一步" onPress={nothing} />
+      <SubmitButton title="下一步" busy onPress={nothing} />
+      <SubmitButton title="下一步" disabled onPress={nothing} />
+      <SubmitButton title="重新选择" outlined onPress={nothing} />
       <View style={styles.line}>
         <Button type={ButtonType.primary} title="邀请" onPress={nothing} />
         <Button type={ButtonType.primary} title="邀请" loading />

@@ -1,24 +1,5 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { palette, themeConstants } from '../../theme';
-
-const secondsTo = (end: number) => Math.max(0, Math.ceil((end - Date.now()) / 1000));
-
-/** The seconds left of a span that began when it was given. */
-export function useCountdown(seconds: number): number {
-  const [left, setLeft] = useState(seconds);
-  useEffect(() => {
-    // Counts from the end, so that it is right again after the phone has slept.
-    const end = Date.now() + seconds * 1000;
-    setLeft(seconds);
-    const timer = setInterval(() => {
-      setLeft(secondsTo(end));
-      if (secondsTo(end) === 0) clearInterval(timer);
-    }, 1000);
-    return () => clearInterval(timer);
-  }, [seconds]);
-  return left;
-}
 
 const two = (value: number) => String(value).padStart(2, '0');
 

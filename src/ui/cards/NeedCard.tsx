@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import hot from '../../image/hot_hire.png';
 import advantageIcon from '../../image/need_advantage.png';
@@ -13,7 +14,8 @@ import { Picture } from '../Picture';
 import { PictureGrid } from '../pictures/PictureGrid';
 import { renderIcon } from '../renderIcon';
 import { Touch } from '../Touch';
-import { Countdown, useCountdown } from './Countdown';
+import { useCountdown } from '../useCountdown';
+import { Countdown } from './Countdown';
 import { needTags, needTitle } from './need';
 import { SectionCard } from './SectionCard';
 import { TagsView, TagType } from './TagsView';
@@ -99,7 +101,8 @@ export const NeedCard = memoRow(function NeedCard(props: NeedCardProps) {
 
 /** Shown until the paid time at the top is over. */
 function TopPlace({ seconds }: { seconds: number }) {
-  const left = useCountdown(seconds);
+  const end = useMemo(() => Date.now() + seconds * 1000, [seconds]);
+  const left = useCountdown(end);
   if (left === 0) return null;
   return (
     <View style={styles.top}>

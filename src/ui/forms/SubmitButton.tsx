@@ -1,4 +1,4 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { themeConstants } from '../../theme';
 import { confirmButton } from '../commonStyles';
 import { RoundButton } from '../RoundButton';
@@ -19,14 +19,21 @@ interface SubmitButtonProps {
 /** The wide button that sends a form. */
 export function SubmitButton({ title, onPress, busy, disabled, outlined, style }: SubmitButtonProps) {
   const [running, run] = useBusy();
+  const loading = busy || running;
   return (
     <RoundButton
       title={title}
-      loading={busy || running}
+      loading={loading}
       disable={disabled}
-      buttonStyle={confirmButton(style, !outlined)}
-      titleStyle={outlined && { color: themeConstants.MAIN_COLOR }}
-      onPress={() => run(async () => onPress())}
+      // The turning sign is white, so the button is filled meanwhile.
+      buttonStyle={confirmButton(style, loading || !outlined)}
+      titleStyle={[styles.title, outlined && !disabled && styles.outlined]}
+      onPress={() => run(onPress)}
     />
   );
 }
+
+const styles = StyleSheet.create({
+  title: { fontWeight: 'bold' },
+  outlined: { color: themeConstants.MAIN_COLOR },
+});

@@ -1,17 +1,20 @@
 import { useRef, useState } from 'react';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 
-/** Runs one task at a time: a press while it runs is ignored, also the second one of a double tap. */
+/** Runs one task at a time: a press while its promise runs is ignored, also the second one of a double tap. */
 export function useBusy() {
   const running = useRef(false);
   const [busy, setBusy] = useState(false);
 
-  async function run(task: () => Promise<unknown>) {
+  async function run(task: () => unknown) {
     if (running.current) return;
     running.current = true;
-    setBusy(true);
     try {
-      await task();
+      const work = task();
+      if (work instanceof Promise) {
+        setBusy(true);
+        await work;
+      }
     } catch (error) {
       console.warn(error);
       DropDownHolder.showError('', '操作没有成功，请重试');

@@ -1,10 +1,9 @@
 import type { ReactNode, Ref } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import closeIcon from '../../image/modal_close.png';
 import mark from '../../image/modal_tip.png';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import { themeConstants } from '../../theme';
-import { ImageButton } from '../ImageButton';
+import { CloseButton } from '../CloseButton';
 import { Picture } from '../Picture';
 import { TextButton } from '../TextButton';
 import { Layer } from './Layer';
@@ -33,13 +32,7 @@ export function GateCard({ title, description, icon, children, buttons, onClose 
       </ScrollView>
       <GateButtons buttons={buttons} />
       <Picture source={mark} style={styles.mark} />
-      <ImageButton
-        image={closeIcon}
-        imageStyle={styles.closeIcon}
-        buttonStyle={styles.close}
-        label="关闭"
-        onPress={onClose}
-      />
+      <CloseButton onPress={onClose} />
     </View>
   );
 }
@@ -121,7 +114,4 @@ const styles = StyleSheet.create({
   buttonTitle: { fontSize: themeConstants.TEXT_FONT, color: MAIN_COLOR, textAlign: 'center' },
   leading: { fontWeight: 'bold' },
   mark: { position: 'absolute', top: -8, left: 15, width: 33, height: 35 },
-  // The cross stands 10 from the right and 8 from the top; its touch area reaches further.
-  close: { position: 'absolute', top: 0, right: 0, width: 44, height: 44, paddingTop: 8, paddingLeft: 12 },
-  closeIcon: { width: 22, height: 22 },
 });

@@ -1,10 +1,9 @@
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import close from '../../image/modal_close.png';
 import { useAppSelector, useSend } from '../../shell/store';
 import { showHideAlert } from '../../store/actions/loginActions';
 import type { GlobalAlert, Redirect } from '../../store/records/common';
 import { themeConstants } from '../../theme';
-import { ImageButton } from '../ImageButton';
+import { CloseButton } from '../CloseButton';
 import { TextButton } from '../TextButton';
 import { WidePicture } from '../WidePicture';
 import { Layer } from './Layer';
@@ -61,13 +60,7 @@ function Card({ alert: { title, description, image, buttons = [] }, onPress, onC
           );
         })}
       </View>
-      <ImageButton
-        image={close}
-        label="关闭"
-        imageStyle={styles.closeIcon}
-        buttonStyle={styles.close}
-        onPress={onClose}
-      />
+      <CloseButton onPress={onClose} />
     </View>
   );
 }
@@ -83,8 +76,6 @@ const styles = StyleSheet.create({
   },
   scroller: { flexGrow: 0, flexShrink: 1 },
   content: { alignItems: 'center' },
-  close: { position: 'absolute', top: 8, right: 10 },
-  closeIcon: { width: 22, height: 22 },
   title: {
     marginTop: 35,
     color: themeConstants.TEXT_COLOR,
