@@ -93,7 +93,8 @@ export interface WebSocketState {
 
 // ---- Events of the socket ----
 
-interface EventFields {
+/** Where an event belongs, and who speaks. */
+export interface EventPlace {
   spaceId?: string | null;
   memoryScopeId?: string | null;
   episodeId?: string | null;
@@ -107,7 +108,7 @@ interface EventFields {
 }
 
 /** The answer to a sent message. */
-export interface ChatEvent extends EventFields {
+export interface ChatEvent extends EventPlace {
   inputKind?: undefined;
   source: 'chat';
   kind: 'accepted' | 'idempotent' | 'error';
@@ -119,7 +120,7 @@ export interface ChatEvent extends EventFields {
 
 export type TerminalReason = 'failed' | 'timed_out' | 'cancelled';
 
-export interface TaskEvent extends EventFields {
+export interface TaskEvent extends EventPlace {
   inputKind?: undefined;
   source: 'task';
   kind: 'progress' | 'chunk' | 'final' | 'error' | 'search_log' | 'search_result';

@@ -4,3 +4,7 @@ export const createClientUuid = (): string =>
     const digit = Math.floor(Math.random() * 16);
     return (place === 'x' ? digit : (digit & 3) | 8).toString(16);
   });
+
+/** Of any version, but in lower case. */
+export const validClientUuid = (value: unknown): value is string =>
+  typeof value === 'string' && /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/.test(value);

@@ -1,14 +1,16 @@
 import { act, renderHook } from '@testing-library/react';
-import { storage } from '../../platform/storage';
+import { groupAgentApi } from '../../agent/api';
 import type { Navigation } from '../../shell/navigation';
 import { useAgentEntry } from './useAgentEntry';
 
 const open = {
+  surface: 'android_app',
   enabled: true,
   conversation_scope: 'global',
   projection_schema_version: 1,
   grounding_protocol_version: 'ga-grounding-v1',
   streaming: true,
+  actions: {},
 };
 
 let answers: ((capabilities: object) => Promise<void>)[];
@@ -20,15 +22,13 @@ const navigation = {
   },
 } as unknown as Navigation;
 
-beforeEach(async () => {
+beforeEach(() => {
   answers = [];
-  await storage.set('user_token', 'token');
-  globalThis.fetch = jest.fn(
+  jest.spyOn(groupAgentApi, 'getCapabilities').mockImplementation(
     () =>
-      new Promise<Response>((resolve) => {
-        answers.push((data) =>
-          act(async () => resolve({ ok: true, json: async () => ({ data }) } as Response)),
-        );
+      new Promise((resolve) => {
+        const rest = { ok: true, status: 200, errorCode: null, retryable: false };
+        answers.push((data) => act(async () => resolve({ ...rest, data })));
       }),
   );
 });

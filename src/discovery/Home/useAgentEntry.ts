@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
-import { getCapabilities, isAgentSurfaceVisible } from '../../agent/capability';
+import { groupAgentApi } from '../../agent/api';
+import { isAgentSurfaceVisible } from '../../agent/capability';
 import type { Navigation } from '../../shell/navigation';
 
 /**
@@ -16,7 +17,7 @@ export function useAgentEntry(navigation: Navigation, login = false): boolean {
       const own = newest;
       setVisible(false);
       if (!login) return;
-      const capabilities = await getCapabilities();
+      const capabilities = await groupAgentApi.getCapabilities();
       if (own === newest) setVisible(isAgentSurfaceVisible(capabilities));
     }
     check();

@@ -1,5 +1,6 @@
-/** The café host by day and bar by night, and the group agent that came before. */
-export type ExecutionMode = 'cafe_host' | 'group_agent';
+/** The host of the café and bar, and the group agent that came before. */
+export const EXECUTION_MODES = ['cafe_host', 'group_agent'] as const;
+export type ExecutionMode = (typeof EXECUTION_MODES)[number];
 
 /** Ties a conversation (`run_id` null) or one run to a member, a mode and an episode. Exactly these keys. */
 export interface ExecutionBinding {

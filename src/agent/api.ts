@@ -1,0 +1,131 @@
+import type {
+  DrinkSessionRequest,
+  ExecutionMode,
+  SearchConfirmationRequest,
+} from '../store/records/groupAgent';
+import { ask, ownToken } from './ask';
+import type { GroupAgentApiResult } from './types';
+import { isRecord } from './values';
+
+const PATIENCE = 12_000;
+const PASSING = [0, 408, 502, 503, 504];
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
+
+export interface GroupAgentApiOptions {
+  ask?: typeof ask;
+  /** For each attempt, in milliseconds. */
+  timeout?: number;
+  /** The token of whoever is signed in; empty for a guest. */
+  tokenProvider?: () => Promise<string>;
+}
+
+export interface ConversationScope {
+  bucket?: 'admin';
+  executionMode?: ExecutionMode;
+  historyScope?: 'legacy';
+  spaceId?: string | null;
+  visitId?: string | null;
+}
+
+/** The requests of the agent and its café. Each answers a result; the caller decides what the member sees of it. */
+export function createGroupAgentApi({
+  ask: request = ask,
+  timeout = PATIENCE,
+  tokenProvider = ownToken,
+}: GroupAgentApiOptions = {}) {
+  async function call(method: Method, path: string, data?: object): Promise<GroupAgentApiResult> {
+    if (!(await tokenProvider())) return notSignedIn;
+    const { status, body } = await request(method, path, { data, timeout });
+    const content = unwrap(body);
+    if (status >= 200 && status <= 299)
+      return { ok: true, status, data: content, errorCode: null, retryable: false };
+    const errorCode = errorCodeOf(content, status);
+    return { ok: false, status, data: content, errorCode, retryable: PASSING.includes(status) };
+  }
+
+  /** What changes nothing is asked once more after a passing failure. */
+  async function read(path: string) {
+    const answer = await call('GET', path);
+    return answer.retryable ? call('GET', path) : answer;
+  }
+
+  return {
+    /** Another one than last time means that somebody else has signed in. */
+    getAccountIdentity: tokenProvider,
+
+    getCapabilities: () => read(`${AGENT}/client_capabilities?${SURFACE}`),
+    getConversation: (scope?: ConversationScope) => read(`${AGENT}/conversation?${scopeQuery(scope)}`),
+    startEpisode: ({ bucket, executionMode }: ConversationScope = {}) =>
+      call(
+        'POST',
+        `${AGENT}/conversation/episodes?${bucket === 'admin' ? 'bucket=admin&' : ''}${SURFACE}`,
+        executionMode ? { execution_schema_version: 1, execution_mode: executionMode } : {},
+      ),
+    getRun: (runId: string) => read(`${AGENT}/runs/${encode(runId)}?${SURFACE}`),
+    setMessageReaction(runId: string, spanId: string, score: number | null) {
+      const path = `${AGENT}/runs/${encode(runId)}/reactions/${encode(spanId)}`;
+      return score === null ? call('DELETE', path) : call('PUT', path, { score });
+    },
+
+    getChatAccess: () => read('/micro/cafe_host/chat_access'),
+    startDrinkSession: (body: DrinkSessionRequest) => call('POST', '/micro/cafe_host/drink_sessions', body),
+    confirmPendingSearch: (body: SearchConfirmationRequest) =>
+      call('POST', '/micro/cafe_host/search_confirmations', body),
+
+    authorizeArtifact: (artifactId: string, body: object) =>
+      call('POST', `${AGENT}/artifacts/${encode(artifactId)}/authorize?${SURFACE}`, body),
+    reportInviteCopied: (body: object) => call('POST', `${AGENT}/telemetry?${SURFACE}`, body),
+    requestAdminReferral: (body: object) => call('POST', '/users/group_agent_admin_notify', body),
+
+    listReferralSelfTestScenarios: () => read(`${AGENT}/referral_self_test_scenarios`),
+    createReferralSelfTest: (scenarioId: string) =>
+      call('POST', `${AGENT}/referral_self_tests`, { scenario_id: scenarioId }),
+    getReferralSelfTestStatus: (runId: string) => read(`${AGENT}/referral_self_tests/${encode(runId)}`),
+    deleteReferralSelfTest: (runId: string) =>
+      call('DELETE', `${AGENT}/referral_self_tests/${encode(runId)}`),
+  };
+}
+
+export type GroupAgentApi = ReturnType<typeof createGroupAgentApi>;
+
+const AGENT = '/micro/group_agent';
+const SURFACE = 'surface=android_app';
+const encode = encodeURIComponent;
+
+const notSignedIn: GroupAgentApiResult = {
+  ok: false,
+  status: 401,
+  data: null,
+  errorCode: 'not_logged_in',
+  retryable: false,
+};
+
+function scopeQuery({ bucket, executionMode, historyScope, spaceId, visitId }: ConversationScope = {}) {
+  const parts = [
+    bucket === 'admin' && 'bucket=admin',
+    SURFACE,
+    executionMode && `execution_schema_version=1&execution_mode=${encode(executionMode)}`,
+    historyScope === 'legacy' && 'history_scope=legacy&bucket=global',
+    spaceId != null && `space_id=${encode(spaceId)}`,
+    visitId != null && `visit_id=${encode(visitId)}`,
+  ];
+  return parts.filter(Boolean).join('&');
+}
+
+/** A capability or a conversation may come without the usual `data` around it. */
+function unwrap(body: object | undefined): object | null {
+  if (!isRecord(body) || 'enabled' in body || 'conversation_id' in body) return body ?? null;
+  return typeof body.data === 'object' && body.data !== null ? body.data : body;
+}
+
+function errorCodeOf(content: object | null, status: number): string {
+  if (content) {
+    const { error, error_code: code } = content as { error?: unknown; error_code?: unknown };
+    return String((isRecord(error) ? error.code : error) || code || 'request_failed');
+  }
+  return status ? `http_${status}` : 'network_error';
+}
+
+/** The one that the whole app uses. */
+export const groupAgentApi = createGroupAgentApi();

@@ -1,0 +1,250 @@
+import type { RunStatusRecord } from '../store/records/groupAgent';
+import { applyProjection } from './cards';
+import { isActivity } from './conversation';
+import { sanitizeDisplayText } from './displayText';
+import { genericProgressText, isProgressRegression } from './progress';
+import { mergeSearchLogs } from './searchLogs';
+import type { ActiveRun, ActivityEvent, AgentRun, ChatEvent, GroupAgentState, TaskEvent } from './types';
+
+export const newRun = (runId: string, clientMessageId: string | null): AgentRun => ({
+  runId,
+  clientMessageId,
+  status: 'accepted',
+  terminal: false,
+  lastSeq: -1,
+  lastFingerprint: null,
+  hadGap: false,
+  progress: null,
+  progressText: '',
+  streamText: '',
+});
+
+/** The service has contradicted itself: its conversation must be read again before any card is used. */
+const fence = (state: GroupAgentState, reason: string): GroupAgentState => ({
+  ...state,
+  actionsDisabled: true,
+  needsReconcile: true,
+  reconcileReason: reason,
+  projectionError: reason,
+});
+
+/** Adds what is new at the end; the last 500 of all. */
+export function mergeActivity(known: ActivityEvent[], incoming: ActivityEvent[]): ActivityEvent[] {
+  if (!incoming.length) return known;
+  const events = new Map([...known, ...incoming].map((event) => [`${event.runId} ${event.seq}`, event]));
+  return [...events.values()].slice(-500);
+}
+
+function isElsewhere(state: GroupAgentState, { spaceId, memoryScopeId, episodeId }: ChatEvent | TaskEvent) {
+  if (spaceId === undefined) return false;
+  return (
+    state.debug.adminMode ||
+    spaceId !== state.spaceId ||
+    memoryScopeId !== state.memoryScopeId ||
+    episodeId !== state.episodeId
+  );
+}
+
+/** A message that is no longer on its way, and hasn't been confirmed either. */
+export const endSending = (state: GroupAgentState): GroupAgentState => ({
+  ...state,
+  activeRun: null,
+  messages: state.messages.map((message) =>
+    message.status === 'sending' ? { ...message, status: 'unconfirmed' } : message,
+  ),
+});
+
+const SURFACE_OFF = ['ios_surface_disabled', 'android_surface_disabled'];
+
+/** The answer to the message that was sent last. */
+export function reduceChatEvent(state: GroupAgentState, event: ChatEvent): GroupAgentState {
+  const { activeRun } = state;
+  const { kind, clientMessageId, runId, conversationId, hostAgentId, effectiveMode } = event;
+  if (isElsewhere(state, event)) return state;
+  const isOwn = activeRun !== null && activeRun.clientMessageId === clientMessageId;
+  const isOtherConversation = conversationId !== null && conversationId !== state.conversationId;
+  // The conversation that is read next tells what has become of the message.
+  const leftOpen = { ...state, activeRun: activeRun && { ...activeRun, status: 'unknown' } };
+  if (kind === 'error') {
+    const errorCode = event.errorCode ?? 'run_failed';
+    const isOff = SURFACE_OFF.includes(errorCode);
+    if (!isOwn && !isOff) return state;
+    if (isOwn && isOtherConversation) return fence(leftOpen, 'conversation_mismatch');
+    const next = { ...(isOwn ? endSending(state) : state), banner: errorCode };
+    if (isOff) next.capability = { ...state.capability, enabled: false, reason: 'not_available' };
+    return next;
+  }
+  if (!isOwn || !runId) return state;
+  if (isOtherConversation) return fence(leftOpen, 'conversation_mismatch');
+  if (state.runs[runId]) return state;
+  const run = { ...newRun(runId, clientMessageId), hostAgentId, effectiveMode };
+  return {
+    ...state,
+    ...(hostAgentId && { activeHostAgentId: hostAgentId, effectiveMode }),
+    runs: { ...state.runs, [runId]: run },
+    activeRun: { ...activeRun, runId, status: kind },
+  };
+}
+
+export function reduceTaskEvent(state: GroupAgentState, event: TaskEvent): GroupAgentState {
+  const next = applyTaskEvent(state, event);
+  const { controlCode } = event;
+  if (!controlCode || next.accessControlCode === controlCode) return next;
+  return { ...next, accessControlCode: controlCode };
+}
+
+/** Two events with the same one are the same event. */
+const fingerprintOf = (event: TaskEvent) =>
+  JSON.stringify([
+    event.kind,
+    event.seq,
+    event.text,
+    event.errorCode,
+    event.terminalReason,
+    event.suggestedReplies,
+    event.conversationTopic,
+    event.reactionSpans,
+    event.projectionResult,
+    event.searchLogs,
+    event.progress,
+  ]);
+
+/** Each run's events count once, in the order of their numbers. */
+function applyTaskEvent(state: GroupAgentState, event: TaskEvent): GroupAgentState {
+  const { kind, runId, seq, hostAgentId, effectiveMode } = event;
+  const isEnd = kind === 'final' || kind === 'error';
+  const run = state.runs[runId];
+  if (isElsewhere(state, event)) return state;
+  if (!run)
+    return isEnd ? { ...state, needsReconcile: true, reconcileReason: 'unknown_terminal_run' } : state;
+  if (event.conversationId !== state.conversationId) return fence(state, 'conversation_mismatch');
+
+  if (seq < run.lastSeq) return state;
+  const fingerprint = fingerprintOf(event);
+  // Without a fingerprint the service has told the run's course in another way, which includes this event.
+  const isTold = run.lastFingerprint === null;
+  if (seq === run.lastSeq)
+    return isTold || fingerprint === run.lastFingerprint ? state : fence(state, 'same_seq_conflict');
+  if (run.terminal) return isEnd && !isTold ? fence(state, 'terminal_conflict') : state;
+  const { progress } = event;
+  if (kind === 'progress' && progress && run.deepAttemptNumber) {
+    if (progress.deepAttemptNumber < run.deepAttemptNumber) return state;
+    const isSameAttempt = progress.deepAttemptNumber === run.deepAttemptNumber;
+    if (isSameAttempt && progress.deepAttemptId !== run.deepAttemptId)
+      return fence(state, 'progress_attempt_conflict');
+    if (isProgressRegression(run.progress, progress)) return state;
+  }
+
+  const isGap = seq > run.lastSeq + 1;
+  const followed = { ...run, lastSeq: seq, lastFingerprint: fingerprint, hadGap: run.hadGap || isGap };
+  const isActive = state.activeRun?.runId === runId;
+  const next: GroupAgentState = {
+    ...state,
+    ...(isGap && { needsReconcile: true, reconcileReason: 'seq_gap' }),
+    ...(isActive && hostAgentId && { activeHostAgentId: hostAgentId, effectiveMode }),
+    runs: { ...state.runs, [runId]: { ...followed, ...changesOf(followed, event) } },
+    activeRun: isActive && isEnd ? null : state.activeRun,
+  };
+  return applyFindings(next, event);
+}
+
+/** What an event changes in its run. */
+function changesOf(run: AgentRun, event: TaskEvent): Partial<AgentRun> {
+  const { kind, text = '', progress = null, suggestedReplies = [], reactionSpans = [] } = event;
+  const ended = { terminal: true, progress: null, progressText: '' };
+  switch (kind) {
+    case 'progress':
+      return {
+        status: 'progressing',
+        progress,
+        progressText: text || genericProgressText(),
+        ...(progress && {
+          deepAttemptId: progress.deepAttemptId,
+          deepAttemptNumber: progress.deepAttemptNumber,
+        }),
+      };
+    case 'chunk':
+      // After a hole the rest would read like nonsense: the end brings the whole reply.
+      return { status: 'streaming', streamText: run.hadGap ? run.streamText : run.streamText + text };
+    case 'final': {
+      const finalText = text || run.streamText;
+      return { ...ended, status: 'final', finalText, suggestedReplies, reactionSpans, reactionVotes: {} };
+    }
+    case 'error': {
+      const { errorCode = 'run_failed', terminalReason } = event;
+      return { ...ended, status: 'error', errorCode, terminalReason: terminalReason ?? 'failed' };
+    }
+    default:
+      return {};
+  }
+}
+
+/** What an event changes beside its run. */
+function applyFindings(state: GroupAgentState, event: TaskEvent): GroupAgentState {
+  const { kind, runId, progress, conversationTopic = null } = event;
+  if (kind === 'progress' && progress && isActivity(progress)) {
+    return { ...state, activityEvents: mergeActivity(state.activityEvents, [{ ...progress, runId }]) };
+  }
+  if (kind !== 'final' && kind !== 'search_log' && kind !== 'search_result') return state;
+  const searchLogs = mergeSearchLogs(state.searchLogs, event.searchLogs);
+  if (kind !== 'final') return searchLogs === state.searchLogs ? state : { ...state, searchLogs };
+  return { ...applyProjection(state, event.projectionResult, runId), searchLogs, conversationTopic };
+}
+
+/** Goes on with the runs that the service says are under way; one that has ended here meanwhile stays ended. */
+export function restoreRuns(state: GroupAgentState, activeRuns: ActiveRun[]): GroupAgentState {
+  const open = activeRuns.filter(({ runId }) => !state.runs[runId]?.terminal);
+  if (!open.length) return state;
+  const runs = { ...state.runs };
+  for (const {
+    runId,
+    clientMessageId,
+    lastSeq,
+    status,
+    latestProgress: progress,
+    executionBinding,
+  } of open) {
+    // What this app has followed, it can go on following. Of another run it has missed the beginning.
+    const known = runs[runId] ?? { ...newRun(runId, clientMessageId), lastSeq, hadGap: lastSeq >= 0 };
+    runs[runId] = {
+      ...known,
+      status: progress ? 'progressing' : status,
+      progress,
+      progressText: progress?.text ?? genericProgressText(),
+      deepAttemptId: progress?.deepAttemptId ?? null,
+      deepAttemptNumber: progress?.deepAttemptNumber ?? null,
+      executionBinding,
+    };
+  }
+  const own = open.find(({ inputKind }) => inputKind === 'user_message');
+  const activeRun = own
+    ? { runId: own.runId, clientMessageId: own.clientMessageId, status: own.status }
+    : state.activeRun;
+  return { ...state, runs, activeRun };
+}
+
+const ENDINGS = ['completed', 'failed_start', 'errored', 'timed_out'];
+
+/** Whether the service says for sure that the run has ended. */
+export const isEnded = ({ terminal, status }: RunStatusRecord): boolean =>
+  terminal === true && ENDINGS.includes(status);
+
+/** Ends a run whose last event has not come. */
+export function endRun(state: GroupAgentState, record: RunStatusRecord): GroupAgentState {
+  const { run_id: runId, status, last_seq: lastSeq, message } = record;
+  const known = state.runs[runId] ?? newRun(runId, null);
+  const errorCode = status === 'completed' ? undefined : record.error_code || status;
+  const run: AgentRun = {
+    ...known,
+    terminal: true,
+    lastSeq: Math.max(lastSeq, known.lastSeq),
+    lastFingerprint: null,
+    progress: null,
+    progressText: '',
+    ...(errorCode
+      ? { status: 'error', errorCode, terminalReason: status === 'timed_out' ? 'timed_out' : 'failed' }
+      : { status: 'final', finalText: sanitizeDisplayText(message?.text) || known.finalText }),
+  };
+  const activeRun = state.activeRun?.runId === runId ? null : state.activeRun;
+  return { ...state, activeRun, runs: { ...state.runs, [runId]: run } };
+}
