@@ -162,13 +162,13 @@ export interface RouteParams {
   // Projects
   BPUpload: Any;
   ComposeIdea: Any;
-  EditIdea: Any;
+  EditIdea: { itemId: Id };
   Idea: Any;
   IdeaCollection: Any;
   IdeaComment: CommentPage;
   IdeaDetail: { ideaId: Id };
   IdeaRegisterList: Any;
-  IdeaReport: Any;
+  IdeaReport: { reports: readonly string[]; ideaId: Id };
   IdeaSort: Any;
   MyIdea: Any;
   SelectComposeType: Any;

@@ -3,8 +3,8 @@ import { events } from '../../platform/events';
 import { ImagePickerManager } from '../../platform/ImagePickerManager';
 import { imageMultiplePickerConfig } from '../../shell/commonUtils';
 import type { Navigation } from '../../shell/navigation';
+import { withPrivateToken } from '../../shell/withPrivateToken';
 import type { FormAnswer, FormField } from '../../store/records/form';
-import { withPrivateToken } from '../withPrivateToken';
 import { type Answer, type Answers, kindOf } from './answers';
 
 /** The answers of a form, and what adds pictures, videos and files to them. */

@@ -103,7 +103,10 @@ export const fetchIdeaComment = (params: PageQuery, ideaId: Id) =>
   });
 
 export const composeIdeaComment = (body: { comment: string }, ideaId: Id) =>
-  request<CommentBody>(types.COMPOSE_IDEA_COMMENT, 'POST', `/ideas/${seg(ideaId)}/comment`, { data: body });
+  request<CommentBody>(types.COMPOSE_IDEA_COMMENT, 'POST', `/ideas/${seg(ideaId)}/comment`, {
+    data: body,
+    payload: { ideaId },
+  });
 
 export const replyIdeaComment = (ideaId: Id, body: { comment_id: number; comment: string }) =>
   request<CommentBody>(types.REPLY_IDEA_COMMENT, 'POST', `/ideas/${seg(ideaId)}/recomment`, {

@@ -1,6 +1,7 @@
 import type { ListBody } from '../request';
 import type { GlobalAlert, MemberSummary, Redirect, SkillRecord } from './common';
 import type { FormAnswer, FormField } from './form';
+import type { UserRecord } from './member';
 import type { MomentPreview } from './moment';
 import type { JobDescriptionRecord } from './need';
 
@@ -149,7 +150,7 @@ export interface IdeaDetailRecord {
   /** The viewer has reported it. */
   user_flagged?: boolean;
   share_url?: string;
-  publisher?: MemberSummary & { id: number; bio?: string; skills?: SkillRecord[]; seeking?: string };
+  publisher?: UserRecord;
   /** An offer of the service's training camp. */
   lean_camp?: { title: string; subtitle: string; image?: string; tip?: { title: string } };
   job_descriptions?: JobDescriptionRecord[];

@@ -9,9 +9,18 @@ import type {
   IdeaRecord,
 } from '../records/idea';
 import type { RecruitListRecord } from '../records/recruit';
-import { answerOf, createSlice, type PagedRules, pagedList, patchById, sentWith } from '../reducer';
+import {
+  answerOf,
+  createSlice,
+  type Handler,
+  type PagedRules,
+  pagedList,
+  patchById,
+  sentWith,
+} from '../reducer';
 import type { PageMeta } from '../request';
 import { ideaTypes as types } from '../types/ideaTypes';
+import { type IdeaChange, ideaChanges, withIdeaChange } from './ideaRows';
 
 type Row = IdeaListRecord | IdeaCollectionRecord;
 type Meta = Partial<PageMeta>;
@@ -53,6 +62,8 @@ export interface IdeaState {
   banners?: IdeaListBody['banners'];
   ideaCats?: IdeaCategory[];
   flaggedText?: string;
+  /** The latest, for lists that lie outside the store. */
+  ideaChange?: IdeaChange;
 
   /** The project stored last; `detailList` keeps every one since the start. */
   detail: IdeaDetailRecord | null;
@@ -181,7 +192,25 @@ const tabFields = (body: IdeaListBody) => ({
   topSearch: body.top_search,
 });
 
+/** Shows in every list what was done on a project's page or form. */
+const rowHandlers = Object.fromEntries(
+  Object.entries(ideaChanges).map(([type, changeOf]): [string, Handler<IdeaState>] => [
+    type,
+    (state, action) => {
+      const ideaChange = changeOf(action);
+      return {
+        ...state,
+        ideaChange,
+        list: withIdeaChange(state.list, ideaChange),
+        hotList: withIdeaChange(state.hotList, ideaChange),
+        searchList: withIdeaChange(state.searchList, ideaChange),
+      };
+    },
+  ]),
+);
+
 export const ideaReducer = createSlice<IdeaState>(initial, {
+  ...rowHandlers,
   ...pagedList<IdeaState>(
     types.GET_IDEA_DATA,
     {

@@ -8,11 +8,13 @@ import {
   type Handler,
   pagedList,
   patchById,
+  type StoreAction,
   sentWith,
   sets,
   withoutId,
 } from '../reducer';
 import { profileTypes as types } from '../types/profileTypes';
+import { ideaChanges, withIdeaChange } from './ideaRows';
 import type { ProfileState } from './profileState';
 
 const updating = { loading: 'ideaUpdateLoading', error: 'ideaUpdateError' } as const;
@@ -36,6 +38,17 @@ function mergeNeed(
   };
 }
 
+const changedIdeas = ({ ideaList }: ProfileState, action: StoreAction) => {
+  const changeOf = ideaChanges[action.type];
+  return { ideaList: changeOf ? withIdeaChange(ideaList, changeOf(action)) : ideaList };
+};
+const rowHandlers = Object.fromEntries(
+  Object.keys(ideaChanges).map((type): [string, Handler<ProfileState>] => [
+    type,
+    (state, action) => ({ ...state, ...changedIdeas(state, action) }),
+  ]),
+);
+
 /** Own projects and partnership needs. */
 export const listHandlers: Record<string, Handler<ProfileState>> = {
   ...pagedList<ProfileState>(
@@ -50,15 +63,11 @@ export const listHandlers: Record<string, Handler<ProfileState>> = {
     { pageFrom: 'answer', ends: '=' },
     (_state, body) => ({ ideaAlertText: body.alertTextOnNewIdea ?? null }),
   ),
-  ...busyRequest<ProfileState>(types.UPDATE_IDEA_DATA, updating, ({ ideaList }, action) => {
-    const { id, title, cover, city } = answerOf(action).data ?? {};
-    return { ideaList: patchById<MyIdeaRecord | MyRecruitRecord>(ideaList, id, { title, cover, city }) };
-  }),
+  ...rowHandlers,
+  ...busyRequest<ProfileState>(types.UPDATE_IDEA_DATA, updating, changedIdeas),
   [types.UPLOAD_IMAGE_LOADING]: sets({ ideaUpdateLoading: true, ideaUpdateError: null }),
   [types.UPLOAD_IMAGE_ERROR]: sets({ ideaUpdateLoading: false }),
-  ...busyRequest<ProfileState>(types.REMOVE_IDEA_DATA, { loading: 'ideaDeleting' }, (state, action) => ({
-    ideaList: withoutId(state.ideaList, Number(sentWith(action).itemId)),
-  })),
+  ...busyRequest<ProfileState>(types.REMOVE_IDEA_DATA, { loading: 'ideaDeleting' }, changedIdeas),
   [types.RETOP_IDEA_SUCCESS]: (state, action) => ({
     ...state,
     ideaList: patchById<MyIdeaRecord | MyRecruitRecord>(state.ideaList, Number(sentWith(action).ideaId), {

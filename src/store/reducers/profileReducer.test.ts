@@ -139,12 +139,15 @@ test.each<{ name: string; steps: Action[]; state: object }>([
   },
   // Own projects
   {
-    name: 'a changed project keeps what the answer does not tell',
+    name: 'a changed project takes its state from the answer and keeps what that does not tell',
     steps: [
-      ideas({ data: [{ id: 1, title: '旧', status: 'accepted' }, { id: 2 }] }),
+      ideas({ data: [{ id: 1, title: '旧', status: 'accepted', vertical: '餐饮' }, { id: 2 }] }),
       answered(actions.updateIdeaData({} as never, 1), { data: { id: 1, title: '新', status: 'pending' } }),
     ],
-    state: { ideaList: [{ id: 1, title: '新', status: 'accepted' }, { id: 2 }], ideaUpdateLoading: false },
+    state: {
+      ideaList: [{ id: 1, title: '新', status: 'pending', vertical: '餐饮' }, { id: 2 }],
+      ideaUpdateLoading: false,
+    },
   },
   {
     name: 'a later page is appended and ends the list',

@@ -27,6 +27,8 @@ interface BannerSwiperProps<Entry extends Banner | string> {
   autoplay?: boolean;
   /** Draws each entry's title and button over its picture. */
   hasTextButton?: boolean;
+  /** Photographs: the dots must stay readable on any of them. */
+  onPictures?: boolean;
   swiperStyle?: StyleProp<ViewStyle>;
   scrollViewStyle?: StyleProp<ViewStyle>;
   /** Gives every picture its size. */
@@ -145,10 +147,19 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
         </Animated.View>
         {count > 1 ? (
           <View style={styles.dots}>
-            {entries.map((_, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
-              <View key={index} style={[styles.dot, index === current && styles.dotHere]} />
-            ))}
+            <View style={[styles.row, props.onPictures && styles.capsule]}>
+              {entries.map((_, index) => (
+                <View
+                  // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+                  key={index}
+                  style={[
+                    styles.dot,
+                    props.onPictures && styles.white,
+                    index === current && (props.onPictures ? styles.whiteHere : styles.dotHere),
+                  ]}
+                />
+              ))}
+            </View>
           </View>
         ) : null}
       </View>
@@ -187,12 +198,20 @@ const styles = StyleSheet.create({
     bottom: 5,
     width: '100%',
     pointerEvents: 'none',
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: 6,
+    alignItems: 'center',
+  },
+  row: { flexDirection: 'row', gap: 6 },
+  capsule: {
+    marginBottom: 5,
+    paddingHorizontal: 8,
+    paddingVertical: 5,
+    borderRadius: 8,
+    backgroundColor: 'rgba(31, 33, 38, 0.28)',
   },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'rgba(31, 33, 38, 0.2)' },
   dotHere: { backgroundColor: themeConstants.MAIN_COLOR },
+  white: { backgroundColor: 'rgba(255, 255, 255, 0.6)' },
+  whiteHere: { width: 14, backgroundColor: WHITE_COLOR },
   words: { flex: 1, justifyContent: 'center', alignItems: 'flex-start', paddingLeft: 15, gap: 10 },
   title: {
     width: 0.6 * screenWidth,

@@ -1,0 +1,99 @@
+import { StyleSheet, View } from 'react-native';
+import commentIcon from '../../image/tool_comment.png';
+import editIcon from '../../image/tool_edit.png';
+import followIcon from '../../image/tool_follow.png';
+import followedIcon from '../../image/tool_follow_selected.png';
+import reportIcon from '../../image/tool_report.png';
+import { alert } from '../../platform/dialogs';
+import { DropDownHolder } from '../../shell/DropDownHolder';
+import type { Navigation } from '../../shell/navigation';
+import { useSend } from '../../shell/store';
+import { followIdea, unfollowIdea } from '../../store/actions/ideaActions';
+import type { IdeaDetailRecord } from '../../store/records/idea';
+import { themeConstants } from '../../theme';
+import { Button } from '../../ui/Button';
+import { useBusy } from '../../ui/forms/useBusy';
+import { IconTitle } from '../../ui/IconTitle';
+
+export const PROJECT_REPORT_REASONS = [
+  '项目信息虚假',
+  '夸大事实，不恰当内容诱导',
+  '存在欺诈骗钱的嫌疑',
+  '存在广告／色情／违法等不适当内容',
+];
+
+const REPORTED =
+  '您此前的举报我们已经收到。管理员会在确查后以系统通知的方式告知您处理结果。在此之前请勿重复举报。谢谢';
+
+interface IdeaDetailToolBarProps {
+  data: IdeaDetailRecord;
+  navigation: Navigation;
+  onComment: () => void;
+}
+
+/** What a member can do with a project, at the foot of its page. */
+export function IdeaDetailToolBar({ data, navigation, onComment }: IdeaDetailToolBarProps) {
+  const { detail, follow_status: followed, own_idea: own } = data;
+  const { id, followers_count: followers = 0 } = detail;
+  const send = useSend();
+  const [following, run] = useBusy();
+
+  async function follow() {
+    const { error } = await send(followed ? unfollowIdea(id) : followIdea(id));
+    if (!error) DropDownHolder.showSuccess('', followed ? '已经成功取消关注' : '已经成功关注此项目');
+  }
+
+  function report() {
+    if (data.user_flagged) alert('', REPORTED, [{ text: '确认' }]);
+    else navigation.navigate('IdeaReport', { reports: PROJECT_REPORT_REASONS, ideaId: id });
+  }
+
+  return (
+    <View style={styles.bar}>
+      {own ? (
+        <Tool title="编辑" icon={editIcon} onPress={() => navigation.navigate('EditIdea', { itemId: id })} />
+      ) : (
+        <Tool title="举报" icon={reportIcon} onPress={report} />
+      )}
+      <Tool
+        title={followed || followers > 0 ? `${followers}人关注` : '关注'}
+        icon={followed ? followedIcon : followIcon}
+        busy={following}
+        onPress={() => run(follow)}
+      />
+      <Tool title="评论" icon={commentIcon} onPress={onComment} />
+    </View>
+  );
+}
+
+interface ToolProps {
+  title: string;
+  icon: number;
+  busy?: boolean;
+  onPress: () => void;
+}
+
+const Tool = ({ title, icon, busy, onPress }: ToolProps) => (
+  <Button
+    label={title}
+    loading={busy}
+    indicatorColor={themeConstants.MAIN_COLOR}
+    content={<IconTitle icon={icon} title={title} iconContainerStyle={styles.content} />}
+    buttonStyle={styles.tool}
+    onPress={onPress}
+  />
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    height: 54,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-around',
+    borderTopWidth: 1,
+    borderTopColor: themeConstants.LINE_BORDER_COLOR,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  tool: { width: 100, height: 50, alignItems: 'center', justifyContent: 'center' },
+  content: { width: 100 },
+});

@@ -1,0 +1,99 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import noComments from '../../image/comments_empty_holder.png';
+import shareIcon from '../../image/idea_detail_blackshare.png';
+import { getSkeletonImage } from '../../shell/commonUtils';
+import type { ScreenProps } from '../../shell/navigation';
+import {
+  composeIdeaComment,
+  fetchIdeaComment,
+  removeIdeaComment,
+  replyIdeaComment,
+} from '../../store/actions/ideaActions';
+import { themeConstants } from '../../theme';
+import { DetailNavigationBar } from '../../ui/bars/DetailNavigationBar';
+import { CommentItem } from '../../ui/comments/CommentItem';
+import { useComments } from '../../ui/comments/useComments';
+import { ImageButton } from '../../ui/ImageButton';
+import { RefreshList } from '../../ui/lists/RefreshList';
+import { PageError } from '../../ui/PageError';
+import { IdeaDetailHeader } from './IdeaDetailHeader';
+import { IdeaDetailToolBar } from './IdeaDetailToolBar';
+import { shareIdea } from './share';
+import { useIdea } from './useIdea';
+
+/** One published project, with what others say about it. */
+export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetail'>) {
+  const { ideaId, pid } = route.params;
+  const { idea, deleted, failed, load } = useIdea(ideaId);
+  const { listProps, onComment, onReply, onDelete } = useComments({
+    page: (page) =>
+      fetchIdeaComment({ paginate: { page, per: 10 }, ...(page === 1 && pid && { pid }) }, ideaId),
+    write: (comment) => composeIdeaComment({ comment }, ideaId),
+    answer: (comment_id, comment) => replyIdeaComment(ideaId, { comment_id, comment }),
+    remove: (comment_id) => removeIdeaComment(ideaId, { comment_id }),
+    compose: (params) => navigation.navigate('IdeaComment', params),
+  });
+  const retry = () => {
+    load();
+    listProps.onRetry();
+  };
+  // It was deleted on the form above this page.
+  useEffect(() => {
+    if (deleted) navigation.goBack();
+  }, [deleted, navigation]);
+
+  return (
+    <View style={styles.page}>
+      {failed && !idea ? (
+        <PageError style={styles.error} onRetry={retry} />
+      ) : (
+        <RefreshList
+          {...listProps}
+          loaded={!!idea}
+          skeletonImage={getSkeletonImage('Idea')}
+          onRetry={retry}
+          ListHeaderComponent={
+            idea ? <IdeaDetailHeader data={idea} navigation={navigation} onComment={onComment} /> : null
+          }
+          showHeaderWhenNoData
+          emptyImage={noComments}
+          emptyContainerHeight={350}
+          noMoreTitle="- 已显示全部评论 -"
+          renderItem={({ item }) => (
+            <CommentItem
+              data={item}
+              onAvatar={() => navigation.push('HomeDetail', { userId: item.user_id })}
+              onReply={() => onReply(item)}
+              onDelete={() => onDelete(item)}
+            />
+          )}
+        />
+      )}
+      {idea ? <IdeaDetailToolBar data={idea} navigation={navigation} onComment={onComment} /> : null}
+      <DetailNavigationBar
+        title="项目详情"
+        hasLeftIcon
+        onBack={navigation.goBack}
+        rightEelement={
+          idea ? (
+            <ImageButton
+              image={shareIcon}
+              label="分享"
+              imageStyle={styles.icon}
+              buttonStyle={styles.share}
+              onPress={() => shareIdea(idea)}
+            />
+          ) : null
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingTop: 34, backgroundColor: themeConstants.WHITE_COLOR },
+  error: { flex: 1 },
+  share: { position: 'absolute', top: 4, right: 15 },
+  icon: { width: 25, height: 25 },
+});

@@ -1,0 +1,39 @@
+import { alert } from '../../platform/dialogs';
+import { NotificationHandler } from '../../shell/NotificationHandler';
+import type { Navigation } from '../../shell/navigation';
+import { withPrivateToken } from '../../shell/withPrivateToken';
+import type { BusinessPlan, FundersGroupRecord, IdeaRecord } from '../../store/records/idea';
+
+/** Opens the business plan, or tells what its reader lacks. */
+export async function openPlan({ alert: gate, url }: BusinessPlan, navigation: Navigation): Promise<void> {
+  if (!gate) return navigation.navigate('PDFViewer', { uri: await withPrivateToken(url) });
+  alert(gate.title, gate.description, [
+    ...(gate.buttons ?? []).map(({ title, redirect }) => ({
+      text: title,
+      onPress: () =>
+        NotificationHandler.handleNotification({ redirect, navigator: navigation, currentRoute: 'Idea' }),
+    })),
+    { text: '取消', style: 'cancel' },
+  ]);
+}
+
+/** What the button of the investor group offers: to found it, pay for it, join it or see who has applied. */
+export function openFundersGroup(group: FundersGroupRecord, ideaId: number, navigation: Navigation): void {
+  const { id, button, form, form_data, instruction } = group;
+  const questions = { form, form_data, instruction };
+  if (button.action === 'create') navigation.navigate('EventRegister', { ...questions, ideaId });
+  if (button.action === 'join') navigation.navigate('EventRegister', { ...questions, fundersGroupId: id });
+  if (button.action === 'list') openApplicants(id, navigation);
+  if (button.action === 'pay')
+    navigation.navigate('BusTicket', { product_name: `funders_group_${id}`, quantity: 1, ideaPage: true });
+}
+
+export const openApplicants = (groupId: number, navigation: Navigation): void =>
+  navigation.navigate('FunderList', { groupId, adaptor: { title: '报名列表' } });
+
+/** What the investors have noted about a project; there is nothing before its review. */
+export function openFundingMoments({ id, status }: IdeaRecord, navigation: Navigation): void {
+  const adaptor = { title: '投资人考察动态', noMoreTitle: '- 已显示全部动态 -' };
+  if (status === 'accepted') navigation.navigate('MomentList', { adaptor, momentable: { type: 'Idea', id } });
+  else alert('通过审核后可以发动态');
+}

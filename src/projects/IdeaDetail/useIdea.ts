@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
+import type { Id } from '../../shell/routeParams';
+import { useAppSelector, useSend } from '../../shell/store';
+import { fetchIdeaDetail } from '../../store/actions/ideaActions';
+
+const PAGE = 'IdeaDetailPage';
+
+/** The project on the page, at once when seen before, and loaded anew. */
+export function useIdea(ideaId: Id) {
+  const send = useSend();
+  const id = Number(ideaId);
+  const idea = useAppSelector(({ Idea }) => Idea.detailList.find((entry) => entry.detail?.id === id));
+  const deleted = useAppSelector(({ Idea }) => Idea.ideaChange?.id === id && Idea.ideaChange.deleted);
+  const [failed, setFailed] = useState(false);
+
+  async function load() {
+    setFailed(false);
+    const failure = await send(fetchIdeaDetail(ideaId)).then(
+      ({ error }) => error,
+      // The fast detail reads reject.
+      () => true,
+    );
+    setFailed(!!failure);
+  }
+
+  useEffect(() => {
+    load();
+    UMAnalyticsModule.onPageBegin(PAGE);
+    return () => UMAnalyticsModule.onPageEnd(PAGE);
+  }, []);
+
+  return { idea, deleted, failed, load };
+}
