@@ -1,6 +1,7 @@
 import type { IntroductionRecord } from '../store/records/connection';
 import type { FormAnswer, FormField } from '../store/records/form';
 import type { MessageExt } from '../store/records/message';
+import type { JobDescriptionRecord } from '../store/records/need';
 import type { HelpQuestion } from '../store/records/profile';
 
 /** Records give numbers, links from outside texts. */
@@ -244,9 +245,17 @@ export interface RouteParams {
   MyNeedList: Any;
   MyRecruit: Any;
   NeedList: Any;
-  PositionDetail: { id: Id };
-  PositionIndex: Any;
-  PositionSearch: Any;
+  /** A whole need is shown at once; from an id alone it is read. */
+  PositionDetail: Partial<Omit<JobDescriptionRecord, 'id'>> & {
+    id: Id;
+    /** Called when the page closes. */
+    callBack?: () => void;
+  };
+  PositionIndex: object;
+  PositionSearch: {
+    /** What is searched: all opportunities unless given. */
+    type?: string;
+  };
   RecruitDetail: { recruitId: Id };
   RecruitUserList: Any;
   RichCompose: Any;

@@ -35,6 +35,8 @@ export interface JobDescriptionRecord extends Partial<MemberSummary> {
   countdown?: number;
   /** Still open: others may show interest, and the card is marked as hot. */
   recruiting?: boolean;
+  /** Set by the client: as the member wants it, not sent yet. */
+  pending_recruiting?: boolean;
   /** New interest that the publisher has not looked at. */
   alert?: boolean;
   /** The viewer may still show interest. */

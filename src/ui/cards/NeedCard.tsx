@@ -41,6 +41,8 @@ interface NeedCardProps {
   hideGotoIdea?: boolean;
   /** Marks interest that the publisher hasn't looked at. */
   showAlert?: boolean;
+  /** Whoever draws the card marks a need that is recruiting. */
+  hideMark?: boolean;
   /** In a list of everybody's needs the title speaks of its publisher. */
   isAllList?: boolean;
 }
@@ -65,7 +67,7 @@ export const NeedCard = memoRow(function NeedCard(props: NeedCardProps) {
       onPress={props.onEdit}
       tailStyle={[styles.card, props.tailStyle]}
       rightTopElement={countdown ? <TopPlace seconds={countdown} /> : null}
-      rightCornerElement={renderIcon(data.recruiting, hot, styles.hot)}
+      rightCornerElement={renderIcon(data.recruiting && !props.hideMark, hot, styles.hot)}
     >
       <TagsView tags={plain} tagType={TagType.ghost} />
       {reward || money ? (

@@ -14,23 +14,26 @@ interface GateCardProps {
   /** The picture, or whatever stands in its place. */
   icon?: number;
   children?: ReactNode;
-  buttons: { title?: string; onPress?: () => void }[];
+  buttons?: { title?: string; onPress?: () => void }[];
+  /** What stands at the foot in place of the buttons. */
+  footer?: ReactNode;
   onClose?: () => void;
 }
 
 /** The card that says what a member lacks for an action, and the way there. */
-export function GateCard({ title, description, icon, children, buttons, onClose }: GateCardProps) {
+export function GateCard(props: GateCardProps) {
+  const { title, description, icon, children, buttons, footer, onClose } = props;
   return (
     <View style={styles.card}>
       <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
         <Text style={styles.title} role="heading">
           {title}
         </Text>
-        <Text style={styles.description}>{description}</Text>
+        {description ? <Text style={styles.description}>{description}</Text> : null}
         {icon ? <Picture source={icon} style={styles.picture} /> : null}
         {children}
       </ScrollView>
-      <GateButtons buttons={buttons} />
+      {buttons ? <GateButtons buttons={buttons} /> : footer}
       <Picture source={mark} style={styles.mark} />
       <CloseButton onPress={onClose} />
     </View>
@@ -38,7 +41,7 @@ export function GateCard({ title, description, icon, children, buttons, onClose 
 }
 
 /** The ways on, side by side at the foot of a card; the last one leads. */
-export function GateButtons({ buttons }: Pick<GateCardProps, 'buttons'>) {
+export function GateButtons({ buttons }: Required<Pick<GateCardProps, 'buttons'>>) {
   return (
     <View style={styles.buttons}>
       {buttons.map((button, index) => (

@@ -80,6 +80,15 @@ test('a refresh replaces the rows and voids a further page that is still on its 
   expect(last().page).toBe(2);
 });
 
+test('a row that was put in first does not bring another one twice', async () => {
+  const { now, ask, result } = list();
+  await last().answer([1, 2]);
+  await act(async () => result.current.update((rows) => [{ id: 9 }, ...rows]));
+  await ask('loadMore');
+  await last().answer([2, 3]);
+  expect(now()).toBe('9 1 2 3');
+});
+
 test('a failure keeps the rows, and the page that failed is asked for again', async () => {
   const { now, ask } = list();
   await last().fail();

@@ -3,11 +3,13 @@ import { useSend } from '../../shell/store';
 import { bodyOf, type ListBody, type PageMeta, type RequestAction, rowsOf } from '../../store/request';
 import { Refresh } from './Refresh';
 
-interface PagedListOptions {
+interface PagedListOptions<Body> {
   /** Another key is another list: the rows go and page 1 is asked for. */
   key?: string | number;
   /** False holds the first request back, such as that of a tab which nobody has opened yet. */
   enabled?: boolean;
+  /** Receives every answer, for what it says beside the rows. */
+  onAnswer?: (body: Body) => void;
 }
 
 type RowOf<Body extends ListBody<unknown>> = NonNullable<Body['data']>[number];
@@ -28,19 +30,31 @@ interface Pages<Body extends ListBody<unknown>> {
 
 const nothing = { data: [], loaded: false, loading: false, refreshing: false, noMore: false };
 
+type Identified = { id?: unknown; type?: unknown } | null;
+
+/** Rows that were put in or published meanwhile push others to the next page, which then brings them again. */
+function withFurther<Row>(rows: Row[], further: Row[]): Row[] {
+  const nameOf = (row: Row) => {
+    const { id, type } = (row as Identified) ?? {};
+    return id === undefined ? row : `${type} ${id}`;
+  };
+  const known = new Set(rows.map(nameOf));
+  return [...rows, ...further.filter((row) => !known.has(nameOf(row)))];
+}
+
 /**
  * A paged list that a screen keeps for itself. `request` describes the request for one page;
  * `listProps` is all that `RefreshList` needs besides `renderItem`.
  */
 export function usePagedList<Body extends ListBody<unknown>>(
   request: (page: number) => RequestAction<Body>,
-  { key, enabled = true }: PagedListOptions = {},
+  { key, enabled = true, onAnswer }: PagedListOptions<Body> = {},
 ) {
   const send = useSend();
   const [pages, setPages] = useState<Pages<Body>>({ ...nothing, loading: enabled });
   // What the operations read; ahead of what is drawn.
-  const now = useRef({ pages, request, run: 0, failedPage: 0 });
-  now.current.request = request;
+  const now = useRef({ pages, request, onAnswer, run: 0, failedPage: 0 });
+  Object.assign(now.current, { request, onAnswer });
 
   const set = useCallback((change: Partial<Pages<Body>>) => {
     now.current.pages = { ...now.current.pages, ...change };
@@ -69,12 +83,13 @@ export function usePagedList<Body extends ListBody<unknown>>(
       const { meta } = body;
       set({
         ...done,
-        data: page === 1 ? rows : [...now.current.pages.data, ...rows],
+        data: page === 1 ? rows : withFurther(now.current.pages.data, rows),
         meta,
         noMore: !rows.length || !meta || meta.current_page >= meta.total_pages,
         error: undefined,
         ...(page === 1 ? { first: body } : undefined),
       });
+      now.current.onAnswer?.(body);
     },
     [send, set],
   );

@@ -1,0 +1,159 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import nothing from '../../image/need_empty_holder.png';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import type { ScreenProps } from '../../shell/navigation';
+import { useAppSelector, useSend } from '../../shell/store';
+import { fetchProfileData, resetUpdatedJDData } from '../../store/actions/profileActions';
+import type { JobDescriptionRecord } from '../../store/records/need';
+import { themeConstants } from '../../theme';
+import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
+import { SearchTabBar } from '../../ui/bars/SearchTabBar';
+import { TAB_BAR_SPACE, TabBarFade } from '../../ui/bars/TabBarFade';
+import { TabPages } from '../../ui/bars/TabPages';
+import { LoadingErrorView } from '../../ui/LoadingErrorView';
+import { VipRequiredModal } from '../../ui/layers/VipRequiredModal';
+import { RefreshList } from '../../ui/lists/RefreshList';
+import { SearchBox } from '../../ui/SearchBox';
+import { NeedListItem } from '../NeedListItem';
+import { PositionToolsHeader } from './PositionToolsHeader';
+import { ToggleListModal } from './ToggleListModal';
+import { lists, useOpportunities } from './useOpportunities';
+import { type Family, useTools, wantsRecruiting } from './useTools';
+
+/** The tab of opportunities: what members look for, offer or hand over. */
+export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex'>) {
+  const send = useSend();
+  const known = useAppSelector(({ Profile }) => !!Profile.profile);
+  const profileError = useAppSelector(({ Profile }) => Profile.profileError);
+  const opportunities = useOpportunities();
+  const { withTools, recruiting, hiring } = opportunities;
+  const [current, setCurrent] = useState(0);
+
+  const loadProfile = () => void (known || send(fetchProfileData()));
+  useEffect(loadProfile, []);
+
+  function publish(family: Family) {
+    send(resetUpdatedJDData());
+    navigation.navigate('SelectComposeType', { type: family });
+  }
+  const tools = useTools(opportunities, publish);
+
+  const search = () => {
+    send(resetUpdatedJDData());
+    navigation.navigate('PositionSearch');
+  };
+  const openMember = (userId: number) => navigation.navigate('HomeDetail', { userId });
+  const renderItem = ({ item }: { item: JobDescriptionRecord }) => (
+    <NeedListItem
+      cardMode
+      noButton
+      isAllList
+      itemData={item}
+      navigation={navigation}
+      onPress={() => {
+        send(resetUpdatedJDData());
+        navigation.navigate('PositionDetail', item);
+      }}
+      onList={() => openMember(item.user_id)}
+      onIdea={() => openMember(item.user_id)}
+    />
+  );
+
+  const shown = lists.filter((list) => withTools || !('forTools' in list));
+  // The first list may not be among them.
+  const page = Math.max(
+    0,
+    shown.findIndex((list) => list === lists[current]),
+  );
+  const answered = withTools !== undefined || recruiting.loaded || hiring.loaded;
+
+  return (
+    <View style={styles.page}>
+      <LoadingErrorView
+        loading={!(known && answered) && !profileError}
+        loaded={known}
+        error={!known && profileError}
+        onRetry={loadProfile}
+      >
+        {withTools ? (
+          <PositionToolsHeader icons={tools.tools} searchInstruction="搜索合伙机会" onSearch={search} />
+        ) : (
+          <SearchBox placeholder="搜索感兴趣的机会" searchStyle={styles.search} onSearch={search} />
+        )}
+        <TabPages
+          locked
+          tabs={shown.map(({ title }) => title)}
+          page={page}
+          onChange={(next) => {
+            const list = shown[next] ?? lists[0];
+            setCurrent(lists.indexOf(list));
+            opportunities[list.select].loadMore();
+          }}
+          renderTabBar={(params) => (
+            <SearchTabBar tabbarParams={params} currentTab={page} tabbarWidth={(screenWidth - 30) / 6} />
+          )}
+        >
+          {shown.map(({ select }) => (
+            <RefreshList
+              key={select}
+              {...opportunities[select].listProps}
+              renderItem={renderItem}
+              initialNumToRender={4}
+              ListHeaderComponent={Gap}
+              ItemSeparatorComponent={Gap}
+              noMoreTitle="- 已显示全部需求 -"
+              emptyImage={nothing}
+              style={styles.list}
+              contentContainerStyle={styles.content}
+            />
+          ))}
+        </TabPages>
+        <TabBarFade color={themeConstants.DIVISION_BACK_COLOR} />
+        <FloatingTextButton title="+发布" onPress={() => publish('jd')} />
+      </LoadingErrorView>
+
+      <ToggleListModal
+        visible={tools.choice === 'top'}
+        title="可以选择一个机会置顶"
+        description="单次置顶 30 分钟，到期后可再次置顶"
+        items={opportunities.my.data}
+        isOn={({ topped }) => !!topped}
+        onToggle={tools.top}
+        buttonTitle="提交"
+        buttonDisabled={!opportunities.my.data.some(({ topped }) => topped)}
+        onSubmit={tools.submitTop}
+        onClose={tools.closeChoice}
+      />
+      <ToggleListModal
+        visible={tools.choice === 'recruit'}
+        title="选择机会开通或关闭招募"
+        items={opportunities.my.data}
+        isOn={wantsRecruiting}
+        onToggle={tools.recruit}
+        buttonTitle="提交"
+        onSubmit={tools.submitRecruiting}
+        onClose={tools.closeChoice}
+      />
+      <VipRequiredModal
+        visible={tools.vipReason !== undefined}
+        description={tools.vipReason}
+        onClose={tools.closeVip}
+        onConfirm={() => {
+          tools.closeVip();
+          navigation.navigate('Elite');
+        }}
+      />
+    </View>
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  search: { width: screenWidth - 30, marginTop: 10, marginHorizontal: 15 },
+  list: { backgroundColor: themeConstants.DIVISION_BACK_COLOR },
+  content: { paddingBottom: TAB_BAR_SPACE },
+  gap: { height: 12 },
+});

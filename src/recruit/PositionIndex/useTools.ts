@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import recruit from '../../image/chance_recruit.png';
+import service from '../../image/chance_service.png';
+import top from '../../image/chance_top.png';
+import trade from '../../image/chance_trade.png';
+import { alert } from '../../platform/dialogs';
+import { useAppSelector, useSend } from '../../shell/store';
+import { recruitMyJD, topMyJD } from '../../store/actions/homeActions';
+import type { JobDescriptionRecord } from '../../store/records/need';
+import type { useOpportunities } from './useOpportunities';
+
+export type Family = 'jd' | 'trade' | 'service';
+
+/** The choice that is open: of the need to top, or of those to recruit for. */
+type Choice = 'top' | 'recruit';
+
+export const wantsRecruiting = ({ pending_recruiting, recruiting }: JobDescriptionRecord) =>
+  pending_recruiting ?? recruiting ?? false;
+
+/** The tools for one's own opportunities; members without VIP learn what each would do for them. */
+export function useTools(
+  { my, refreshAll }: Pick<ReturnType<typeof useOpportunities>, 'my' | 'refreshAll'>,
+  publish: (family: Family) => void,
+) {
+  const send = useSend();
+  const vip = useAppSelector(({ Profile }) => Profile.profile?.user?.is_vip);
+  const [choice, setChoice] = useState<Choice>();
+  /** Why a membership is worth it; set while that is shown. */
+  const [vipReason, setVipReason] = useState<string>();
+
+  function choose(next: Choice, nothing: string) {
+    if (my.meta && !my.data.some(({ approved }) => approved)) {
+      return alert(null, nothing, [
+        { text: '取消', style: 'cancel' },
+        { text: '现在创建', onPress: () => publish('jd') },
+      ]);
+    }
+    if (!my.meta) my.loadMore();
+    setChoice(next);
+  }
+
+  const tool = (title: string, icon: number, reason: string, use: () => void) => ({
+    title,
+    icon,
+    vip: true,
+    onPress: vip ? use : () => setVipReason(reason),
+  });
+
+  return {
+    tools: [
+      tool('限时置顶', top, '升级VIP后可置顶你发布的机会，单次置顶将停留30分钟。到期后可再次置顶', () =>
+        choose('top', '您当前还没有可置顶的机会'),
+      ),
+      tool('开通热招', recruit, '升级VIP后可为你发布的机会开通招募，其他会员可以报名感兴趣', () =>
+        choose('recruit', '您当前还没有可招募的机会'),
+      ),
+      tool('发布收购', trade, '升级VIP后可发布项目转让或收购信息', () => publish('trade')),
+      tool('发布服务', service, '升级VIP后可发布创业服务', () => publish('service')),
+    ],
+    vipReason,
+    closeVip: () => setVipReason(undefined),
+    /** Waits for the member's own needs. */
+    choice: my.meta && choice,
+    closeChoice: () => setChoice(undefined),
+
+    /** Only one need can be at the top. */
+    top: (need: JobDescriptionRecord, on: boolean) =>
+      my.update((needs) =>
+        needs.map((each) =>
+          each.id === need.id ? { ...each, topped: on } : on ? { ...each, topped: false } : each,
+        ),
+      ),
+    recruit: (need: JobDescriptionRecord, on: boolean) =>
+      my.update((needs) =>
+        needs.map((each) => (each.id === need.id ? { ...each, pending_recruiting: on } : each)),
+      ),
+
+    async submitTop() {
+      setChoice(undefined);
+      const topped = my.data.findLast((need) => need.topped);
+      if (topped) await send(topMyJD(topped.id));
+      refreshAll();
+    },
+    async submitRecruiting() {
+      setChoice(undefined);
+      const idsOf = (open: boolean) => {
+        const ids = my.data.filter((need) => wantsRecruiting(need) === open).map(({ id }) => id);
+        return ids.length ? ids : undefined;
+      };
+      await send(recruitMyJD({ jids: idsOf(true), ujids: idsOf(false) }));
+      refreshAll();
+    },
+  };
+}
