@@ -1,4 +1,4 @@
-import type { FormAnswer } from '../../src/store/records/form';
+import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type { JobDescriptionRecord } from '../../src/store/records/need';
 import { content, type NeedContent } from '../content';
 import type { Call } from '../route';
@@ -132,9 +132,36 @@ const TEXT = '详细说明';
 
 const isAsset = (type: Need['type']): type is AssetType => type in FORMS;
 
+/** Which question of the two partner forms fills which field of a need. */
+export const QUESTIONS: Record<
+  string,
+  'role' | 'exp' | 'benefit' | 'money' | 'time' | 'text' | 'remote' | 'part_time'
+> = {
+  想找什么角色: 'role',
+  可以担任的角色: 'role',
+  经验: 'exp',
+  回报: 'benefit',
+  可投入资金: 'money',
+  可投入时间: 'time',
+  对他的要求: 'text',
+  我的优势: 'text',
+  可以异地: 'remote',
+  可以兼职: 'part_time',
+};
+
+const formOf = ({ type }: Need): FormField[] =>
+  content.service.forms[isAsset(type) ? type : `need_${type}`] as FormField[];
+
 /** The form that made or would make this need, as answered. */
 function answersOf(call: Call, need: Need): FormAnswer[] {
-  if (!isAsset(need.type)) return [];
+  if (!isAsset(need.type)) {
+    const project = call.world.projects.find(({ id }) => id === need.project_id);
+    return formOf(need).flatMap(({ title, idea }) => {
+      const field = QUESTIONS[title];
+      const answer = idea ? project && `${project.title}^${project.id}` : field && need[field];
+      return answer === undefined ? [] : [{ title, answer }];
+    });
+  }
   const form = FORMS[need.type];
   const price = need.tags.find((tag) => tag.startsWith(form.priceTag))?.split('：')[1];
   return [
@@ -211,12 +238,8 @@ export function needRecord(call: Call, need: Need): JobDescriptionRecord {
     alert: own && !need.seen,
     can_enquire: !own && !need.interested.some((interest) => interest.member === me),
     form: content.service.forms.need_interest,
-    ...(own && isAsset(need.type)
-      ? {
-          asset_type: need.type,
-          edit_form: content.service.forms[need.type],
-          edit_form_data: answersOf(call, need),
-        }
+    ...(own
+      ? { asset_type: need.type, edit_form: formOf(need), edit_form_data: answersOf(call, need) }
       : undefined),
     admin_comment: own ? need.comment : undefined,
     alertTextOnCanNotDeleteJD:

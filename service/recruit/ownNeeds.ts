@@ -7,7 +7,7 @@ import { notify } from '../notices';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { ago, picture, summary } from '../show';
 import type { Member } from '../world';
-import { fillIn, type Interest, type Need, needRecord, needsOf } from './needs';
+import { fillIn, type Interest, type Need, needRecord, needsOf, QUESTIONS } from './needs';
 
 const needById = ({ world }: Call, id: unknown): Need =>
   orNotFound(
@@ -59,23 +59,6 @@ function post(call: Call) {
   need.project_id = body.idea_id ? Number(body.idea_id) : undefined;
   return { data: needRecord(call, need), jd_options };
 }
-
-/** Which question of the two partner forms fills which field of a need. */
-const QUESTIONS: Record<
-  string,
-  'role' | 'exp' | 'benefit' | 'money' | 'time' | 'text' | 'remote' | 'part_time'
-> = {
-  想找什么角色: 'role',
-  可以担任的角色: 'role',
-  经验: 'exp',
-  回报: 'benefit',
-  可投入资金: 'money',
-  可投入时间: 'time',
-  对他的要求: 'text',
-  我的优势: 'text',
-  可以异地: 'remote',
-  可以兼职: 'part_time',
-};
 
 /** An answer that names a record ends in "^" and its id. */
 const idIn = (answers: FormAnswer[]) => {

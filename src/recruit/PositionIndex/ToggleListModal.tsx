@@ -9,6 +9,7 @@ interface ToggleListModalProps<Item> {
   title: string;
   description?: string;
   items: readonly Item[];
+  titleOf: (item: Item) => string;
   isOn: (item: Item) => boolean;
   onToggle: (item: Item, on: boolean) => void;
   buttonTitle: string;
@@ -18,9 +19,7 @@ interface ToggleListModalProps<Item> {
 }
 
 /** A card with a switch for each item and one button that sends them all. */
-export function ToggleListModal<Item extends { id: number; title?: string }>(
-  props: ToggleListModalProps<Item>,
-) {
+export function ToggleListModal<Item extends { id: number }>(props: ToggleListModalProps<Item>) {
   const { items, isOn, onToggle, onClose } = props;
   return (
     <Gate visible={props.visible} label={props.title} onRequestClose={onClose}>
@@ -39,7 +38,7 @@ export function ToggleListModal<Item extends { id: number; title?: string }>(
       >
         <View style={styles.list}>
           {items.map((item, index) => {
-            const label = `${index}.${item.title ?? ''}`;
+            const label = `${index}.${props.titleOf(item)}`;
             return (
               <View key={item.id} style={[styles.row, index > 0 && styles.line]}>
                 <Text numberOfLines={2} style={styles.label}>

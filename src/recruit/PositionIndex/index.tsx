@@ -11,6 +11,7 @@ import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
 import { SearchTabBar } from '../../ui/bars/SearchTabBar';
 import { TAB_BAR_SPACE, TabBarFade } from '../../ui/bars/TabBarFade';
 import { TabPages } from '../../ui/bars/TabPages';
+import { needTitle } from '../../ui/cards/need';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { VipRequiredModal } from '../../ui/layers/VipRequiredModal';
 import { RefreshList } from '../../ui/lists/RefreshList';
@@ -18,7 +19,7 @@ import { SearchBox } from '../../ui/SearchBox';
 import { NeedListItem } from '../NeedListItem';
 import { PositionToolsHeader } from './PositionToolsHeader';
 import { ToggleListModal } from './ToggleListModal';
-import { lists, useOpportunities } from './useOpportunities';
+import { lists, type Selection, useOpportunities } from './useOpportunities';
 import { type Family, useTools, wantsRecruiting } from './useTools';
 
 /** The tab of opportunities: what members look for, offer or hand over. */
@@ -28,7 +29,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
   const profileError = useAppSelector(({ Profile }) => Profile.profileError);
   const opportunities = useOpportunities();
   const { withTools, recruiting, hiring } = opportunities;
-  const [current, setCurrent] = useState(0);
+  const [current, setCurrent] = useState<Selection>('recruiting');
 
   const loadProfile = () => void (known || send(fetchProfileData()));
   useEffect(loadProfile, []);
@@ -64,7 +65,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
   // The first list may not be among them.
   const page = Math.max(
     0,
-    shown.findIndex((list) => list === lists[current]),
+    shown.findIndex(({ select }) => select === current),
   );
   const answered = withTools !== undefined || recruiting.loaded || hiring.loaded;
 
@@ -86,9 +87,9 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
           tabs={shown.map(({ title }) => title)}
           page={page}
           onChange={(next) => {
-            const list = shown[next] ?? lists[0];
-            setCurrent(lists.indexOf(list));
-            opportunities[list.select].loadMore();
+            const { select } = shown[next] ?? lists[0];
+            setCurrent(select);
+            opportunities[select].loadMore();
           }}
           renderTabBar={(params) => (
             <SearchTabBar tabbarParams={params} currentTab={page} tabbarWidth={(screenWidth - 30) / 6} />
@@ -118,6 +119,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
         title="可以选择一个机会置顶"
         description="单次置顶 30 分钟，到期后可再次置顶"
         items={opportunities.my.data}
+        titleOf={titleOf}
         isOn={({ topped }) => !!topped}
         onToggle={tools.top}
         buttonTitle="提交"
@@ -129,6 +131,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
         visible={tools.choice === 'recruit'}
         title="选择机会开通或关闭招募"
         items={opportunities.my.data}
+        titleOf={titleOf}
         isOn={wantsRecruiting}
         onToggle={tools.recruit}
         buttonTitle="提交"
@@ -148,6 +151,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
   );
 }
 
+const titleOf = (need: JobDescriptionRecord) => needTitle(need);
 const Gap = () => <View style={styles.gap} />;
 
 const styles = StyleSheet.create({

@@ -15,7 +15,7 @@ export const lists = [
   { select: 'my', title: '我的' },
 ] as const;
 
-type Selection = (typeof lists)[number]['select'];
+export type Selection = (typeof lists)[number]['select'];
 
 /** The opportunities of all six lists. */
 export function useOpportunities() {

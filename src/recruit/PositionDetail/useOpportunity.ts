@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+import type { ParamsOf } from '../../shell/navigation';
+import { useSend } from '../../shell/store';
+import { fetchHomeNeed } from '../../store/actions/homeActions';
+import type { JobDescriptionRecord } from '../../store/records/need';
+import { bodyOf } from '../../store/request';
+import { useChangedNeeds } from '../changedNeeds';
+
+type Params = ParamsOf<'PositionDetail'>;
+
+/** A list hands the whole record over; a link knows its id alone. */
+const whole = ({ callBack: _, ...need }: Params) =>
+  need.description ? (need as JobDescriptionRecord) : undefined;
+
+/** The need that the page shows, in step with every form that changes it. */
+export function useOpportunity(params: Params) {
+  const send = useSend();
+  const [need, setNeed] = useState(() => whole(params));
+  const [failed, setFailed] = useState(false);
+
+  async function load() {
+    setFailed(false);
+    const answer = bodyOf(await send(fetchHomeNeed(params.id)));
+    if (answer?.id) setNeed(answer);
+    else setFailed(true);
+  }
+  useEffect(() => {
+    if (!need && params.id !== undefined) load();
+  }, []);
+  useChangedNeeds(
+    (change) => setNeed((shown) => shown && (change([shown])[0] ?? shown)),
+    () => false,
+  );
+  return { need, failed, load };
+}
