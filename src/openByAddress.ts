@@ -4,7 +4,6 @@ import { afterLoginSignupStore } from './shell/commonUtils/signIn';
 import { NotificationHandler } from './shell/NotificationHandler';
 import type { RouteName, Steps } from './shell/navigation';
 import { send } from './shell/store';
-import { UserToken } from './shell/UserToken';
 import { loginGetToken } from './store/actions/loginActions';
 import { bodyOf } from './store/request';
 
@@ -12,10 +11,9 @@ import { bodyOf } from './store/request';
 const PASSWORD = 'kinmora1';
 
 async function signIn(phone: string) {
-  const member = bodyOf(await send(loginGetToken({ phone, password: PASSWORD })))?.data;
-  if (!member) return;
-  UserToken.setToken(member.token.auth_token);
-  afterLoginSignupStore(member);
+  const record = bodyOf(await send(loginGetToken({ phone, password: PASSWORD })))?.data;
+  if (!record) return;
+  afterLoginSignupStore(record);
   await storage.set('user_profile_finished', 'finished');
 }
 

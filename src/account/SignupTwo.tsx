@@ -3,10 +3,10 @@ import { Keyboard, StyleSheet, Text } from 'react-native';
 import emptyAvatar from '../image/login_upload.png';
 import { alert } from '../platform/dialogs';
 import { ImagePickerManager } from '../platform/ImagePickerManager';
-import { storage } from '../platform/storage';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { imagePickerConfig, pickerAreasExact, pickerIndustries } from '../shell/commonUtils';
 import { DropDownHolder } from '../shell/DropDownHolder';
+import { member } from '../shell/member';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import { uploadErrorToLogger } from '../store/actions/loggerActions';
@@ -64,11 +64,10 @@ export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
     Keyboard.dismiss();
     const mistake = mistakeInProfile(profile);
     if (mistake) return DropDownHolder.showError('', mistake);
-    const userId = (await storage.get('user_id')) ?? '';
     if (!avatarUri && !(await confirmNoAvatar())) return;
     const avatar = avatarUri ? await Uploader.uploadImage(avatarUri) : undefined;
     if (avatar?.error) return DropDownHolder.showError('', '图片上传错误');
-    const { error } = await send(profileActions.updateUserBase(bodyFrom(profile, avatar?.url), userId));
+    const { error } = await send(profileActions.updateUserBase(bodyFrom(profile, avatar?.url), member.id));
     if (!error && navigation.isFocused()) navigation.navigate('SignupThree');
   }
 

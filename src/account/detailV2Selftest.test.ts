@@ -1,21 +1,13 @@
-import { storage } from '../platform/storage';
+import { answerSilently } from '../../test/silent';
+import { member } from '../shell/member';
 import { runDetailV2Selftest } from './detailV2Selftest';
 
 /** Answers each read by the first entry that its address contains; 0 = no answer. */
 function answer(statuses: Record<string, number>) {
-  const asked: string[] = [];
-  globalThis.fetch = jest.fn(async (url: string) => {
-    asked.push(new URL(url).pathname);
-    const status = Object.entries(statuses).find(([part]) => url.includes(part))?.[1] ?? 200;
-    if (!status) throw new Error('Network Error');
-    return {
-      ok: status < 300,
-      status,
-      headers: new Map([['X-Cache', 'HIT']]),
-      text: async () => '{}',
-    };
-  }) as never;
-  return asked;
+  return answerSilently(({ url }) => {
+    const status = Object.entries(statuses).find(([part]) => url.href.includes(part))?.[1] ?? 200;
+    return status ? { status, body: {} } : undefined;
+  });
 }
 
 test.each<[string, Record<string, number>, string]>([
@@ -25,17 +17,20 @@ test.each<[string, Record<string, number>, string]>([
   ['one public record is missing', { 'ideas/20001/static': 404 }, 'yellow'],
   ['no public record comes', { static: 0 }, 'red'],
 ])('%s', async (_, statuses, verdict) => {
-  await storage.set('user_token', 'token');
+  await member.enter({ token: 'token', id: '1', number: '1' });
   answer(statuses);
   expect((await runDetailV2Selftest()).verdict).toBe(verdict);
 });
 
 test('a guest reads the public parts, and on request the whole records, which do not count', async () => {
-  await storage.remove('user_token');
+  await member.leave();
   const asked = answer({ '/v2/': 200, '/': 500 });
   const { verdict, rows } = await runDetailV2Selftest({ includeLegacy: true });
   expect(verdict).toBe('green');
-  expect(asked.slice(0, 2)).toEqual(['/v2/ideas/20001/static', '/ideas/20001']);
+  expect(asked.slice(0, 2).map(({ url }) => url.pathname)).toEqual([
+    '/v2/ideas/20001/static',
+    '/ideas/20001',
+  ]);
   expect(rows.map(({ kind, status, skipped }) => [kind, status, skipped])).toEqual(
     Array(3)
       .fill([

@@ -1,4 +1,3 @@
-import { storage } from '../platform/storage';
 import { settings } from '../settings';
 import {
   buildLegacyUrl,
@@ -8,6 +7,7 @@ import {
   fetchDetailStatic,
 } from '../shell/detailV2Loader';
 import { formatLocalTs } from '../shell/detailV2Log';
+import { member } from '../shell/member';
 
 type Resource = keyof typeof settings.selfTestSamples;
 
@@ -38,19 +38,18 @@ const source = 'selftest';
 
 /** Reads one public record of each kind as the fast detail pages do, and judges what came back. */
 export async function runDetailV2Selftest({ includeLegacy = false } = {}): Promise<SelftestResult> {
-  const hasToken = !!(await storage.get('user_token'));
+  const hasToken = member.token !== '';
   const rows: SelftestRow[] = [];
   for (const resource of ['ideas', 'users', 'projects'] as const) {
     const id = settings.selfTestSamples[resource];
     const sample = { resource, id };
     const open = await fetchDetailStatic(resource, id, { source });
-    const header = (name: string) => open.headers?.get(name) ?? null;
     rows.push({
       ...sample,
       kind: 'static',
       ...outcome(open),
-      cacheAge: header('Age'),
-      cacheStatus: header('X-Cache') ?? header('Via'),
+      cacheAge: open.header('Age') ?? null,
+      cacheStatus: open.header('X-Cache') ?? open.header('Via') ?? null,
     });
 
     const own = { ...sample, kind: 'context', cacheAge: null, cacheStatus: null } as const;
@@ -73,7 +72,7 @@ const outcome = ({ ok, status, latency_ms, error }: DetailV2Response) => ({
   ok,
   status,
   latency_ms,
-  note: error ? (error as Error).message || 'Network Error' : null,
+  note: error ?? null,
 });
 
 function judge(rows: SelftestRow[]): SelftestResult['verdict'] {

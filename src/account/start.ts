@@ -5,10 +5,10 @@ import { storage } from '../platform/storage';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { wechat } from '../platform/wechat';
 import { pushAlias, registerPushAlias } from '../shell/commonUtils/signIn';
+import { member } from '../shell/member';
 import type { Navigation } from '../shell/navigation';
 import { SessionManager } from '../shell/SessionManager';
 import type { Send } from '../shell/store';
-import { UserToken } from '../shell/UserToken';
 import * as homeActions from '../store/actions/homeActions';
 import * as loginActions from '../store/actions/loginActions';
 import { fetchProfileData } from '../store/actions/profileAccountActions';
@@ -18,13 +18,10 @@ import { OnboardingRouter } from './OnboardingRouter';
 
 /** Who has signed in on this device. Storage that can't be read holds nobody. */
 async function readMember() {
-  const keys = ['user_token', 'user_profile_finished', 'user_number'] as const;
-  const stored = await storage.multiGet(keys).catch(console.warn);
-  return {
-    token: stored?.user_token,
-    finished: stored?.user_profile_finished,
-    number: stored?.user_number ?? '',
-  };
+  const finished = await storage.get('user_profile_finished').catch(console.warn);
+  await member.ready;
+  const { token, number } = member;
+  return { token, number, finished };
 }
 
 /** Fetches what the first tab will show, and goes on with the session of whoever has finished the sign-up. */
@@ -73,10 +70,9 @@ export async function goOn(navigation: Navigation, send: Send): Promise<void> {
   const { token, finished, number } = await readMember();
   if (token && !finished) {
     const wechatInstalled = await wechat.isWXAppInstalled().catch(() => false);
-    UserToken.setToken(token);
     const status = await askForStatus(send);
     // An expired sign-in opens the sign-in page by itself, and an ad may have led away meanwhile.
-    if (!UserToken.token || !navigation.isFocused()) return;
+    if (!member.token || !navigation.isFocused()) return;
     resumeSession(send, token, number);
     if (status) return OnboardingRouter.navigateAfterSignIn(status, wechatInstalled, navigation);
     // The next start asks again.

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
+import { member } from '../shell/member';
 import type { Navigation } from '../shell/navigation';
 import { useSend } from '../shell/store';
-import { UserToken } from '../shell/UserToken';
 import { bindWechat } from '../store/actions/loginActions';
 import { fetchWechatBindingConfig } from '../store/actions/profileActions';
 import type { NextStep, WechatBindingConfig } from '../store/records/signIn';
@@ -31,7 +31,7 @@ export function useWechatBinding(navigation: Navigation, onSuccess: (answer: Nex
     setBinding(true);
     let token: string | undefined;
     stop.current = startWechatBinding({
-      isAccountCurrent: () => token === undefined || UserToken.token === token,
+      isAccountCurrent: () => token === undefined || member.token === token,
       async loadConfig() {
         token = await prepareWechatBindingSession();
         const body = bodyOf(await send(fetchWechatBindingConfig()));

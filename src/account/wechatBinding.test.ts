@@ -1,5 +1,4 @@
-import { storage } from '../platform/storage';
-import { UserToken } from '../shell/UserToken';
+import { member } from '../shell/member';
 import type { ResultAction } from '../store/request';
 import { prepareWechatBindingSession, startWechatBinding, type WechatBindingOptions } from './wechatBinding';
 
@@ -116,16 +115,9 @@ test('a stopped binding is never heard of again', async () => {
   expect(heard).toEqual([]);
 });
 
-test.each([
-  ['stored', '', 'stored'],
-  ['stored', 'stored', 'stored'],
-  ['stored', 'other', undefined],
-  [null, '', undefined],
-])('with %s in storage and "%s" in memory the binding goes by %s', async (stored, held, token) => {
-  await (stored ? storage.set('user_token', stored) : storage.remove('user_token'));
-  UserToken.setToken(held);
-  const session = prepareWechatBindingSession();
-  if (!token) return expect(session).rejects.toThrow('登录状态已变化，请重新进入绑定页面');
-  expect(await session).toBe(token);
-  expect(UserToken.token).toBe(token);
+test('a binding goes by the token of whoever is signed in', async () => {
+  await member.enter({ token: 'T', id: '7', number: '660007' });
+  expect(await prepareWechatBindingSession()).toBe('T');
+  await member.leave();
+  await expect(prepareWechatBindingSession()).rejects.toThrow('登录状态已变化，请重新进入绑定页面');
 });

@@ -1,5 +1,4 @@
-import { storage } from '../platform/storage';
-import { UserToken } from '../shell/UserToken';
+import { member } from '../shell/member';
 import type { WechatBindingConfig, WechatIdentity } from '../store/records/signIn';
 import type { ResultAction } from '../store/request';
 
@@ -102,14 +101,8 @@ function isCancelled(error: unknown) {
   return Number(errCode ?? code) === -2;
 }
 
-/** The token to bind with: requests have to carry the one that is stored. */
+/** The token to bind with. */
 export async function prepareWechatBindingSession(): Promise<string> {
-  const before = UserToken.token;
-  const stored = await storage.get('user_token');
-  const now = UserToken.token;
-  if (!stored || (now && now !== stored) || (before && before !== now)) {
-    throw new Error('登录状态已变化，请重新进入绑定页面');
-  }
-  UserToken.setToken(stored);
-  return stored;
+  if (!member.token) throw new Error('登录状态已变化，请重新进入绑定页面');
+  return member.token;
 }

@@ -1,14 +1,20 @@
+import { ask } from '../shell/ask';
+import { member } from '../shell/member';
 import type {
   DrinkSessionRequest,
   ExecutionMode,
   SearchConfirmationRequest,
 } from '../store/records/groupAgent';
-import { ask, ownToken } from './ask';
 import type { GroupAgentApiResult } from './types';
 import { isRecord } from './values';
 
 const PATIENCE = 12_000;
 const PASSING = [0, 408, 502, 503, 504];
+
+async function ownToken() {
+  await member.ready;
+  return member.token;
+}
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
@@ -36,10 +42,9 @@ export function createGroupAgentApi({
 }: GroupAgentApiOptions = {}) {
   async function call(method: Method, path: string, data?: object): Promise<GroupAgentApiResult> {
     if (!(await tokenProvider())) return notSignedIn;
-    const { status, body } = await request(method, path, { data, timeout });
+    const { ok, status, body } = await request(method, path, { data, timeout });
     const content = unwrap(body);
-    if (status >= 200 && status <= 299)
-      return { ok: true, status, data: content, errorCode: null, retryable: false };
+    if (ok) return { ok, status, data: content, errorCode: null, retryable: false };
     const errorCode = errorCodeOf(content, status);
     return { ok: false, status, data: content, errorCode, retryable: PASSING.includes(status) };
   }

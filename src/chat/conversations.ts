@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { events } from '../platform/events';
 import { KMEMModule } from '../platform/KMEMModule';
-import { storage } from '../platform/storage';
+import { member } from '../shell/member';
 import type { Navigation } from '../shell/navigation';
 import { send, store, useAppSelector } from '../shell/store';
 import { countUnreadChats } from '../shell/unreadChats';
@@ -13,7 +13,7 @@ const BURST = 50;
 
 /** Reads the conversations of this device, newest first, and what is unread in them. */
 export async function loadConversations(): Promise<void> {
-  const number = await storage.get('user_number');
+  const { number } = member;
   if (!number) return;
   const found = await new Promise<KMChatConversation[]>((answer) => {
     KMEMModule.getAllConversations(number, answer);

@@ -1,6 +1,6 @@
 import { alert } from '../platform/dialogs';
 import { KMEMModule } from '../platform/KMEMModule';
-import { storage } from '../platform/storage';
+import { member } from '../shell/member';
 import { send } from '../shell/store';
 import { removeFriend } from '../store/actions/connectionActions';
 import type { UserRecord } from '../store/records/member';
@@ -13,7 +13,7 @@ export function confirmRemoval(friend: UserRecord, onRemoved?: () => void): void
     const { error } = await send(removeFriend(friend.id));
     if (error) return;
     onRemoved?.();
-    await removeChat(friend.number);
+    removeChat(friend.number);
   };
   alert(
     '',
@@ -26,10 +26,9 @@ export function confirmRemoval(friend: UserRecord, onRemoved?: () => void): void
   );
 }
 
-async function removeChat(number: number) {
-  const me = await storage.get('user_number');
-  if (!me) return;
-  KMEMModule.findKMChatConversationWithContactIdAndUserId(chatIdOf(number), chatIdOf(me), (chat) => {
+function removeChat(number: number) {
+  if (!member.chatId) return;
+  KMEMModule.findKMChatConversationWithContactIdAndUserId(chatIdOf(number), member.chatId, (chat) => {
     if (chat) removeConversation(chat.conversationId);
   });
 }

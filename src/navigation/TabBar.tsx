@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { member } from '../shell/member';
 import type { Navigation } from '../shell/navigation';
 import type { StackName } from '../shell/navigator';
-import { UserToken } from '../shell/UserToken';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
 
@@ -30,7 +30,7 @@ export function TabBar({ tabs, active, navigation }: TabBarProps) {
           role="tab"
           selected={name === active}
           style={styles.tab}
-          onPress={() => navigation.navigate(membersOnly && !UserToken.token ? 'Signup' : name)}
+          onPress={() => navigation.navigate(membersOnly && !member.token ? 'Signup' : name)}
         >
           <Icon active={name === active} />
           <Text style={styles.label}>{label}</Text>

@@ -7,12 +7,12 @@ import {
   type MessageExt,
 } from '../store/records/message';
 import { EMDownloadStatus, EMMessageBodyType, type MessageStatus } from '../store/types/imMessageTypes';
+import { chatOwner } from './chatOwner';
 import { type ContentUpdate, createChatStore, type IncomingMessage } from './chatStore/chatStore';
 import { database } from './chatStore/open';
 import { deviceType } from './device';
 import { deviceId } from './deviceId';
 import { handOver } from './handOver';
-import { storage } from './storage';
 import { WebSocketManagerModule } from './WebSocketManagerModule';
 
 /** What the chat shows of a contact. */
@@ -43,13 +43,8 @@ export interface PictureFields extends MessageExt {
 
 type Callback<Value> = (value?: Value) => void;
 
-async function me(): Promise<string | undefined> {
-  const number = await storage.get('user_number');
-  return number ? chatIdOf(number) : undefined;
-}
-
 /** Our own chat store, for what the maker's module does by itself. */
-export const chatStore = createChatStore(database, me);
+export const chatStore = createChatStore(database, () => chatOwner.id());
 
 /** Hands the result to the callback; a failure leaves one line in the console and answers nothing. */
 function answer<Value>(work: Promise<Value | undefined>, callback?: Callback<Value>) {
@@ -122,7 +117,7 @@ export const KMEMModule = handOver('KMEMModule', {
     ext,
   }: Pick<MessageFields, 'conversationId' | 'message' | 'ext'>) {
     const send = async () => {
-      const senderId = (await me()) ?? '';
+      const senderId = (await chatOwner.id()) ?? '';
       const record = await chatStore.create({ senderId, conversationId, message, ext: { ...ext, senderId } });
       WebSocketManagerModule.sendMessage(JSON.stringify(record));
     };

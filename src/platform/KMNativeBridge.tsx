@@ -10,14 +10,13 @@ import { pickVideo } from './media';
 import { notice } from './notice';
 import { areNotificationsAllowed, openNotificationSettings } from './notifications';
 import { snapshot } from './snapshot';
-import { storage } from './storage';
 import type { FlyerRecord, PickedVideo } from './types';
 import { sendEvents } from './UMAnalyticsModule';
 
 /** Whatever the app needs of its own native side besides chat, sharing, pictures and analytics. */
 export const KMNativeBridge = handOver('KMNativeBridge', {
-  /** The platform's own requests, such as uploads, read the token where the app keeps it. */
-  saveTokenToLocal: (token: string): void => void storage.set('user_token', token).catch(console.warn),
+  /** For a native side that sends requests of its own; ours is given the token with each. */
+  saveTokenToLocal: (_token: string): void => {},
 
   /** Through which channel the app was handed out. */
   getCurrentChannel: (callback: (channel: string) => void): void => callback(appConstants.JPUSH_CHANNEL),

@@ -1,7 +1,7 @@
 import { wechat } from '../platform/wechat';
 import type { Redirect } from '../store/records/common';
+import { member } from './member';
 import type { BranchName, RouteName, Steps } from './navigation';
-import { UserToken } from './UserToken';
 
 export interface Link {
   /** A redirect or its JSON text. It may come from outside: what makes no sense leads nowhere. */
@@ -55,7 +55,7 @@ function lead(journey: Journey, tab: string | undefined, route: RouteName, own: 
   const { redirect, navigator, currentRoute, needPopToTop, fromLaunch } = journey;
   const params = redirect.pid === undefined ? own : { ...own, pid: redirect.pid };
   const go = (switchFirst: boolean) => {
-    if (switchFirst && (UserToken.token || !forMembers(tab))) navigator.navigate(tab as BranchName);
+    if (switchFirst && (member.token || !forMembers(tab))) navigator.navigate(tab as BranchName);
     navigator.navigate(route, params);
   };
   const elsewhere = tab !== currentRoute;

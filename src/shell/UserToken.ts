@@ -1,12 +1,11 @@
-let userToken = '';
+import { member } from './member';
 
-/** The bearer token of the signed-in member, in memory; storage keeps it as `user_token`. */
+/** The bearer token of whoever is signed in. */
 export const UserToken = {
   get token() {
-    return userToken;
+    return member.token;
   },
-  /** An empty value clears it; the next store request then asks storage again. */
-  setToken(token: string | null | undefined) {
-    userToken = token ?? '';
-  },
+  /** An empty value signs out on this device. */
+  setToken: (token: string | null | undefined): void =>
+    void (token ? member.renew(token) : member.leave()).catch(console.warn),
 };

@@ -9,6 +9,7 @@ import { wechat } from '../platform/wechat';
 import { settings } from '../settings';
 import type { KMMessage } from '../store/records/message';
 import { KMMessageStatus } from '../store/types/imMessageTypes';
+import { member } from './member';
 import { NotificationHandler } from './NotificationHandler';
 import { navigationRef } from './navigation';
 import { watchOutbox } from './outbox';
@@ -76,8 +77,8 @@ export async function startChatSession(): Promise<void> {
 
 async function loadUserId() {
   try {
-    const number = await storage.get('user_number');
-    session.setCurrentUserId(number ? `kinmora${number}` : null);
+    await member.ready;
+    session.setCurrentUserId(member.chatId || null);
   } catch (error) {
     console.warn('The chat user cannot be read:', error);
   }
@@ -94,8 +95,8 @@ function setupPush() {
   push.onNotification(async ({ notificationEventType, extras }) => {
     console.info('Notification:', notificationEventType, Object.keys(extras));
     if (notificationEventType !== 'notificationOpened') return;
-    const stored = await storage.multiGet(['user_token', 'user_profile_finished']);
-    if (!stored.user_token || !stored.user_profile_finished || !navigationRef.current) return;
+    const finished = await storage.get('user_profile_finished');
+    if (!member.token || !finished || !navigationRef.current) return;
     const opened = { redirect: extras, navigator: navigationRef.current, needPopToTop: true };
     NotificationHandler.handleNotification(opened);
   });

@@ -1,28 +1,20 @@
+import { type Asked, answerSilently } from '../../test/silent';
 import { storage } from '../platform/storage';
 import { applyClientFlagsFromProfile, getDetailV2GateState, isAppVersionAtLeast } from './detailV2Gate';
 import { deepMergeDetail, loadDetailV2 } from './detailV2Loader';
 import { classifyCdnCache, formatDetailV2StatsLines, summarizeDetailV2Logs } from './detailV2Log';
 import { detailV2Middleware } from './detailV2Middleware';
+import { member } from './member';
 
-const answers: Record<string, { status?: number; body: string }> = {};
-const asked: { path: string; token?: string }[] = [];
+const answers: Record<string, { body: unknown }> = {};
+let asked: Asked[];
 
 beforeEach(async () => {
   await storage.multiRemove(await storage.keys());
-  await storage.multiSet({
-    detail_v2_user_override: '1',
-    user_id: '7',
-    user_number: '660',
-    user_token: 'secret',
-  });
+  await storage.set('detail_v2_user_override', '1');
+  await member.enter({ id: '7', number: '660', token: 'secret' });
   for (const path of Object.keys(answers)) delete answers[path];
-  asked.length = 0;
-  globalThis.fetch = jest.fn(async (url: string, { headers }: { headers: Record<string, string> }) => {
-    const path = new URL(url).pathname;
-    asked.push({ path, token: headers.Authorization });
-    const { status = 200, body } = answers[path] ?? { status: 404, body: '{}' };
-    return { ok: status < 300, status, headers: new Headers(), text: async () => body } as Response;
-  }) as never;
+  asked = answerSilently(({ url }) => answers[url.pathname] ?? { status: 404, body: {} });
 });
 
 test.each([
@@ -72,7 +64,7 @@ test("the viewer's part fills and replaces, but never empties", () => {
   });
 });
 
-const record = (data: unknown) => ({ body: JSON.stringify({ data }) });
+const record = (data: unknown) => ({ body: { data } });
 test.each([
   ['own page by id', { resource: 'users', id: 7 }, {}, 'viewing_self_user'],
   ['own page by number', { resource: 'users', id: '660' }, {}, 'viewing_self_number'],

@@ -1,9 +1,10 @@
-import { appConstants } from '../appConstants';
-import { storage } from '../platform/storage';
 import { settings } from '../settings';
+import type { Failure } from '../store/failure';
 import type { DetailV2Request } from '../store/request';
+import { type Answer, ask } from './ask';
 import { isDetailV2Enabled } from './detailV2Gate';
 import { type DetailV2LogEntry, pushDetailV2Log } from './detailV2Log';
+import { member } from './member';
 
 export const DETAIL_V2_MODE = { LEGACY: 'legacy', V2: 'v2' } as const;
 
@@ -15,9 +16,9 @@ export interface DetailV2Response {
   /** 0 when no response arrived. */
   status: number;
   body?: unknown;
-  headers?: Headers;
+  header: Answer<Json>['header'];
   latency_ms: number;
-  error?: unknown;
+  error?: Failure;
 }
 
 export interface DetailV2LoadResult {
@@ -36,12 +37,8 @@ interface ReadOptions {
 }
 
 export async function getCurrentUserIds(): Promise<{ id?: string; number?: string }> {
-  try {
-    const { user_id, user_number } = await storage.multiGet(['user_id', 'user_number']);
-    return { id: user_id ?? undefined, number: user_number ?? undefined };
-  } catch {
-    return {};
-  }
+  await member.ready;
+  return { id: member.id || undefined, number: member.number || undefined };
 }
 
 /** The part that everybody may see, from the CDN and without a token. */
@@ -85,8 +82,7 @@ export function buildLegacyUrl(
 /** The whole record in one read, for comparison. The token goes to the service only. */
 export function fetchDetailLegacy(path: string, { source = 'selftest' }: ReadOptions = {}) {
   const url = path.startsWith('http') ? path : settings.restApi + path;
-  const own = url.startsWith(`${settings.restApi}/`);
-  return timedGet(url, own, source ? { source, resource: null, kind: 'legacy', id: null } : undefined);
+  return timedGet(url, true, source ? { source, resource: null, kind: 'legacy', id: null } : undefined);
 }
 
 async function timedGet(
@@ -94,39 +90,22 @@ async function timedGet(
   withToken: boolean,
   log?: Pick<DetailV2LogEntry, 'source' | 'resource' | 'kind' | 'id'>,
 ): Promise<DetailV2Response> {
-  const token = withToken ? await storage.get('user_token').catch(() => null) : null;
-  const note = (entry: Partial<DetailV2LogEntry>) =>
-    log && pushDetailV2Log({ ...log, url: url.replace(/^https?:\/\/[^/]+/, ''), ...entry });
   const start = Date.now();
-  try {
-    const response = await fetch(url, {
-      headers: {
-        Accept: 'application/json',
-        'User-Agent': `Kinmora/${appConstants.DETAIL_V2_APP_VERSION} (detailV2)`,
-        ...(token ? { Authorization: `Bearer ${token}` } : undefined),
-      },
+  const { ok, status, body, failure, header } = await ask('GET', url, { asGuest: !withToken });
+  const latency_ms = Date.now() - start;
+  if (log) {
+    pushDetailV2Log({
+      ...log,
+      url: url.replace(/^https?:\/\/[^/]+/, ''),
+      ok,
+      status,
+      latency_ms,
+      cacheAge: header('Age') ?? null,
+      cacheStatus: header('X-Cache') ?? header('Via') ?? null,
+      note: status ? null : (failure ?? null),
     });
-    const latency_ms = Date.now() - start;
-    const body = parse(await response.text());
-    const { ok, status, headers } = response;
-    const cacheStatus = headers.get('X-Cache') ?? headers.get('Via');
-    note({ ok, status, latency_ms, cacheAge: headers.get('Age'), cacheStatus, note: null });
-    return { ok, status, body, headers, latency_ms };
-  } catch (error) {
-    const latency_ms = Date.now() - start;
-    const message = (error as Error)?.message || 'Network Error';
-    note({ ok: false, status: 0, latency_ms, cacheAge: null, cacheStatus: null, note: message });
-    return { ok: false, status: 0, latency_ms, error };
   }
-}
-
-function parse(text: string): unknown {
-  if (!text) return undefined;
-  try {
-    return JSON.parse(text);
-  } catch {
-    return { _raw: text };
-  }
+  return { ok, status, body, header, latency_ms, error: status ? undefined : failure };
 }
 
 const isRecord = (value: unknown): value is Json =>
@@ -139,7 +118,7 @@ export const unwrapData = (body: unknown): unknown =>
 /** A page, a list or an empty answer is no record and must not be shown as one. */
 function recordOf(body: unknown): Json | undefined {
   const data = unwrapData(body);
-  return isRecord(data) && !Object.hasOwn(data, '_raw') ? data : undefined;
+  return isRecord(data) ? data : undefined;
 }
 
 /** Lays the viewer's part over the public one; what the viewer's part leaves open stays. */
@@ -198,7 +177,7 @@ export async function loadDetailV2(request: LoadRequest): Promise<DetailV2LoadRe
 
   let contextStatus: number | undefined;
   let contextData: Json | undefined;
-  if (await storage.get('user_token').catch(() => null)) {
+  if (member.token) {
     const context = await fetchDetailContext(resource, id);
     contextStatus = context.status;
     if (context.ok) contextData = recordOf(context.body);

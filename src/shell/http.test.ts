@@ -7,9 +7,9 @@ import { fetchUserList } from '../store/actions/homeActions';
 import { request } from '../store/request';
 import { DropDownHolder } from './DropDownHolder';
 import { http } from './http';
+import { member } from './member';
 import { navigationRef, type Steps } from './navigation';
 import { send, store } from './store';
-import { UserToken } from './UserToken';
 
 const shown: [kind: string, text: string][] = [];
 const opened: string[] = [];
@@ -36,8 +36,7 @@ beforeEach(async () => {
   answer = () => ({ status: 200, data: {} });
   DropDownHolder.setDropDown({ show: (kind, text) => shown.push([kind, text]) });
   navigationRef.current = { navigate: (name: string) => opened.push(name) } as Partial<Steps> as Steps;
-  UserToken.setToken('');
-  await storage.set('user_token', 'stored');
+  await member.enter({ token: 'stored', id: '7', number: '660007' });
 });
 
 const NO_NETWORK = '请检查当前的网络连接，如果您用的是WIFI，建议切换到4G试一下';
@@ -88,7 +87,7 @@ test('an answer that makes no sense is a failure for whoever waits, and in the s
   expect(store.getState().Home).toMatchObject({ refreshing: false, listError: result.error });
 });
 
-test('the stored token goes with every request until the sign-out', async () => {
+test('the token goes with every request until the sign-out', async () => {
   await load();
   answer = () => ({ status: 401, data: { error: '请先登录' } });
   await load();
@@ -99,9 +98,8 @@ test('the stored token goes with every request until the sign-out', async () => 
 
 test('a late 401 to an old token leaves the member signed in who has come since', async () => {
   answer = () => {
-    // While the old request is under way, somebody signs in: that writes storage only.
-    UserToken.setToken('');
-    storage.set('user_token', 'new');
+    // While the old request is under way, somebody signs in.
+    member.enter({ token: 'new', id: '8', number: '660008' });
     return { status: 401, data: { error: '请先登录' } };
   };
   await load();

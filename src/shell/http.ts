@@ -1,12 +1,12 @@
 import axios, { type AxiosError } from 'axios';
-import { storage } from '../platform/storage';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { settings } from '../settings';
 import type { Query, ResponseBody } from '../store/request';
 import { DropDownHolder } from './DropDownHolder';
+import { member } from './member';
 import { navigationRef } from './navigation';
+import { authorisation } from './ownHosts';
 import { encodeQuery } from './query';
-import { UserToken } from './UserToken';
 import { userAgent } from './userAgent';
 
 const NO_NETWORK = '请检查当前的网络连接，如果您用的是WIFI，建议切换到4G试一下';
@@ -22,11 +22,8 @@ export const http = axios.create({
 });
 
 http.interceptors.request.use(async (config) => {
-  if (!UserToken.token) {
-    const stored = await storage.get('user_token');
-    if (stored) UserToken.setToken(stored);
-  }
-  if (UserToken.token) config.headers.set('Authorization', bearer(UserToken.token));
+  await member.ready;
+  config.headers.set(authorisation(settings.restApi));
   return config;
 });
 
@@ -42,8 +39,6 @@ http.interceptors.response.use(
     throw failure;
   },
 );
-
-const bearer = (token: string) => `Bearer ${token}`;
 
 /** Names the request, but nothing that a member has typed: bodies and queries hold passwords and codes. */
 function report({ message, code, response, config }: AxiosError) {
@@ -65,12 +60,9 @@ function tell({ message, response, config }: AxiosError<ResponseBody | null>) {
 }
 
 async function signOut(authorization: unknown) {
-  const current = UserToken.token || (await storage.get('user_token'));
   // A late answer to an older token must not sign out whoever has signed in since.
-  if (current && authorization !== bearer(current)) return;
-  // In one turn: a request in between would load the stored token again.
-  UserToken.setToken('');
-  await storage.remove('user_token');
+  if (member.token && authorization !== authorisation(settings.restApi).Authorization) return;
+  await member.leave();
   navigationRef.current?.navigate('Signup');
   navigationRef.current?.navigate('Login');
 }

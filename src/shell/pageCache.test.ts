@@ -3,16 +3,18 @@ import type { RequestAction } from '../store/request';
 import { homeTypes } from '../store/types/homeTypes';
 import { ideaTypes } from '../store/types/ideaTypes';
 import { profileTypes } from '../store/types/profileTypes';
+import { member } from './member';
 import { formatBytes, pageCache, utf8Length } from './pageCache';
 import { cachePlace, pageCacheMiddleware, pageCacheResults } from './pageCacheMiddleware';
 
-const signIn = (id: string, token = `token-${id}`) => storage.multiSet({ user_id: id, user_token: token });
+const signIn = (id: string, token = `token-${id}`) => member.enter({ id, token, number: '' });
 const get = (url: string, params?: object, payload?: object, type = homeTypes.GET_HOME_DATA) =>
   ({ type, payload: { ...payload, request: { method: 'GET', url, params } } }) as unknown as RequestAction;
 const firstHome = get('/users', {}, { currentPage: 1 });
 
 beforeEach(async () => {
   jest.restoreAllMocks();
+  await member.leave();
   await storage.multiRemove(await storage.keys());
 });
 
@@ -43,12 +45,12 @@ test('an expiry voids the tickets that are on their way', async () => {
 });
 
 test.each([
-  ['a guest has no own profile', 'profile', {}, false],
-  ['a guest has a home list', 'home', {}, true],
-  ['a token without a member', 'home', { user_token: 't' }, false],
-  ['a member id that is none', 'home', { user_token: 't', user_id: '007' }, false],
-] as const)('%s', async (_, page, stored, current) => {
-  await storage.multiSet(stored);
+  ['a guest has no own profile', 'profile', undefined, false],
+  ['a guest has a home list', 'home', undefined, true],
+  ['a token without a member', 'home', '', false],
+  ['a member id that is none', 'home', '007', false],
+] as const)('%s', async (_, page, id, current) => {
+  if (id !== undefined) await signIn(id);
   expect(await pageCache.current(await pageCache.begin(page))).toBe(current);
 });
 

@@ -1,5 +1,6 @@
 import { storage } from '../platform/storage';
 import type { PageCacheTicket } from '../store/request';
+import { member } from './member';
 
 /** The pages whose first answer is kept, in the order in which members see them. */
 const PAGES = [
@@ -51,8 +52,9 @@ function inTurn<T>(task: () => Promise<T>): Promise<T> {
 }
 
 async function identity(): Promise<Identity> {
-  const { user_token: token, user_id: id } = await storage.multiGet(['user_token', 'user_id']);
-  return token ? { scope: id ?? '', token } : { scope: 'guest', token: '' };
+  await member.ready;
+  const { token, id } = member;
+  return token ? { scope: id, token } : { scope: 'guest', token: '' };
 }
 
 const same = (ticket: PageCacheTicket | undefined, who: Identity) =>

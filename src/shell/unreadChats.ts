@@ -1,7 +1,7 @@
 import { KMEMModule } from '../platform/KMEMModule';
-import { storage } from '../platform/storage';
 import { updateUnreadMessage } from '../store/actions/connectionActions';
 import { getUnreadMessage } from './commonUtils';
+import { member } from './member';
 import { send, store } from './store';
 
 /** Notes how many chat messages are unread. The total counts the server's notices too, so only their part changes. */
@@ -17,6 +17,6 @@ export function addUnreadChats(count = 1): void {
 
 /** Takes the count of the chat store, which knows what was read. */
 export async function countUnreadChats(): Promise<void> {
-  const number = await storage.get('user_number');
-  if (number) KMEMModule.getUnreadMessageCount(number, setUnreadChats);
+  await member.ready;
+  if (member.number) KMEMModule.getUnreadMessageCount(member.number, setUnreadChats);
 }

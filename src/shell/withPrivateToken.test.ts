@@ -1,5 +1,5 @@
-import { storage } from '../platform/storage';
 import { settings } from '../settings';
+import { member } from '../shell/member';
 import { withPrivateToken } from './withPrivateToken';
 
 const own = settings.restApi;
@@ -13,11 +13,11 @@ it.each([
   ['blob:plan', 'blob:plan'],
   ['not an address', 'not an address'],
 ])('%s', async (url, expected) => {
-  await storage.set('user_token', 'T+1');
+  await member.enter({ token: 'T+1', id: '1', number: '1' });
   expect(await withPrivateToken(url)).toBe(expected);
 });
 
 it('leaves the address as it is for a guest', async () => {
-  await storage.remove('user_token');
+  await member.leave();
   expect(await withPrivateToken(`${own}/plan.pdf`)).toBe(`${own}/plan.pdf`);
 });

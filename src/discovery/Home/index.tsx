@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import agentIcon from '../../image/agent_terminal_icon.png';
 import skeleton from '../../image/skeleton_rows_user.png';
 import { alert } from '../../platform/dialogs';
-import { storage } from '../../platform/storage';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import { passes } from '../../shell/gate';
+import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
 import { ignoreUser } from '../../store/actions/homeActions';
@@ -52,11 +52,8 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
   const forMembers = (step: () => void) => () => {
     if (passes({ login }, navigation)) step();
   };
-  const openSelf = async () =>
-    navigation.navigate('Profile', {
-      screen: 'CurrentProfile',
-      params: { userId: (await storage.get('user_id')) ?? undefined },
-    });
+  const openSelf = () =>
+    navigation.navigate('Profile', { screen: 'CurrentProfile', params: { userId: member.id || undefined } });
 
   function ignore(id: number) {
     if (!passes(gate, navigation)) return;

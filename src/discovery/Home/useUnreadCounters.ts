@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { events } from '../../platform/events';
 import { push } from '../../platform/push';
-import { storage } from '../../platform/storage';
+import { member } from '../../shell/member';
 import { send } from '../../shell/store';
 import { addUnreadChats, countUnreadChats } from '../../shell/unreadChats';
 import { fetchUnreadMessageCount } from '../../store/actions/connectionActions';
@@ -22,7 +22,8 @@ export function useUnreadCounters(): void {
 
 /** A guest has no counters, and asking for them would open the sign-in page. */
 async function countServer() {
-  if (await storage.get('user_token')) await send(fetchUnreadMessageCount());
+  await member.ready;
+  if (member.token) await send(fetchUnreadMessageCount());
 }
 
 async function countAll() {

@@ -2,8 +2,8 @@
 
 import type { Fault } from '../../../service/faults';
 import { createService, type Service } from '../../../service/server';
-import { storage } from '../../platform/storage';
 import { settings } from '../../settings';
+import { member } from '../member';
 import { attachmentService } from './attachmentService';
 
 let service: Service;
@@ -16,10 +16,8 @@ beforeEach(async () => {
   const origin = await service.http.listen({ port: 0, host: '127.0.0.1' });
   settings.restApi = origin;
   Object.assign(settings.storage, { imageHost: origin, thumbnailHost: origin, endpoint: origin });
-  const member = service.world.member(sender);
-  const { id, number } = member;
-  const token = service.world.signIn(member);
-  await storage.multiSet({ user_token: token, user_id: String(id), user_number: String(number) });
+  const from = service.world.member(sender);
+  await member.enter({ token: service.world.signIn(from), id: String(from.id), number: String(from.number) });
 });
 afterEach(() => service.http.close());
 

@@ -1,10 +1,11 @@
-import axios from 'axios';
 import { AliyunOSSModule } from '../../platform/AliyunOSSModule';
 import { AttachmentFileModule } from '../../platform/AttachmentFileModule';
-import { storage } from '../../platform/storage';
 import { settings } from '../../settings';
 import type { AttachmentRow, UploadTicket } from '../../store/records/attachment';
+import { ask } from '../ask';
 import { createClientUuid } from '../clientUuid';
+import { member } from '../member';
+import { authorisation } from '../ownHosts';
 import { isSafeAddress } from './addresses';
 import {
   HEAD_BYTES,
@@ -43,15 +44,17 @@ export interface DownloadedFile {
 }
 
 interface Reply {
-  ok: boolean;
-  /** 0 without an answer. */
-  status: number;
   error?: string;
-  body?: { attachment?: AttachmentRow; upload_mode?: string; upload?: UploadTicket | null };
+  attachment?: AttachmentRow;
+  upload_mode?: string;
+  upload?: UploadTicket | null;
 }
 
 /** Pictures on their way to a chat and back. A failure is an error whose message the member can read. */
 export const attachmentService = { createDraft, upload, downloadChatImage };
+
+const tell = (method: 'GET' | 'POST', path: string, data?: object) =>
+  ask<Reply>(method, PATH + path, { data, timeout: TIMEOUT });
 
 const inLimits = (size: number) => size > 0 && size <= MAX_ATTACHMENT_BYTES;
 
@@ -72,8 +75,7 @@ async function createDraft(uri: string): Promise<AttachmentDraft> {
  * service where that fails.
  */
 async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNumber: string }) {
-  const stored = await storage.multiGet(['user_token', 'user_id', 'user_number']);
-  const { user_token: token, user_id: id, user_number: number } = stored;
+  const { token, id, number } = member;
   if (!token) throw new Error('请先登录后再发送附件');
   if (!number) throw new Error('请重新登录后再发送附件');
 
@@ -86,31 +88,12 @@ async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNu
   };
   const request = { request_id: requestId };
 
-  async function ask(method: 'GET' | 'POST', path: string, data?: object): Promise<Reply> {
-    const headers = { Authorization: `Bearer ${token}` };
-    try {
-      const url = `${settings.restApi}${PATH}${path}`;
-      const answer = await axios.request({
-        method,
-        url,
-        data,
-        headers,
-        timeout: TIMEOUT,
-        validateStatus: () => true,
-      });
-      const { status, data: body } = answer;
-      return { ok: status >= 200 && status < 300, status, body, error: body?.error };
-    } catch {
-      return { ok: false, status: 0 };
-    }
-  }
-
   function finished(row: AttachmentRow | undefined): AttachmentRow {
     if (!row || !isFinished(row)) throw new Error('附件尚未就绪，请重试');
     return row;
   }
 
-  const prepared = await ask('POST', '/prepare', {
+  const prepared = await tell('POST', '/prepare', {
     ...request,
     ...identity,
     scope: 'private_chat',
@@ -118,7 +101,7 @@ async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNu
   });
   if (!prepared.ok) {
     throw new Error(
-      prepared.error === 'attachment_verifying' ? '附件正在确认，请稍后重试' : '无法登记附件，请重试',
+      prepared.body?.error === 'attachment_verifying' ? '附件正在确认，请稍后重试' : '无法登记附件，请重试',
     );
   }
   const row = validRow(prepared.body?.attachment, expected);
@@ -149,9 +132,9 @@ async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNu
       securityToken: security_token,
     }).catch(() => ({ status: 0 }));
     if (status < 200 || status > 299) return poll(row);
-    const answer = await ask('POST', `/${row.id}/complete`, request);
+    const answer = await tell('POST', `/${row.id}/complete`, request);
     if (answer.ok) return finished(validRow(answer.body?.attachment, expected, row));
-    if (recoverableComplete(answer.status, answer.error)) return poll(row);
+    if (recoverableComplete(answer.status, answer.body?.error)) return poll(row);
     throw new Error('附件确认失败，请重试');
   }
 
@@ -159,7 +142,7 @@ async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNu
   async function poll(row: AttachmentRow): Promise<AttachmentRow> {
     for (let turn = 0; turn < POLLS; turn++) {
       if (turn > 0) await new Promise<void>((done) => setTimeout(done, PAUSE));
-      const answer = await ask('GET', `/${row.id}`);
+      const answer = await tell('GET', `/${row.id}`);
       if (!answer.ok) throw new Error('无法确认附件状态，请重试');
       const now = validRow(answer.body?.attachment, expected, row);
       if (!now) throw new Error('附件响应校验失败');
@@ -171,10 +154,11 @@ async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNu
   }
 
   async function relay(row: AttachmentRow): Promise<AttachmentRow> {
+    const url = `${settings.restApi}${PATH}/${row.id}/upload`;
     const answer = await AliyunOSSModule.relayUpload({
-      url: `${settings.restApi}${PATH}/${row.id}/upload`,
+      url,
       uri,
-      headers: { Authorization: `Bearer ${token}` },
+      headers: { ...authorisation(url) },
       fieldName: 'file',
       filename: encodeURIComponent(name),
       contentType: mime,

@@ -1,7 +1,7 @@
-import axios from 'axios';
 import { AliyunOSSModule, bucketAddress } from '../../platform/AliyunOSSModule';
-import { storage } from '../../platform/storage';
 import { settings } from '../../settings';
+import { ask } from '../ask';
+import { member } from '../member';
 
 interface Credentials {
   access_key_id: string;
@@ -12,13 +12,9 @@ interface Credentials {
 /** Puts a picture where everybody can see it, for the customer service, and answers its address. */
 export async function uploadImageToOSS(uri: string): Promise<string> {
   const { endpoint, publicBucket } = settings.storage;
-  const { user_token: token, user_number: number } = await storage.multiGet(['user_token', 'user_number']);
-  const headers = { Authorization: `Bearer ${token}` };
-  const answer = await axios.get<{ data?: Credentials }>(`${settings.restApi}/micro/aliyun/get_sts`, {
-    headers,
-  });
-  const given = answer.data.data;
-  if (!given) throw new Error('图片上传失败，请重试');
+  const { ok, body } = await ask<{ data?: Credentials }>('GET', '/micro/aliyun/get_sts');
+  const given = body?.data;
+  if (!ok || !given) throw new Error('图片上传失败，请重试');
   await AliyunOSSModule.setupWithSTS(
     given.access_key_id,
     given.access_key_secret,
@@ -26,7 +22,7 @@ export async function uploadImageToOSS(uri: string): Promise<string> {
     endpoint,
   );
   const name = `${Date.now()}_${Math.floor(Math.random() * 10_000)}.jpg`;
-  const key = `user_uploads/public/${number ?? 'anonymous'}/${name}`;
+  const key = `user_uploads/public/${member.number || 'anonymous'}/${name}`;
   await AliyunOSSModule.uploadFile(publicBucket, key, uri, 'image/jpeg');
   return `${bucketAddress(endpoint, publicBucket)}/${encodeURIComponent(key)}`;
 }

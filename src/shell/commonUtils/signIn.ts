@@ -2,16 +2,16 @@ import { appConstants } from '../../appConstants';
 import { events } from '../../platform/events';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
 import { push } from '../../platform/push';
-import { storage } from '../../platform/storage';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import type { SignInRecord } from '../../store/records/signIn';
+import { member } from '../member';
 import { SessionManager } from '../SessionManager';
 
 /** Whose records the store may hold. */
-let lastMember: string | null = null;
-storage.get('user_id').then((stored) => {
-  lastMember ??= stored;
-}, console.warn);
+let lastMember = '';
+member.ready.then(() => {
+  lastMember ||= member.id;
+});
 
 /** What follows every sign-in and sign-up. Nothing is waited for: storage keeps the order. */
 export function afterLoginSignupStore({ id, number, token: { auth_token } }: SignInRecord): void {
@@ -21,9 +21,7 @@ export function afterLoginSignupStore({ id, number, token: { auth_token } }: Sig
   SessionManager.setCurrentUserId(`kinmora${number}`);
   SessionManager.connectWebSocket(auth_token).catch(console.warn);
   KMNativeBridge.saveTokenToLocal(auth_token);
-  storage
-    .multiSet({ user_token: auth_token, user_id: userId, user_number: String(number) })
-    .catch(console.warn);
+  member.enter({ token: auth_token, id: userId, number: String(number) });
   registerPushAlias(number);
 }
 

@@ -1,5 +1,5 @@
-import axios, { type InternalAxiosRequestConfig } from 'axios';
-import { storage } from '../../platform/storage';
+import { type Asked, answerSilently } from '../../../test/silent';
+import { member } from '../../shell/member';
 import { Uploader } from './Uploader';
 
 jest.mock('../../platform/filePart', () => ({
@@ -7,41 +7,39 @@ jest.mock('../../platform/filePart', () => ({
     form.append(field, new Blob([uri], { type }), uri),
 }));
 
-let sent: { file: File; config: InternalAxiosRequestConfig }[];
+let sent: Asked[];
 
-/** Answers the uploads one after the other; a text stands for a body that is not JSON. */
-function answer(...bodies: (object | string | Error)[]) {
-  sent = [];
-  axios.defaults.adapter = async (config) => {
-    sent.push({ file: config.data.get('file'), config });
-    const data = bodies.shift();
-    if (data instanceof Error) throw data;
-    return { data, status: 200, statusText: '', headers: {}, config };
-  };
+/** Answers the uploads one after the other; `null` stands for a body that is not JSON. */
+function answer(...bodies: (object | null | undefined)[]) {
+  sent = answerSilently(() => {
+    const body = bodies.shift();
+    return body === undefined ? undefined : { body };
+  });
 }
 
-beforeEach(() => storage.set('user_token', 'T'));
+beforeEach(() => member.enter({ token: 'T', id: '1', number: '1' }));
 
-it('sends one file with the type of its kind and the stored token', async () => {
+it('sends one file with the type of its kind and the token', async () => {
   answer({ url: 'https://files/1' });
   expect(await Uploader.uploadVideo('file:///a.mp4')).toEqual({ url: 'https://files/1' });
-  expect(sent[0]!.file).toMatchObject({ name: 'file:///a.mp4', type: 'video/mp4' });
-  expect(sent[0]!.config.headers.Authorization).toBe('Bearer T');
+  const [{ data, token }] = sent as [Asked];
+  expect((data as FormData).get('file')).toMatchObject({ name: 'file:///a.mp4', type: 'video/mp4' });
+  expect(token).toBe('Bearer T');
 });
 
-it.each<[string, object | string | Error, string]>([
+it.each<[string, object | null | undefined, string]>([
   ['a refusal', { error: '图片太大' }, '图片太大'],
   ['a refusal that only informs', { info: '请稍后再试' }, '请稍后再试'],
   ['an answer without an address', {}, '上传失败，请检查网络后重试'],
-  ['an answer that is not JSON', '<html>', '上传失败，请检查网络后重试'],
-  ['no connection', new Error('Network Error'), '上传失败，请检查网络后重试'],
+  ['an answer that is not JSON', null, '上传失败，请检查网络后重试'],
+  ['no connection', undefined, '上传失败，请检查网络后重试'],
 ])('reports %s as a failure', async (_, body, error) => {
   answer(body);
   expect(await Uploader.uploadImage('a')).toEqual({ error });
 });
 
 it('sends nothing for a guest', async () => {
-  await storage.remove('user_token');
+  await member.leave();
   answer();
   expect(await Uploader.uploadImage('a')).toEqual({ error: '请先登录' });
   expect(sent).toEqual([]);

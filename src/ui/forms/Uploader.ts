@@ -1,7 +1,7 @@
-import axios from 'axios';
 import { appendFile } from '../../platform/filePart';
-import { storage } from '../../platform/storage';
 import { settings } from '../../settings';
+import { ask } from '../../shell/ask';
+import { member } from '../../shell/member';
 
 /** The address of the stored file, or the reason why there is none. */
 export type UploadResult = { url: string; error?: undefined } | { url?: undefined; error: string };
@@ -36,28 +36,21 @@ export const Uploader = {
 };
 
 async function upload(uri: string, type: string, onProgress?: OnProgress): Promise<UploadResult> {
+  if (!member.token) return { error: '请先登录' };
   try {
-    const token = await storage.get('user_token');
-    if (!token) return { error: '请先登录' };
     const form = new FormData();
     await appendFile(form, 'file', uri, type);
-    const { data } = await axios.post<unknown>(settings.uploadUrl, form, {
-      headers: { Accept: 'application/json', Authorization: `Bearer ${token}` },
-      // A refusal explains itself in its body.
-      validateStatus: () => true,
-      onUploadProgress: ({ progress = 0 }) => onProgress?.(progress),
+    const { body } = await ask<Record<string, string>>('POST', settings.uploadUrl, {
+      data: form,
+      onProgress,
     });
-    return resultOf(data);
+    return resultOf(body);
   } catch {
     return { error: FAILED };
   }
 }
 
 /** Only an address is a success: some refusals carry neither `error` nor `url`. */
-function resultOf(body: unknown): UploadResult {
-  const { url, error, info, message } = (typeof body === 'object' && body ? body : {}) as Record<
-    string,
-    string
-  >;
+function resultOf({ url, error, info, message }: Record<string, string> = {}): UploadResult {
   return url && !error ? { url } : { error: error || info || message || FAILED };
 }
