@@ -68,8 +68,14 @@ export function pages({ http, world }: Service) {
   const all: Record<string, () => string> = {
     terms: () => htmlPage(agreement.title, sectionsOf(agreement.sections)),
     privacy: () => htmlPage(privacy.title, sectionsOf(privacy.sections)),
-    // Payments and credit checks end here; the app closes the page as soon as it sees the address.
-    return: () => htmlPage('已完成', '<p>可以回到 Kinmora 了。</p>'),
+    // Payments and credit checks end here. The app closes the page as soon as it sees the address; opened in a
+    // window of its own, the page tells the app itself.
+    return: () =>
+      htmlPage(
+        '已完成',
+        `<p>可以回到 Kinmora 了。</p>
+        <script>new BroadcastChannel('kinmora-return').postMessage('returned')</script>`,
+      ),
     // In place of WeChat's own chat.
     support: () =>
       htmlPage(

@@ -22,7 +22,7 @@ function follow(tab: string, link: Partial<Link>) {
   const steps = navigator.steps();
   if (tab !== 'Launch') {
     steps.navigate(tab as BranchName);
-    steps.push('Coupon');
+    steps.push('EliteHistory');
   }
   NotificationHandler.handleNotification({ navigator: steps, currentRoute: tab, ...link });
   const { stack, pages } = navigator.get();
@@ -70,9 +70,9 @@ test.each([
     const end = follow(tab || 'Home', { redirect, ...link });
     expect(end.name).toBe(route);
     if (tab === 'Home') expect(end.params).toEqual({ ...params, pid: 'ad' });
-    expect(end.names?.slice(1, -1)).toEqual(end.names?.includes('Coupon') ? ['Coupon'] : []);
+    expect(end.names?.slice(1, -1)).toEqual(end.names?.includes('EliteHistory') ? ['EliteHistory'] : []);
     if (end.stack !== (tab || 'Home')) return end.stack;
-    return end.names?.includes('Coupon') ? '+' : '-';
+    return end.names?.includes('EliteHistory') ? '+' : '-';
   });
   expect(found).toEqual(places);
 });
@@ -92,7 +92,7 @@ test.each([
 test('the order of the keys is the handler’s own, and check_ads stops it', () => {
   const routeOf = (redirect: object | string) => follow('Home', { redirect: redirect as never }).name;
   expect(routeOf({ check_user: 1, user_id: 2, check_idea: 1 })).toBe('IdeaDetail');
-  expect(routeOf({ check_share: 1, check_ads: 1 })).toBe('Coupon');
+  expect(routeOf({ check_share: 1, check_ads: 1 })).toBe('EliteHistory');
   expect(routeOf({ check_ads: 1, check_tasks: 1 })).toBe('Mission');
   expect(routeOf({ check_events: 1, one_pager: false })).toBe('ImageEvent');
   expect(routeOf(JSON.stringify({ check_idea: 1 }))).toBe('IdeaDetail');
@@ -112,7 +112,7 @@ test.each<unknown>([
   { constructor: 1 },
   { check_it: 1 },
 ])('%j leads nowhere', (redirect) =>
-  expect(follow('Home', { redirect: redirect as never }).name).toBe('Coupon'),
+  expect(follow('Home', { redirect: redirect as never }).name).toBe('EliteHistory'),
 );
 
 test('a guest’s page stands in a tab that is open to guests, if it can', () => {

@@ -63,9 +63,9 @@ test.each<[string, (steps: Steps) => void, string]>([
   [
     'several pages back at once, but never past the first',
     (to) => {
-      to.push('Coupon');
+      to.push('EliteHistory');
       to.push('Elite');
-      to.push('BusTicket');
+      to.push('BusTicket', { product_name: 'vip_month' });
       to.pop(2);
       to.push('Elite');
       to.pop(9);
@@ -80,10 +80,10 @@ test.each<[string, (steps: Steps) => void, string]>([
 
 test('tabs keep their pages until the branch is left', () => {
   const { steps, where } = start();
-  steps.navigate('Coupon');
+  steps.navigate('EliteHistory');
   steps.navigate('Idea');
   steps.navigate('Home');
-  expect(where()).toBe('Home: Home, Coupon');
+  expect(where()).toBe('Home: Home, EliteHistory');
   steps.navigate('Signup');
   steps.navigate('Tab');
   expect(where()).toBe('Home: Home');
@@ -91,13 +91,13 @@ test('tabs keep their pages until the branch is left', () => {
 
 test('a page that has been left, or that another one covers, moves nothing but itself', () => {
   const { navigator, steps, where } = start();
-  steps.push('Coupon');
-  const coupon = navigator.steps(navigator.top().key);
+  steps.push('EliteHistory');
+  const history = navigator.steps(navigator.top().key);
   steps.push('Elite');
-  coupon.setParams({ used: 1 });
-  expect(where()).toBe('Home: Home, Coupon 1, Elite');
-  coupon.goBack();
-  coupon.goBack();
+  history.setParams({ used: 1 });
+  expect(where()).toBe('Home: Home, EliteHistory 1, Elite');
+  history.goBack();
+  history.goBack();
   expect(where()).toBe('Home: Home, Elite');
 });
 

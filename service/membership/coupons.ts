@@ -3,6 +3,7 @@ import { content } from '../content';
 import { Refusal, type Routes } from '../route';
 import { day } from '../show';
 import type { Member, World } from '../world';
+import { priceOf } from './prices';
 
 interface CouponContent {
   code: string;
@@ -55,10 +56,11 @@ export function couponsOf(world: World, member: Member): Coupon[] {
 const fits = (coupon: Coupon, product: string) =>
   coupon.for === 'all' || coupon.for === product || (coupon.for === 'vip' && product.startsWith('vip_'));
 
-export const isUsable = (world: World, coupon: Coupon, product: string) =>
-  !coupon.usedAt && coupon.expires > world.now() && fits(coupon, product);
+/** For a purchase of this price, in fen: nobody gets money back. */
+export const isUsable = (world: World, coupon: Coupon, product: string, price: number) =>
+  !coupon.usedAt && coupon.expires > world.now() && fits(coupon, product) && coupon.amount * 100 <= price;
 
-const record = (world: World, coupon: Coupon, product: string): CouponRecord => ({
+const record = (world: World, coupon: Coupon, product: string, price: number): CouponRecord => ({
   id: coupon.id,
   amount: coupon.amount,
   unit: coupon.unit,
@@ -67,21 +69,26 @@ const record = (world: World, coupon: Coupon, product: string): CouponRecord => 
   expire_at_date: day(coupon.expires),
   used: Boolean(coupon.usedAt),
   used_at_date: coupon.usedAt && day(coupon.usedAt),
-  outprice: !fits(coupon, product),
+  outprice: !fits(coupon, product) || coupon.amount * 100 > price,
 });
 
 export const couponRoutes: Routes = {
-  'GET /micro/coupons': ({ world, member, query }) => ({
-    data: couponsOf(world, member()).map((coupon) => record(world, coupon, String(query.product_name))),
-  }),
+  'GET /micro/coupons': ({ world, member, query }) => {
+    const me = member();
+    const product = String(query.product_name);
+    const price = priceOf(world, me, product, query.quantity);
+    return { data: couponsOf(world, me).map((coupon) => record(world, coupon, product, price)) };
+  },
   'POST /micro/coupons/redeem': ({ world, member, body }) => {
-    const own = couponsOf(world, member());
+    const me = member();
+    const own = couponsOf(world, me);
     const code = String(body.code).trim().toUpperCase();
     const found = sample.find((one) => one.code === code && one.in_days > 0);
     if (!found) throw new Refusal(422, { error: '兑换码不正确或者已经过期' });
     if (own.some((coupon) => coupon.code === code)) throw new Refusal(422, { error: '这张优惠券已经领过了' });
     const coupon = couponOf(world, found);
     own.unshift(coupon);
-    return { data: record(world, coupon, String(body.product_name)) };
+    const product = String(body.product_name);
+    return { data: record(world, coupon, product, priceOf(world, me, product, 1)) };
   },
 };

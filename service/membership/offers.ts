@@ -13,6 +13,9 @@ export interface Offer {
   unit: string;
   /** Highest quantity. */
   max: number;
+  hint?: string;
+  /** What as much would cost in the smallest units; in yuan. */
+  singly?: { title: string; price: number };
   /** Gives the member what was paid for. */
   deliver(member: Member, quantity: number): void;
 }
@@ -61,14 +64,23 @@ function personal(world: World, name: string): Offer['deliver'] | undefined {
 }
 
 /** On their own pages the products leave out what they are. */
-const FAMILIES = { vip: 'VIP', top_card: '置顶卡 ', other: '' };
+const FAMILIES = { vip: 'VIP会员 ', top_card: '置顶卡 ', other: '' };
 
 function withPrice(name: string, deliver: Offer['deliver']): Offer {
   const family = (Object.keys(FAMILIES) as (keyof typeof FAMILIES)[]).find((one) =>
     products[one].some(({ product }) => product === name),
   )!;
-  const { title, price, unit, max = 12 } = products[family].find(({ product }) => product === name)!;
-  return { title: FAMILIES[family] + title, price, unit, max, deliver };
+  const { title, price, unit, hint, max = 12 } = products[family].find(({ product }) => product === name)!;
+  return { title: FAMILIES[family] + title, price, unit, hint, max, singly: singly(name), deliver };
+}
+
+/** The larger packs of membership and top cards are measured by the smallest one. */
+function singly(name: string): Offer['singly'] {
+  const months = Math.floor((VIP_DAYS[name] ?? 0) / 30);
+  if (months > 1) return { title: `月卡 ${months} 个月`, price: months * products.vip[0]!.price };
+  const cards = TOP_CARDS[name] ?? 0;
+  if (cards > 1) return { title: `单张 × ${cards}`, price: cards * products.top_card[0]!.price };
+  return undefined;
 }
 
 /** The offer behind a product name, which for a thing of one record ends in its id: "event_30003". */

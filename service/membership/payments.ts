@@ -12,6 +12,7 @@ import { standing } from '../standing';
 import type { Member, World } from '../world';
 import { type Coupon, couponsOf, isUsable } from './coupons';
 import { type Offer, offer } from './offers';
+import { bill, purchases } from './prices';
 
 // Amounts are in fen.
 
@@ -31,73 +32,26 @@ const orders = (world: World) => world.table(makeOrders);
 
 export const orderByNumber = (world: World, number: string) => orNotFound(orders(world).get(number), '订单');
 
-interface Purchase {
-  id: number;
-  by: Member;
-  product: string;
-  title: string;
-  cost: number;
-  at: Date;
-  balance: string;
-}
-
-function samplePurchases(world: World): Purchase[] {
-  const known = content.service.purchases as {
-    by: string;
-    product: string;
-    title: string;
-    paid: number;
-    days_ago: number;
-    balance: string;
-  }[];
-  return known.map(({ by, paid, days_ago, ...purchase }, index) => ({
-    ...purchase,
-    id: 93001 + index,
-    by: world.member(by),
-    cost: paid * 100,
-    at: world.hoursAgo(days_ago * 24),
-  }));
-}
-
-/** What members have bought, the newest first. */
-const purchases = (world: World) => world.table(samplePurchases);
-
 const offerOf = (world: World, product: unknown) => orNotFound(offer(world, String(product)), '商品');
-
-const yuan = (fen: number) => `￥${fen / 100}`;
-
-/** The first day on the through-train costs a VIP member half. */
-function saving(world: World, member: Member, product: string, { price }: Offer) {
-  const first = !purchases(world).some((one) => one.by === member && one.product === product);
-  return product === 'through_train_day' && member.vip && first ? Math.round(price * 50) : 0;
-}
 
 function quote({ world, member, query }: Call): { data: PriceQuoteRecord } {
   const me = member();
   const product = String(query.product);
   const wanted = offerOf(world, product);
-  const quantity = Number(query.quantity) || 1;
-  const cost = Math.round(wanted.price * 100);
-  const less = saving(world, me, product, wanted);
+  const price = bill(world, me, product, wanted, Number(query.quantity) || 1);
   return {
     data: {
+      ...price,
       subject: wanted.title,
-      cost,
       unit: wanted.unit,
-      description: '由 Kinmora 提供',
+      description: wanted.hint,
       instructions: (content.service.products.instructions as string[]).map((description) => ({
         description,
       })),
       max: wanted.max,
-      coupon_number: couponsOf(world, me).filter((coupon) => isUsable(world, coupon, product)).length,
-      total_cost: cost * quantity - less,
-      total_saving: less,
-      lineitems: less
-        ? [
-            { title: `${wanted.title} × ${quantity}`, desc: yuan(cost * quantity) },
-            { title: '会员首次五折', desc: `-${yuan(less)}` },
-          ]
-        : [],
+      coupon_number: couponsOf(world, me).filter((coupon) =>
+        isUsable(world, coupon, product, price.total_cost),
+      ).length,
     },
   };
 }
@@ -110,13 +64,13 @@ function order({ world, member, body, url }: Call): PaymentOrderRecord {
   if (!Number.isInteger(quantity) || quantity < 1 || quantity > wanted.max) {
     throw new Refusal(422, { error: '购买数量不正确' });
   }
+  const { total_cost: total } = bill(world, me, product, wanted, quantity);
   const coupon = body.coupon_id
     ? couponsOf(world, me).find(({ id }) => id === Number(body.coupon_id))
     : undefined;
-  if (body.coupon_id && !(coupon && isUsable(world, coupon, product))) {
+  if (body.coupon_id && !(coupon && isUsable(world, coupon, product, total))) {
     throw new Refusal(422, { error: '这张优惠券不能使用' });
   }
-  const full = Math.round(wanted.price * 100) * quantity - saving(world, me, product, wanted);
   const number = `KM${day(world.now()).replaceAll('-', '')}${randomBytes(8).toString('hex')}`;
   orders(world).set(number, {
     number,
@@ -124,7 +78,7 @@ function order({ world, member, body, url }: Call): PaymentOrderRecord {
     product,
     offer: wanted,
     quantity,
-    cost: Math.max(full - (coupon?.amount ?? 0) * 100, 0),
+    cost: total - (coupon?.amount ?? 0) * 100,
     coupon,
     paid: false,
   });

@@ -78,8 +78,8 @@ test('a screen with something to lose takes the arrow and the back key, as long 
 test('a screen hears when it comes to the front, also the first time when its code arrives late', async () => {
   let arrive: (module: { default: typeof Listener }) => void = () => {};
   const late = onDemand<ScreenProps>(() => new Promise((resolve) => (arrive = resolve)));
-  const { steps } = show({ Coupon: { ...plain, screen: late } });
-  act(() => steps.navigate('Coupon'));
+  const { steps } = show({ EliteHistory: { ...plain, screen: late } });
+  act(() => steps.navigate('EliteHistory'));
   await act(async () => arrive({ default: Listener }));
   expect(heard).toEqual(['focus']);
   act(() => steps.push('Connection'));
@@ -90,11 +90,11 @@ test('a screen hears when it comes to the front, also the first time when its co
 test('a screen whose code can’t be fetched offers another try and the way back', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const load = jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ default: Page });
-  const { steps } = show({ Coupon: { ...plain, screen: onDemand(load) } });
-  await act(async () => steps.navigate('Coupon'));
+  const { steps } = show({ EliteHistory: { ...plain, screen: onDemand(load) } });
+  await act(async () => steps.navigate('EliteHistory'));
   expect(screen.getByRole('button', { name: '返回' })).toBeTruthy();
   await act(async () => fireEvent.click(screen.getByText('点我重试')));
-  expect(screen.getByText('Coupon')).toBeTruthy();
+  expect(screen.getByText('EliteHistory')).toBeTruthy();
 });
 
 test('a guest who presses a members’ tab is led to the sign-in', () => {

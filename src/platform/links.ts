@@ -7,3 +7,9 @@ export const openURL = async (url: string): Promise<void> => {
 
 /** The system's page of what this app may do. */
 export const openSettings = (): Promise<void> => Linking.openSettings();
+
+/** Tells when an address of the app's own brings the running app back; the answer ends that. */
+export function onOpenedByAddress(listener: () => void): () => void {
+  const { remove } = Linking.addEventListener('url', listener);
+  return remove;
+}

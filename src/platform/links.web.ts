@@ -39,3 +39,10 @@ function launch(url: string): Promise<void> {
 export async function openSettings(): Promise<void> {
   notice('请点地址栏左边的图标，在网站设置里修改');
 }
+
+/** Tells when the return page of an outside service has opened in any window; the answer ends that. */
+export function onOpenedByAddress(listener: () => void): () => void {
+  const channel = new BroadcastChannel('kinmora-return');
+  channel.onmessage = listener;
+  return () => channel.close();
+}

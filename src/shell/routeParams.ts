@@ -2,7 +2,9 @@ import type { IntroductionRecord } from '../store/records/connection';
 import type { FormAnswer, FormField } from '../store/records/form';
 import type { MessageExt } from '../store/records/message';
 import type { JobDescriptionRecord } from '../store/records/need';
+import type { ThroughTrainApplication } from '../store/records/payment';
 import type { HelpQuestion } from '../store/records/profile';
+import type { QuickCheckBody } from '../store/records/verification';
 
 /** Records give numbers, links from outside texts. */
 export type Id = number | string;
@@ -60,6 +62,33 @@ export interface CommentPage {
   unsent?: string;
   /** Receives the text as typed, while the page closes. */
   comment: (text: string) => void;
+}
+
+/**
+ * The checkout, where every paid product ends. It needs the service's name of the product; the other keys say
+ * what is bought, and so what the checkout does by itself once the order is paid. Afterwards the result page
+ * leads back to the screen that opened the checkout; with `eventPage` to the one before the form,
+ * with `params` to the one before the application.
+ */
+export interface BusTicketParams {
+  product_name: string;
+  /** Fixes the quantity; without it the member chooses. */
+  quantity?: number;
+  /** Called once, as soon as the order is known to be paid. Never for an order that isn't. */
+  onPaid?: () => void;
+  /** Membership or top cards: loads the own profile anew. */
+  vipPage?: boolean;
+  /** The membership centre was opened from the own projects. */
+  fromMyIdea?: boolean;
+  /** A quick check of the real name, which starts as soon as it is paid. */
+  zhima?: Omit<QuickCheckBody, 'use_credit'>;
+  /** The place in an event or a trade group: marks the event on the screen as registered. */
+  eventPage?: boolean;
+  /** The top of a quick-recruit listing: loads that listing anew. */
+  recruitPage?: boolean;
+  recruitId?: Id;
+  /** An application for the through-train, sent as soon as its days are paid. */
+  params?: ThroughTrainApplication;
 }
 
 type Any = Record<string, unknown>;
@@ -224,10 +253,14 @@ export interface RouteParams {
   BusCheckIn: Any;
   BusHistory: Any;
   BusIntroduction: Any;
-  BusTicket: Any;
+  BusTicket: BusTicketParams;
   BusUserList: Any;
   Calendar: Any;
-  Coupon: Any;
+  Coupon: {
+    /** The product that is being bought, and how many of it when that is fixed. */
+    productName: string;
+    quantity?: number;
+  };
   Elite: Any;
   EliteHistory: Any;
   Invitation: Any;
@@ -235,7 +268,16 @@ export interface RouteParams {
   InvitationShare: Any;
   Mission: Any;
   MissionDetail: Any;
-  PaymentResult: Any;
+  PaymentResult: {
+    successful?: boolean;
+    successText?: string;
+    /** What was paid, in yuan. */
+    price?: string;
+    /** Shown where there is no price. */
+    description?: string;
+    /** So many pages are left at the end, this one included. */
+    n: number;
+  };
 
   // Quick recruit and opportunities
   AddEntNeed: Any;

@@ -25,7 +25,7 @@ export function openFundersGroup(group: FundersGroupRecord, ideaId: number, navi
   if (button.action === 'join') navigation.navigate('EventRegister', { ...questions, fundersGroupId: id });
   if (button.action === 'list') openApplicants(id, navigation);
   if (button.action === 'pay')
-    navigation.navigate('BusTicket', { product_name: `funders_group_${id}`, quantity: 1, ideaPage: true });
+    navigation.navigate('BusTicket', { product_name: `funders_group_${id}`, quantity: 1 });
 }
 
 export const openApplicants = (groupId: number, navigation: Navigation): void =>

@@ -1,0 +1,53 @@
+import { KMNativeBridge } from '../../platform/KMNativeBridge';
+import type { Navigation, ParamsOf } from '../../shell/navigation';
+import type { BusTicketParams } from '../../shell/routeParams';
+import { send, store } from '../../shell/store';
+import { composeZTC, fetchZhimaVerification, storeBizNO } from '../../store/actions/profileActions';
+import { fetchMyRecruitList, fetchRecruitDetail } from '../../store/actions/recruitActions';
+import { bodyOf } from '../../store/request';
+import { yuan } from '../money';
+import { APPLIED } from '../throughTrain';
+
+/** Leads on from the checkout. */
+type Leave = (navigation: Navigation) => void;
+
+const above =
+  (result: Omit<ParamsOf<'PaymentResult'>, 'successful'>): Leave =>
+  (navigation) =>
+    navigation.push('PaymentResult', { successful: true, ...result });
+
+/** Does what a paid order still needs. Answers the way on, or nothing when that has failed and can be repeated. */
+export async function deliver(params: BusTicketParams, paid: number): Promise<Leave | undefined> {
+  const price = yuan(paid);
+  const { zhima, recruitId } = params;
+
+  if (params.params) {
+    const { error } = await send(composeZTC(params.params));
+    return error ? undefined : above({ ...APPLIED, n: 3 });
+  }
+  if (zhima && !store.getState().Profile.bizNO) {
+    const check = bodyOf(await send(fetchZhimaVerification({ ...zhima, use_credit: true })))?.data;
+    if (!check) return undefined;
+    return (navigation) => {
+      send(storeBizNO(check.biz_no));
+      // Leaves the page with the instructions as well.
+      navigation.pop(2);
+      KMNativeBridge.pushToWebView(check.certify_url);
+    };
+  }
+  if (params.recruitPage && recruitId) {
+    const known = store.getState().Recruit.myList.length > 0;
+    await send(fetchRecruitDetail(recruitId, true));
+    if (known) send(fetchMyRecruitList({ paginate: { page: 1, per: 10 } }));
+    return above({ successText: '支付成功', price, n: 2 });
+  }
+  if (params.eventPage) {
+    return above({
+      successText: '报名成功',
+      description: '活动报名成功！感谢您的参与，请按时参加活动哦',
+      n: 3,
+    });
+  }
+  return (navigation) =>
+    navigation.replace('PaymentResult', { successful: true, successText: '支付成功', price, n: 1 });
+}

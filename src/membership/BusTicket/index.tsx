@@ -1,0 +1,127 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import unchosen from '../../image/circle_check.png';
+import chosen from '../../image/circle_check_selected.png';
+import alipay from '../../image/pay_alipay.png';
+import wechat from '../../image/pay_wechat.png';
+import type { ScreenProps } from '../../shell/navigation';
+import { useAppSelector, useSend } from '../../shell/store';
+import { fetchProductPrice, removeCoupon } from '../../store/actions/profileActions';
+import type { PriceQuoteRecord } from '../../store/records/payment';
+import { palette, themeConstants } from '../../theme';
+import { SelectorCell } from '../../ui/forms/SelectorCell';
+import { LoadingErrorView } from '../../ui/LoadingErrorView';
+import { StaticCell } from '../../ui/StaticCell';
+import { useAnswer } from '../../ui/useAnswer';
+import { amountDue } from '../money';
+import { isBusy, isPaid } from './order';
+import { Settlement } from './Settlement';
+import { Stepper } from './Stepper';
+import { Ticket } from './Ticket';
+import { useOrder } from './useOrder';
+
+const CHANNELS = [
+  { channel: 'wx', title: '微信', icon: wechat },
+  { channel: 'alipay', title: '支付宝', icon: alipay },
+] as const;
+
+/** The one place where everything is paid. How to open it stands at `BusTicketParams`. */
+export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'>) {
+  const { params } = route;
+  const { product_name: product, zhima } = params;
+  const fixed = params.quantity || undefined;
+  const send = useSend();
+  const { answer, view } = useAnswer(() => fetchProductPrice({ product, quantity: fixed }));
+  const quote = answer?.data;
+  const coupon = useAppSelector(({ Profile }) => Profile.selectedCoupon);
+  const [count, setCount] = useState(1);
+  const [channel, setChannel] = useState<'wx' | 'alipay'>('alipay');
+  const { stage, pay } = useOrder(
+    navigation,
+    params,
+    quote && {
+      amount: amountDue(quote, count, coupon),
+      body: { product, channel: `${channel}_wap`, quantity: fixed ?? count, coupon_id: coupon?.id },
+    },
+  );
+  const still = isBusy(stage) || isPaid(stage);
+
+  // One that was chosen for an earlier purchase.
+  useEffect(() => void send(removeCoupon()), []);
+
+  return (
+    <LoadingErrorView {...view} loaded={!!quote}>
+      {quote ? (
+        <>
+          <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+            <Ticket
+              quote={quote}
+              onLink={(uri) => {
+                const { params: ztc, eventPage } = params;
+                navigation.navigate('WebPage', { uri, ztc, eventPage });
+              }}
+            />
+            {fixed ? null : (
+              <StaticCell
+                title="购买数量"
+                hasBottomBorder
+                staticCellStyle={styles.row}
+                rightElement={<Stepper count={count} max={quote.max} disabled={still} onChange={setCount} />}
+              />
+            )}
+            {zhima ? null : (
+              <StaticCell
+                title="可选优惠券"
+                hasAccessory
+                {...couponTail(quote, coupon?.amount)}
+                staticCellStyle={styles.row}
+                onPress={() => navigation.navigate('Coupon', { productName: product, quantity: fixed })}
+              />
+            )}
+            <Text style={styles.heading}>支付方式</Text>
+            {CHANNELS.map((one) =>
+              zhima && one.channel === 'wx' ? null : (
+                <SelectorCell
+                  key={one.channel}
+                  title={one.title}
+                  leftIcon={one.icon}
+                  selected={channel === one.channel}
+                  selectedAccIcon={chosen}
+                  accIcon={unchosen}
+                  titleStyle={styles.channel}
+                  selectorCellStyle={styles.row}
+                  onPress={() => still || setChannel(one.channel)}
+                />
+              ),
+            )}
+          </ScrollView>
+          <Settlement quote={quote} count={count} coupon={coupon} stage={stage} onPay={pay} />
+        </>
+      ) : null}
+    </LoadingErrorView>
+  );
+}
+
+function couponTail({ coupon_number }: PriceQuoteRecord, amount?: number) {
+  if (amount !== undefined) return { tail: `-￥${amount}`, tailStyle: styles.chosen };
+  if (coupon_number > 0) return { tail: `${coupon_number}张可用优惠券`, tailStyle: styles.chosen };
+  return { tail: '无可用优惠券', tailStyle: styles.none };
+}
+
+const { DISABLE_COLOR, DIVISION_BACK_COLOR, MAIN_COLOR, WHITE_COLOR } = themeConstants;
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: DIVISION_BACK_COLOR },
+  content: { paddingBottom: 20 },
+  row: { height: 56, paddingHorizontal: 15, backgroundColor: WHITE_COLOR },
+  chosen: { color: MAIN_COLOR },
+  none: { color: DISABLE_COLOR },
+  heading: {
+    marginTop: 20,
+    marginBottom: 8,
+    marginHorizontal: 15,
+    fontSize: 13,
+    lineHeight: 18,
+    color: palette.inkSoft,
+  },
+  channel: { fontSize: 15, lineHeight: 22 },
+});

@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+import { useSend } from '../shell/store';
+import { bodyOf, type RequestAction } from '../store/request';
+
+/**
+ * What a page shows of one request that it sends when it opens. `view` is all that `LoadingErrorView` needs;
+ * `keep` takes over the body of another answer, such as that of a change.
+ */
+export function useAnswer<Body extends object>(request: () => RequestAction<Body>) {
+  const send = useSend();
+  const [loading, setLoading] = useState(true);
+  const [error, setError] = useState<unknown>();
+  const [answer, keep] = useState<Body>();
+
+  async function load() {
+    setLoading(true);
+    const result = await send(request());
+    const body = bodyOf(result);
+    setError(result.error);
+    if (body) keep(body);
+    setLoading(false);
+  }
+  useEffect(() => void load(), []);
+
+  return { answer, keep, view: { loading: loading && !answer, loaded: !!answer, error, onRetry: load } };
+}
