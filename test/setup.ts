@@ -17,3 +17,6 @@ if (globalThis.document) {
     clientHeight: { value: 844 },
   });
 }
+
+// Nor does a widget fail that takes longer there.
+if (globalThis.document) require('@testing-library/dom').configure({ asyncUtilTimeout: 20_000 });

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import down from '../image/cell_acc_down.png';
 import up from '../image/cell_acc_up.png';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
 import { fetchHelpList } from '../store/actions/profileActions';
 import type { HelpCategory, HelpQuestion } from '../store/records/profile';
 import { bodyOf } from '../store/request';
@@ -26,7 +27,7 @@ export default function Help({ navigation }: ScreenProps<'Help'>) {
     setError(answer.error);
     if (!answer.error) setCategories(bodyOf(answer)?.data ?? []);
   }
-  useEffect(() => void load(), []);
+  useOnce(load);
 
   return (
     <LoadingErrorView loading={loading} error={error} loaded={!!categories} onRetry={load}>

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Dimensions, StyleSheet, View } from 'react-native';
 import logo from '../image/kinmora_launch_logo.png';
 import { KMNativeBridge } from '../platform/KMNativeBridge';
@@ -6,6 +6,7 @@ import { statusBarHeight } from '../shell/commonUtils/metrics';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
 import { fetchLaunchAds } from '../store/actions/loginActions';
 import type { LaunchAd } from '../store/records/signIn';
 import { bodyOf } from '../store/request';
@@ -28,7 +29,7 @@ export default function Launch({ navigation }: ScreenProps) {
     goOn(navigation, send);
   }
 
-  useEffect(() => {
+  useOnce(() => {
     let adWait: ReturnType<typeof setTimeout>;
     end.current = setTimeout(leave, SHOWN_FOR);
     KMNativeBridge.getCurrentChannel((channel) => {
@@ -42,7 +43,7 @@ export default function Launch({ navigation }: ScreenProps) {
       clearTimeout(end.current);
       clearTimeout(adWait);
     };
-  }, []);
+  });
 
   function follow({ redirect }: LaunchAd) {
     clearTimeout(end.current);

@@ -3,6 +3,7 @@ import { AppState, ScrollView, StyleSheet, Text } from 'react-native';
 import { KMNativeBridge } from '../platform/KMNativeBridge';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
 import { fetchNotySetting } from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
@@ -20,7 +21,7 @@ export default function ReminderSetting({ navigation }: ScreenProps<'ReminderSet
   const [codeShown, setCodeShown] = useState(false);
 
   const load = () => send(fetchNotySetting());
-  useEffect(() => void load(), []);
+  useOnce(load);
 
   const { text, redirect } = reminders?.wechat_notification ?? {};
   const leads = (key: string) => !!redirect && Object.hasOwn(redirect, key);

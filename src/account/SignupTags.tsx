@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { alert } from '../platform/dialogs';
 import { NAVIGATION_BAR_HEIGHT } from '../shell/commonUtils/metrics';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
 import * as profileActions from '../store/actions/profileActions';
 import type { SkillRecord } from '../store/records/common';
 import { themeConstants } from '../theme';
@@ -46,9 +47,9 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
   const [missing, setMissing] = useState(false);
 
   const load = async () => setMissing(!!(await send(profileActions.fetchProfileTags())).error);
-  useEffect(() => {
+  useOnce(() => {
     if (tags.length === 0) load();
-  }, []);
+  });
 
   const isChosen = ({ id }: SkillRecord) => chosen.some((tag) => tag.id === id);
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import emailIcon from '../image/bind_email.png';
 import arrow from '../image/cell_acc.png';
@@ -9,6 +9,7 @@ import { alert } from '../platform/dialogs';
 import { wechat } from '../platform/wechat';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
 import { unBindWechat } from '../store/actions/loginActions';
 import * as profileActions from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
@@ -29,16 +30,13 @@ export default function SocialBind({ navigation, route }: ScreenProps<'SocialBin
   const loading = useAppSelector((state) => state.Profile.profileLoading);
   const error = useAppSelector((state) => state.Profile.profileError);
   const [unbinding, run] = useBusy();
-  const { binding, bind, cancel, help } = useWechatBinding(navigation, () => showLinked(true));
+  const { binding, bind, help } = useWechatBinding(navigation, () => showLinked(true));
   const busy = binding || unbinding;
 
   const load = () => send(profileActions.fetchProfileData(route.params.pid));
-  useEffect(() => {
+  useOnce(() => {
     if (!profile) load();
-  }, []);
-  // Somebody else has signed in.
-  const userId = profile?.user?.id;
-  useEffect(() => cancel, [userId]);
+  });
 
   function showLinked(linked: boolean) {
     send(profileActions.changeWechatStatus(linked));

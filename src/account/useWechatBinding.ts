@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { member } from '../shell/member';
 import type { Navigation } from '../shell/navigation';
 import { useSend } from '../shell/store';
@@ -22,7 +22,8 @@ export function useWechatBinding(navigation: Navigation, onSuccess: (answer: Nex
     setBinding(false);
     setTrouble('');
   }
-  useEffect(() => navigation.addListener('blur', cancel), [navigation]);
+  const leave = useEffectEvent(cancel);
+  useEffect(() => navigation.addListener('blur', () => leave()), [navigation]);
   useEffect(() => () => stop.current(), []);
 
   function bind() {

@@ -1,8 +1,8 @@
-import { useEffect } from 'react';
 import { areas } from '../shell/commonUtils';
 import { passes } from '../shell/gate';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
 import { fetchIdeaList, fetchSearchList } from '../store/actions/ideaActions';
 import { IdeaListItem } from '../ui/cards/IdeaListItem';
 import type { SearchFilter } from '../ui/search/filterChoices';
@@ -48,9 +48,9 @@ export default function SearchIdea({ navigation, route }: ScreenProps<'SearchIde
   const hotSearch = useAppSelector(({ Idea }) => Idea.hotSearch);
   const send = useSend();
   // The hot searches come with the list of projects, which nobody has asked for on the way from the home tab.
-  useEffect(() => {
+  useOnce(() => {
     if (!hotSearch?.length) send(fetchIdeaList(firstProjects));
-  }, []);
+  });
   return (
     <SearchPage
       request={(search) => fetchSearchList({ ...search, query: search.query || undefined }, vertical)}

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import arrow from '../image/navigation_back_black.png';
 import { WebFrame } from '../platform/WebFrame';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import { navigationRef, type ScreenProps } from '../shell/navigation';
+import { useOnce } from '../shell/useOnce';
 import { commonStyles } from '../ui/commonStyles';
 import { ImageButton } from '../ui/ImageButton';
 import { redirectOf, webAddress } from './webAddress';
@@ -14,7 +15,7 @@ export default function WebPage({ navigation, route }: ScreenProps<'WebPage'>) {
   const address = webAddress(params);
   const [own] = useState(() => redirectOf(address));
 
-  useEffect(() => {
+  useOnce(() => {
     if (own) {
       // The mobile site inside the app would be the app inside itself.
       navigation.goBack();
@@ -25,7 +26,7 @@ export default function WebPage({ navigation, route }: ScreenProps<'WebPage'>) {
       });
     }
     return () => params.callBack?.();
-  }, []);
+  });
 
   const follow = (opened: string) => {
     const redirect = redirectOf(opened);

@@ -15,16 +15,18 @@ const NEAR = 120;
 
 const anchors = globalThis.CSS?.supports('overflow-anchor', 'auto');
 
+const scrollerOf = (list: RefObject<FlatList | null>) =>
+  list.current?.getScrollableNode() as HTMLElement | undefined;
+
 /**
  * An inverted list is a mirrored one in the browser: its keys scroll the wrong way, and where the browser doesn't
  * hold the line that is being read, a new message would push it away.
  */
 export function useUpsideDown(list: RefObject<FlatList | null>, data: unknown): void {
   const reading = useRef<{ cell: Element; top: number } | undefined>(undefined);
-  const scroller = () => list.current?.getScrollableNode() as HTMLElement | undefined;
 
   useEffect(() => {
-    const element = scroller();
+    const element = scrollerOf(list);
     if (!element) return;
     const press = (event: KeyboardEvent) => {
       const step = KEYS[event.key];
@@ -49,12 +51,12 @@ export function useUpsideDown(list: RefObject<FlatList | null>, data: unknown): 
       element.removeEventListener('keydown', press);
       element.removeEventListener('scroll', mark);
     };
-  }, []);
+  }, [list]);
 
   useLayoutEffect(() => {
-    const element = scroller();
+    const element = scrollerOf(list);
     const { cell, top } = reading.current ?? {};
     if (!element || !cell?.isConnected || top === undefined || element.scrollTop < NEAR) return;
     element.scrollTop -= cell.getBoundingClientRect().top - top;
-  }, [data]);
+  }, [list, data]);
 }

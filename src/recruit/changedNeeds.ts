@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useAppSelector } from '../shell/store';
 import type { JobDescriptionRecord } from '../store/records/need';
 import { patchById, withoutId } from '../store/reducer';
@@ -23,10 +23,12 @@ export function useChangedNeeds(
   const deleted = useAppSelector(({ Profile }) => Profile.deletedJDData);
   // What was changed before the list existed is in its first answer.
   const before = useRef({ changed, deleted }).current;
-  useEffect(() => {
-    if (changed && changed !== before.changed) update((needs) => withNeed(needs, changed, belongs(changed)));
-  }, [changed]);
-  useEffect(() => {
-    if (deleted && deleted !== before.deleted) update((needs) => withoutId(needs, deleted.id));
-  }, [deleted]);
+  const showChange = useEffectEvent((need: typeof changed) => {
+    if (need && need !== before.changed) update((needs) => withNeed(needs, need, belongs(need)));
+  });
+  const showRemoval = useEffectEvent((need: typeof deleted) => {
+    if (need && need !== before.deleted) update((needs) => withoutId(needs, need.id));
+  });
+  useEffect(() => showChange(changed), [changed]);
+  useEffect(() => showRemoval(deleted), [deleted]);
 }

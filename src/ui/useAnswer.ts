@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
 import { bodyOf, type RequestAction } from '../store/request';
 
 /**
@@ -20,7 +21,7 @@ export function useAnswer<Body extends object>(request: () => RequestAction<Body
     if (body) keep(body);
     setLoading(false);
   }
-  useEffect(() => void load(), []);
+  useOnce(load);
 
   return { answer, keep, view: { loading: loading && !answer, loaded: !!answer, error, onRetry: load } };
 }

@@ -67,10 +67,10 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   useImperativeHandle(ref, () => ({ scrollToEnd }), [scrollToEnd]);
 
   const newest = newestFirst[0];
+  const own = newest?.direction === EMMessageDirection.EMMessageDirectionSend;
   useLayoutEffect(() => {
-    const own = newest?.direction === EMMessageDirection.EMMessageDirectionSend;
     if (own || nearEnd.current) scrollToEnd();
-  }, [newest?.messageId, scrollToEnd]);
+  }, [newest?.messageId, own, scrollToEnd]);
 
   const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     nearEnd.current = nativeEvent.contentOffset.y < NEAR;

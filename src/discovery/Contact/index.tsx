@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { KMEMModule } from '../../platform/KMEMModule';
 import { stringIsEmpty } from '../../shell/commonUtils';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { ScreenProps } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { fetchContactInfo, sendIntroToUser } from '../../store/actions/connectionActions';
 import type { ContactInfoRecord } from '../../store/records/connection';
 import { chatIdOf } from '../../store/records/message';
@@ -37,7 +38,7 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
     setFailed(!found);
     setContent(found?.templates?.[0] ?? '');
   }
-  useEffect(() => void load(), []);
+  useOnce(load);
 
   function showNextTemplate(templates: string[] = []) {
     const next = template + 1 < templates.length ? template + 1 : 0;

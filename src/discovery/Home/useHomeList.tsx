@@ -1,5 +1,6 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { fetchNextUserList, fetchUserList } from '../../store/actions/homeActions';
 import { Refresh } from '../../ui/lists/Refresh';
 
@@ -25,9 +26,9 @@ export function useHomeList(fetched = false) {
     const result = await send(fetchNextUserList(pages.current + 1));
     if (!result.error) pages.current += 1;
   };
-  useEffect(() => {
+  useOnce(() => {
     if (!fetched || error) refresh();
-  }, []);
+  });
 
   return {
     data,

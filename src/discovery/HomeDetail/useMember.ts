@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import type { ParamsOf } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import * as homeActions from '../../store/actions/homeActions';
 
 const PAGE = 'UserDetailPage';
@@ -30,11 +31,11 @@ export function useMember(params: ParamsOf<'HomeDetail'>) {
     setLoading(false);
   }
 
-  useEffect(() => {
+  useOnce(() => {
     load(params.pid);
     UMAnalyticsModule.onPageBegin(PAGE);
     return () => UMAnalyticsModule.onPageEnd(PAGE);
-  }, []);
+  });
 
   return {
     member,

@@ -1,4 +1,4 @@
-import { useContext, useEffect, useState } from 'react';
+import { useContext, useState } from 'react';
 import information from '../../image/modal_information.png';
 import wechat from '../../image/modal_wechat.png';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
@@ -8,6 +8,7 @@ import { settings } from '../../settings';
 import { getCurrentVersion } from '../../shell/commonUtils';
 import { FocusedContext, type Navigation } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { fetchShouldUpdate } from '../../store/actions/profileActions';
 import type { UpgradeNotice } from '../../store/records/profile';
 import { bodyOf } from '../../store/request';
@@ -36,7 +37,7 @@ export function HomeModals({ navigation, onSelf }: HomeModalsProps) {
   // A page over the list, such as the full agreement, has the screen to itself.
   const inFront = useContext(FocusedContext);
 
-  useEffect(() => {
+  useOnce(() => {
     storage.get('agreement_agreed').then(
       (stored) => setAgreed(Boolean(stored)),
       () => setAgreed(false),
@@ -44,7 +45,7 @@ export function HomeModals({ navigation, onSelf }: HomeModalsProps) {
     send(fetchShouldUpdate({ current_version: getCurrentVersion(), platform: 'android' })).then((result) =>
       setUpgrade(bodyOf(result)?.data),
     );
-  }, []);
+  });
 
   const notice = inFront && noticeOf({ agreed, done, upgrade, loaded, serviceAccount, profile, job });
   const close = () => setDone(true);

@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { type FlatList, StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '../../shell/navigation';
 import { store, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { fetchSourcesList } from '../../store/actions/homeActions';
 import { fetchProfileData } from '../../store/actions/profileActions';
 import type { GroupRecord } from '../../store/records/home';
@@ -32,7 +33,7 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
     const { profile } = store.getState().Profile;
     return profile?.user ?? bodyOf(await send(fetchProfileData()))?.data?.user;
   }
-  useEffect(() => void standing(), []);
+  useOnce(standing);
 
   async function openGroup({ id, title }: GroupRecord) {
     const me = await standing();

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import unchosen from '../../image/circle_check.png';
 import chosen from '../../image/circle_check_selected.png';
@@ -6,6 +6,7 @@ import alipay from '../../image/pay_alipay.png';
 import wechat from '../../image/pay_wechat.png';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { fetchProductPrice, removeCoupon } from '../../store/actions/profileActions';
 import type { PriceQuoteRecord } from '../../store/records/payment';
 import { palette, themeConstants } from '../../theme';
@@ -47,7 +48,7 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
   const still = isBusy(stage) || isPaid(stage);
 
   // One that was chosen for an earlier purchase.
-  useEffect(() => void send(removeCoupon()), []);
+  useOnce(() => void send(removeCoupon()));
 
   return (
     <LoadingErrorView {...view} loaded={!!quote}>

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { alert } from '../../platform/dialogs';
 import { events } from '../../platform/events';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
@@ -6,6 +6,7 @@ import { onOpenedByAddress, openURL } from '../../platform/links';
 import type { Navigation } from '../../shell/navigation';
 import type { BusTicketParams } from '../../shell/routeParams';
 import { useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { changeEventStatus } from '../../store/actions/eventActions';
 import { fetchProfileData, fuqianRequest, verifyFuqian } from '../../store/actions/profileActions';
 import type { OrderBody } from '../../store/records/payment';
@@ -84,7 +85,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     createOrder({ order, openPage, check, deliver: finish, showRefusal }, setStage),
   );
 
-  useEffect(() => {
+  useOnce(() => {
     // Checkouts in other tabs hear of a return too. It counts once the member sees this one again.
     let missed = false;
     const back = () => {
@@ -103,7 +104,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
       if (params.vipPage && ordered.current && !ordered.current.known) send(fetchProfileData());
       for (const end of ends) end();
     };
-  }, []);
+  });
 
   return { stage, pay: () => signal('pay') };
 }

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { pickerAreasExact, pickerIndustries } from '../../shell/commonUtils';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { useAppSelector } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import type { FormField } from '../../store/records/form';
 import { palette, themeConstants } from '../../theme';
 import { FormPage } from '../../ui/forms/FormPage';
@@ -50,7 +51,7 @@ export default function EventRegister({ navigation, route }: ScreenProps<'EventR
     headerTitle: '',
     button: params.asset_id ? { title: '删除', onPress: remove, destructive: true } : undefined,
   });
-  useEffect(() => () => params.callBack?.(), []);
+  useOnce(() => params.callBack);
 
   return (
     <>

@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import { events } from '../../platform/events';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type AppEvents, events } from '../../platform/events';
 import { ImagePickerManager } from '../../platform/ImagePickerManager';
 import { imageMultiplePickerConfig } from '../../shell/commonUtils';
 import type { Navigation } from '../../shell/navigation';
@@ -18,14 +18,11 @@ export function useAnswers(form: readonly FormField[], given: readonly FormAnswe
   // A PDF comes from outside the app, at any moment. It belongs to the field that asked for one.
   const lastFileField = form.findLast((field) => kindOf(field) === 'file')?.title;
   const waiting = useRef<string>(undefined);
-  useEffect(
-    () =>
-      events.on('KinmoraDidChoosePlanPDF', (file) => {
-        const title = waiting.current ?? lastFileField;
-        if (title !== undefined) answer(title, file);
-      }),
-    [lastFileField],
-  );
+  const takeFile = useEffectEvent((file: AppEvents['KinmoraDidChoosePlanPDF']) => {
+    const title = waiting.current ?? lastFileField;
+    if (title !== undefined) answer(title, file);
+  });
+  useEffect(() => events.on('KinmoraDidChoosePlanPDF', (file) => takeFile(file)), []);
 
   return {
     answers,

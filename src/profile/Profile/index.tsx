@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { fetchProfileData } from '../../store/actions/profileActions';
 import { themeConstants } from '../../theme';
 import { TAB_BAR_SPACE, TabBarFade } from '../../ui/bars/TabBarFade';
@@ -21,7 +22,7 @@ export default function Profile({ navigation }: ScreenProps<'Profile'>) {
   const [refreshing, setRefreshing] = useState(false);
 
   const load = () => send(fetchProfileData());
-  useEffect(() => void load(), []);
+  useOnce(load);
 
   async function refresh() {
     setRefreshing(true);

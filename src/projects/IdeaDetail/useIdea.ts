@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import type { Id } from '../../shell/routeParams';
 import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { fetchIdeaDetail } from '../../store/actions/ideaActions';
 
 const PAGE = 'IdeaDetailPage';
@@ -24,11 +25,11 @@ export function useIdea(ideaId: Id) {
     setFailed(!!failure);
   }
 
-  useEffect(() => {
+  useOnce(() => {
     load();
     UMAnalyticsModule.onPageBegin(PAGE);
     return () => UMAnalyticsModule.onPageEnd(PAGE);
-  }, []);
+  });
 
   return { idea, deleted, failed, load };
 }

@@ -1,8 +1,9 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
 import type { ScreenProps } from '../../shell/navigation';
 import { store, useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { deleteNeed, resetUpdatedJDData } from '../../store/actions/profileActions';
 import type { JobDescriptionRecord, NeedInquirer } from '../../store/records/need';
 import { palette, themeConstants } from '../../theme';
@@ -24,7 +25,7 @@ import { useOpportunity } from './useOpportunity';
 export default function PositionDetail({ navigation, route }: ScreenProps<'PositionDetail'>) {
   const { params } = route;
   const { need, failed, load } = useOpportunity(params);
-  useEffect(() => () => params.callBack?.(), []);
+  useOnce(() => params.callBack);
   return (
     <LoadingErrorView loading={!need && !failed} loaded={!!need} error={!need && failed} onRetry={load}>
       {need ? <Opportunity need={need} navigation={navigation} /> : null}

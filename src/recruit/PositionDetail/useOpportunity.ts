@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { ParamsOf } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { fetchHomeNeed } from '../../store/actions/homeActions';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { bodyOf } from '../../store/request';
@@ -24,9 +25,9 @@ export function useOpportunity(params: Params) {
     if (answer?.id) setNeed(answer);
     else setFailed(true);
   }
-  useEffect(() => {
+  useOnce(() => {
     if (!need && params.id !== undefined) load();
-  }, []);
+  });
   useChangedNeeds(
     (change) => setNeed((shown) => shown && (change([shown])[0] ?? shown)),
     () => false,

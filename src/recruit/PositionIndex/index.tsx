@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import nothing from '../../image/need_empty_holder.png';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import { fetchProfileData, resetUpdatedJDData } from '../../store/actions/profileActions';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { themeConstants } from '../../theme';
@@ -32,7 +33,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
   const [current, setCurrent] = useState<Selection>('recruiting');
 
   const loadProfile = () => void (known || send(fetchProfileData()));
-  useEffect(loadProfile, []);
+  useOnce(loadProfile);
 
   function publish(family: Family) {
     send(resetUpdatedJDData());

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import announce from '../../image/swipe_announce_icon.png';
 import closeIcon from '../../image/swipe_close_icon.png';
 import warn from '../../image/warn_icon.png';
 import { storage } from '../../platform/storage';
+import { useOnce } from '../../shell/useOnce';
 import { themeConstants } from '../../theme';
 import { Picture } from '../Picture';
 import { Touch } from '../Touch';
@@ -29,13 +30,13 @@ export function NoticeBar(props: NoticeBarProps) {
   const { storeKey, show, onClose } = props;
   const [due, setDue] = useState(false);
   // Whether the notice is due is settled once, when the bar appears.
-  useEffect(() => {
+  useOnce(() => {
     if (!storeKey || !show) return;
     storage.get(storeKey).then(
       (closed) => setDue(closed === null || Date.now() - Number(closed) > THREE_DAYS),
       () => setDue(true),
     );
-  }, []);
+  });
 
   if (!(storeKey ? due : show)) return null;
 

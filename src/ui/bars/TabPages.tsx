@@ -1,4 +1,4 @@
-import { Children, type ReactNode, useEffect, useRef, useState } from 'react';
+import { Children, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { motionReduced } from '../../platform/motion';
 import { screenWidth } from '../../shell/commonUtils/metrics';
@@ -34,12 +34,13 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
     if (pages.some((each) => !seen.includes(each))) setSeen([...new Set([...seen, ...pages])]);
   };
 
-  useEffect(() => {
-    see(page);
-    if (target.current === page) return;
-    target.current = page;
-    scroller.current?.scrollTo({ x: page * width, animated: !motionReduced() });
-  }, [page]);
+  const turnTo = useEffectEvent((next: number) => {
+    see(next);
+    if (target.current === next) return;
+    target.current = next;
+    scroller.current?.scrollTo({ x: next * width, animated: !motionReduced() });
+  });
+  useEffect(() => turnTo(page), [page]);
   // A window of another width keeps its page.
   useEffect(() => scroller.current?.scrollTo({ x: target.current * width, animated: false }), [width]);
 

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -46,9 +46,12 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
     scroller.current?.scrollTo({ y: row * WHEEL_ROW, animated });
   };
 
-  useEffect(() => {
-    if (index !== standsAt.current) rollTo(index);
-  }, [index]);
+  const follow = useEffectEvent((row: number) => {
+    if (row !== standsAt.current) rollTo(row);
+  });
+  // Whoever answers a choice with the old row changes nothing that a property could tell.
+  const [rests, setRests] = useState(0);
+  useEffect(() => follow(index), [index, rests]);
   useEffect(() => () => clearTimeout(rest.current), []);
 
   const restSoon = () => {
@@ -58,6 +61,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
       rollingTo.current = undefined;
       standsAt.current = rowAt(offset.current);
       onRest(standsAt.current);
+      setRests((count) => count + 1);
     }, REST_MS);
   };
 

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Animated, PanResponder } from 'react-native';
 import { motionReduced, nativeDriver } from '../../platform/motion';
 import { swallowClick } from '../../platform/swallowClick';
@@ -30,14 +30,16 @@ export function useDragSort({ keys, perRow, onStart, onEnd }: DragSortOptions) {
   const following = useRef(false);
 
   const order = drag ? moved(keys, drag.from, drag.to) : keys;
-  useLayoutEffect(() => {
+  const settle = useEffectEvent(() => {
     for (const key of spots.keys()) if (!keys.includes(key)) spots.delete(key);
     for (const [index, key] of order.entries()) {
       if (key === drag?.key) continue;
       const motion = { toValue: placeOf(index, perRow), duration: motionReduced() ? 0 : 160 };
       Animated.timing(spot(key), { ...motion, useNativeDriver: nativeDriver }).start();
     }
-  }, [order.join('\n'), drag?.key]);
+  });
+  const arrangement = order.join('\n');
+  useLayoutEffect(() => settle(), [arrangement, drag?.key]);
 
   function spot(key: string): Animated.ValueXY {
     const known = spots.get(key);

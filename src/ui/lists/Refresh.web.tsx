@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { swallowClick } from '../../platform/swallowClick';
 import { themeConstants } from '../../theme';
@@ -21,14 +21,14 @@ export function Refresh({ refreshing, onRefresh, enabled = true, children }: Ref
   latest.current = { refreshing, onRefresh, enabled };
   const [focused, setFocused] = useState(false);
 
-  const place = (top: number, glide: boolean) => {
+  const place = useCallback((top: number, glide: boolean) => {
     const style = (disc.current as unknown as HTMLElement | null)?.style;
     if (!style) return;
     style.transition = glide ? 'transform 160ms' : 'none';
     style.transform = `translateY(${top}px)`;
-  };
+  }, []);
 
-  useLayoutEffect(() => place(refreshing ? RESTING : HIDDEN, true), [refreshing]);
+  useLayoutEffect(() => place(refreshing ? RESTING : HIDDEN, true), [place, refreshing]);
 
   useEffect(() => {
     const list = (anchor.current as unknown as HTMLElement).nextElementSibling as HTMLElement;
@@ -94,7 +94,7 @@ export function Refresh({ refreshing, onRefresh, enabled = true, children }: Ref
       removeEventListener('mousemove', move);
       removeEventListener('mouseup', mouseUp);
     };
-  }, []);
+  }, [place]);
 
   return (
     <>

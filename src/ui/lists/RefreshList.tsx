@@ -5,6 +5,7 @@ import {
   type Ref,
   useContext,
   useEffect,
+  useEffectEvent,
   useMemo,
   useRef,
 } from 'react';
@@ -93,11 +94,12 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
     if (!busy && !noMore) onLoadMore?.();
   };
   // The list view tells of its end only once; if that fell into another request, it is made up for here.
-  useEffect(() => {
+  const makeUp = useEffectEvent(() => {
     if (busy || !reachedEnd.current) return;
     reachedEnd.current = false;
     if (!noMore && !error && !empty) onLoadMore?.();
-  }, [busy]);
+  });
+  useEffect(() => makeUp(), [busy]);
 
   // The list view takes a new function for a new kind of component and would build all separators anew.
   const buildSeparator = useRef(props.ItemSeparatorComponent);

@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { shallowEqual } from 'react-redux';
 import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import type { ConnectionState, connectionLists } from '../../store/reducers/connectionReducer';
 import { bodyOf, type ListBody, type RequestAction } from '../../store/request';
 import { Refresh } from './Refresh';
@@ -38,7 +39,7 @@ export function useStoredList<Fields extends Lists[keyof Lists], Body extends Li
     setAnswered(true);
     if (body) setFirst(body);
   };
-  useEffect(() => void refresh(), []);
+  useOnce(refresh);
 
   return {
     first,

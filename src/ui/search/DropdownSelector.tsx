@@ -1,6 +1,7 @@
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Animated, Easing, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { NAVIGATION_BAR_HEIGHT, screenWidth } from '../../shell/commonUtils/metrics';
+import { useOnce } from '../../shell/useOnce';
 import { themeConstants } from '../../theme';
 import { TextButton } from '../TextButton';
 
@@ -46,7 +47,7 @@ export function DropdownSelector(props: DropdownSelectorProps) {
     closing.current = true;
     move(0, after);
   };
-  useEffect(() => move(1), []);
+  useOnce(() => move(1));
   useImperativeHandle(props.ref, () => ({ close }));
 
   const pickFirst = (choice: Choice) => {

@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { alert } from '../../platform/dialogs';
+import { useOnce } from '../../shell/useOnce';
 import type { ListBody, PageQuery, RequestAction } from '../../store/request';
 import { usePagedList } from '../lists/usePagedList';
 import { type Choices, type Chosen, filterOf, type SearchFilter } from './filterChoices';
@@ -51,10 +52,10 @@ export function useSearch<Body extends ListBody<unknown>>(options: SearchOptions
     clearTimeout(rest.current);
     setResting(false);
   };
-  useEffect(() => {
+  useOnce(() => {
     readHistories();
     return () => clearTimeout(rest.current);
-  }, []);
+  });
 
   function find(query: string, chosen = choices) {
     stopResting();
