@@ -1,17 +1,20 @@
 import type { KMMessage, MessageExt } from '../../src/store/records/message';
-import { EMMessageBodyType, KMMessageBodyStatus } from '../../src/store/types/imMessageTypes';
+import { type BodyType, EMMessageBodyType, KMMessageBodyStatus } from '../../src/store/types/imMessageTypes';
+import { kindOf } from '../../src/store/types/messageKinds';
 import { type ChatContent, content } from '../content';
 import type { Call } from '../route';
 import { face, picture } from '../show';
 import type { Member, World } from '../world';
 import { chats, type Sent, travelling } from './chats';
 
-const {
-  KMMessageBodyTypeWechat,
-  KMMessageBodyTypePhone,
-  KMMessageBodyTypeIntroduction,
-  EMMessageBodyTypeImage,
-} = EMMessageBodyType;
+/** The kinds of message that the sample talks are made of. */
+const TYPES: Record<string, BodyType> = {
+  text: EMMessageBodyType.EMMessageBodyTypeText,
+  image: EMMessageBodyType.EMMessageBodyTypeImage,
+  wechat: EMMessageBodyType.KMMessageBodyTypeWechat,
+  phone: EMMessageBodyType.KMMessageBodyTypePhone,
+  introduction: EMMessageBodyType.KMMessageBodyTypeIntroduction,
+};
 
 type Line = Omit<ChatContent['messages'][number], 'by' | 'gap_minutes'>;
 
@@ -31,22 +34,12 @@ function written(call: Call, by: Member, to: Member, line: Line, id: string, tim
     messageId: id,
     to: chatId(to),
     timestamp,
-    text: WORDS[line.type] ?? line.text,
+    text: kindOf(TYPES[line.type]).words || line.text,
     ext,
-    body: photo
-      ? { type: EMMessageBodyTypeImage, imageRemoteUrl: photo, thumbnailRemoteUrl: photo }
-      : undefined,
+    body: photo ? { type: TYPES.image, imageRemoteUrl: photo, thumbnailRemoteUrl: photo } : undefined,
   };
   return travelling(message as Partial<KMMessage>, id, chatId(by));
 }
-
-/** What conversation lists show in place of a card or picture. */
-const WORDS: Partial<Record<Line['type'], string>> = {
-  image: '[图片]',
-  wechat: '[交换微信号]',
-  phone: '[交换手机号]',
-  introduction: '[极速联系]',
-};
 
 const CARD_STATES: Record<string, MessageExt['status']> = {
   accepted: KMMessageBodyStatus.KMMessageBodyStatusAccepted,
@@ -54,10 +47,10 @@ const CARD_STATES: Record<string, MessageExt['status']> = {
 };
 
 function cardOf({ type, state, text }: Line, by: Member): MessageExt {
-  if (type === 'introduction') return { type: KMMessageBodyTypeIntroduction, intr: text };
+  if (type === 'introduction') return { type: TYPES.introduction, intr: text };
   if (type !== 'wechat' && type !== 'phone') return {};
   return {
-    type: type === 'wechat' ? KMMessageBodyTypeWechat : KMMessageBodyTypePhone,
+    type: TYPES[type],
     status: CARD_STATES[state ?? ''] ?? KMMessageBodyStatus.KMMessageBodyStatusPending,
     account: type === 'wechat' ? (by.contacts.wechat?.value ?? `km_${by.slug.replace(/-/g, '_')}`) : by.phone,
     isAnswer: false,

@@ -7,6 +7,7 @@ import {
   type MessageExt,
 } from '../store/records/message';
 import { EMDownloadStatus, EMMessageBodyType, type MessageStatus } from '../store/types/imMessageTypes';
+import { kindOf } from '../store/types/messageKinds';
 import { chatOwner } from './chatOwner';
 import { type ContentUpdate, createChatStore, type IncomingMessage } from './chatStore/chatStore';
 import { database } from './chatStore/open';
@@ -105,7 +106,13 @@ export const KMEMModule = handOver('KMEMModule', {
       downloadStatus: EMDownloadStatus.EMDownloadStatusSucceed,
     };
     answer(
-      chatStore.create({ senderId: ext.senderId ?? '', conversationId, message: '[图片]', ext, body }),
+      chatStore.create({
+        senderId: ext.senderId ?? '',
+        conversationId,
+        message: kindOf(body.type).words,
+        ext,
+        body,
+      }),
       callback,
     );
   },

@@ -1,5 +1,6 @@
 import { chatOwner } from '../platform/chatOwner';
 import { storage } from '../platform/storage';
+import { chatIdOf } from '../store/records/message';
 
 /** How the service knows a member. A guest has none of it. */
 export interface Credentials {
@@ -45,7 +46,7 @@ export const member = {
   },
   /** By which the chat knows the member. */
   get chatId() {
-    return current.number && `kinmora${current.number}`;
+    return current.number && chatIdOf(current.number);
   },
   /** Until then everybody looks like a guest. */
   ready: restore(),

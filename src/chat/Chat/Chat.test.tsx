@@ -117,6 +117,13 @@ it('shows a contact’s answer that repeats the own words, each message once, an
   expect(screen.queryByText('在吗')).toBeNull();
 });
 
+it('shows the words of a kind that only newer apps know', async () => {
+  render(page(params(lin!, '林知夏')));
+  const gift = message(lin!, '[礼物]');
+  await arrive({ ...gift, body: { ...gift.body, type: 99 as never } });
+  expect(screen.queryByText('[礼物]')).not.toBeNull();
+});
+
 it('gives the words back when they could not be stored', async () => {
   broken = true;
   render(page(params(lin!, '林知夏')));

@@ -18,7 +18,7 @@ export interface ExchangeCardActions {
 
 interface ExchangeCardProps extends ExchangeCardActions {
   message: KMMessage;
-  contactName: string;
+  receiverName: string;
 }
 
 const { KMMessageBodyStatusAccepted, KMMessageBodyStatusRefused } = KMMessageBodyStatus;
@@ -26,7 +26,7 @@ const { KMMessageBodyStatusAccepted, KMMessageBodyStatusRefused } = KMMessageBod
 /** A request for the WeChat id or phone number, or its answer. */
 export function ExchangeCard(props: ExchangeCardProps) {
   const { message } = props;
-  const card = exchangeCard(message, message.contactNickName || props.contactName);
+  const card = exchangeCard(message, message.contactNickName || props.receiverName);
   const byPhone = message.body.type === EMMessageBodyType.KMMessageBodyTypePhone;
   const account = message.body.account ?? '';
   return (

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import type { RouteParams } from '../../shell/routeParams';
 import { SessionManager } from '../../shell/SessionManager';
 import { store, useAppSelector } from '../../shell/store';
-import type { MessageExt } from '../../store/records/message';
+import { chatIdOf, type MessageExt } from '../../store/records/message';
 import type { ProfileUser } from '../../store/records/profile';
 
 export type ChatParams = RouteParams['Chat'];
@@ -20,7 +20,7 @@ export interface Talk {
 /** How the member signs messages; the profile may still be on its way. */
 export function signature(user: Partial<ProfileUser> = store.getState().Profile.profile?.user ?? {}) {
   const { number, name = '', avatar = '' } = user;
-  const senderId = number ? `kinmora${number}` : (SessionManager.getCurrentUserId() ?? '');
+  const senderId = number ? chatIdOf(number) : (SessionManager.getCurrentUserId() ?? '');
   return { senderId, senderNickName: name, senderAvatar: avatar };
 }
 

@@ -8,6 +8,7 @@ import * as messageActions from '../../store/actions/messageActions';
 import { fetchProfileData } from '../../store/actions/profileActions';
 import type { KMMessage, MessageExt } from '../../store/records/message';
 import { type CardStatus, EMMessageBodyType, KMMessageBodyStatus } from '../../store/types/imMessageTypes';
+import { kindOf } from '../../store/types/messageKinds';
 import { sanitizeMessage } from './sanitizeMessage';
 import { signature, type Talk } from './talk';
 import { useHeartbeat } from './useHeartbeat';
@@ -86,7 +87,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
     );
     if (!accepted) return;
     // What the member has typed so far travels with the card.
-    const words = draft.current.trim() || (isWechat ? '[交换微信号]' : '[交换手机号]');
+    const words = draft.current.trim() || kindOf(type).words;
     onChangeText('');
     create(words, { type, status: KMMessageBodyStatusPending, account: own ?? '', isAnswer: true });
   }

@@ -11,6 +11,7 @@ import type { ContactInfoRecord } from '../../store/records/connection';
 import { chatIdOf } from '../../store/records/message';
 import { bodyOf } from '../../store/request';
 import { EMMessageBodyType } from '../../store/types/imMessageTypes';
+import { kindOf } from '../../store/types/messageKinds';
 import { themeConstants } from '../../theme';
 import { FormPage } from '../../ui/forms/FormPage';
 import { SubmitButton } from '../../ui/forms/SubmitButton';
@@ -19,6 +20,8 @@ import { Separator } from '../../ui/Separator';
 import { TextButton } from '../../ui/TextButton';
 import { ContactTargetHeader } from './ContactTargetHeader';
 import { IntroductionMessageCard } from './IntroductionMessageCard';
+
+const { KMMessageBodyTypeIntroduction } = EMMessageBodyType;
 
 /** Writes a speed contact: a short introduction of oneself to another member. */
 export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
@@ -57,14 +60,14 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
     if (answer.add_to_im && answer.data) {
       KMEMModule.createAndSendMessage({
         conversationId: chatIdOf(answer.data.receiver_number),
-        message: '[极速联系]',
+        message: kindOf(KMMessageBodyTypeIntroduction).words,
         ext: {
           avatar: sender.avatar,
           nikeName: sender.name,
           receiverAvatar: user.avatar,
           receiverNickName: user.name,
           intr: content,
-          type: EMMessageBodyType.KMMessageBodyTypeIntroduction,
+          type: KMMessageBodyTypeIntroduction,
         },
       });
     }

@@ -6,6 +6,7 @@ import {
   KMMessageStatus,
   type MessageStatus,
 } from '../../store/types/imMessageTypes';
+import { kindOf } from '../../store/types/messageKinds';
 import { type Arrival, follow, inRounds, saveArrivals } from './arrivals';
 import type { Contact, Database, MessageRow, Rows } from './database';
 
@@ -64,7 +65,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
     const contactId = conversationId || receiverId;
     if (!senderId || !contactId) throw new Error('A message needs a sender and a receiver');
     const { id, time } = newIdentity();
-    const text = message || textOf(ext.type);
+    const text = message || kindOf(ext.type).words;
     const record: KMMessage = {
       messageId: id,
       serverMessageId: '',
@@ -298,23 +299,13 @@ function extOf(ext: unknown): MessageExt {
   }
 }
 
-const {
-  EMMessageBodyTypeText,
-  KMMessageBodyTypeWechat,
-  KMMessageBodyTypePhone,
-  KMMessageBodyTypeIntroduction,
-} = EMMessageBodyType;
-
-/** What a card says when nothing was typed. */
-function textOf(type?: number): string {
-  if (type === KMMessageBodyTypeWechat) return '[交换微信号]';
-  if (type === KMMessageBodyTypePhone) return '[交换手机号]';
-  return type === KMMessageBodyTypeIntroduction ? '[极速联系]' : '';
-}
-
 function bodyOf(text: string, ext: MessageExt, given: Partial<MessageBody> = {}): MessageBody {
-  const body: MessageBody = { ...given, type: ext.type ?? given.type ?? EMMessageBodyTypeText, text };
-  for (const key of ['status', 'account', 'isAnswer', 'intr'] as const) {
+  const body: MessageBody = {
+    ...given,
+    type: ext.type ?? given.type ?? EMMessageBodyType.EMMessageBodyTypeText,
+    text,
+  };
+  for (const key of kindOf(body.type).fields ?? []) {
     if (ext[key] !== undefined) Object.assign(body, { [key]: ext[key] });
   }
   if (body.imageRemoteUrl) body.downloadStatus ??= EMDownloadStatus.EMDownloadStatusPending;

@@ -3,6 +3,7 @@ import { events } from '../../platform/events';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
 import { push } from '../../platform/push';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
+import { chatIdOf } from '../../store/records/message';
 import type { SignInRecord } from '../../store/records/signIn';
 import { member } from '../member';
 import { SessionManager } from '../SessionManager';
@@ -18,7 +19,7 @@ export function afterLoginSignupStore({ id, number, token: { auth_token } }: Sig
   const userId = String(id);
   if (lastMember && lastMember !== userId) events.emit('MemberChanged', { userId });
   lastMember = userId;
-  SessionManager.setCurrentUserId(`kinmora${number}`);
+  SessionManager.setCurrentUserId(chatIdOf(number));
   SessionManager.connectWebSocket(auth_token).catch(console.warn);
   KMNativeBridge.saveTokenToLocal(auth_token);
   member.enter({ token: auth_token, id: userId, number: String(number) });
