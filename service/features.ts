@@ -1,5 +1,6 @@
 import { accountRoutes } from './account/account';
 import { signInRoutes } from './account/signIn';
+import { cardRoutes } from './agent/cards';
 import { conversationRoutes } from './agent/conversationRoutes';
 import { cupRoutes } from './agent/cups';
 import { entryRoutes } from './agent/entry';
@@ -82,6 +83,7 @@ export const routes: Routes[] = [
   entryRoutes,
   conversationRoutes,
   cupRoutes,
+  cardRoutes,
 ];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */

@@ -1,96 +1,311 @@
 /** @jest-environment node */
 import { randomUUID } from 'node:crypto';
 import WebSocket from 'ws';
-import type { AgentConversation, ExecutionMode } from '../../src/store/records/groupAgent';
+import { adaptCapability } from '../../src/agent/capability';
+import { adaptChatAccess, adaptStartDrinkSessionSuccess } from '../../src/agent/chatAccessRecord';
+import { normalizeConversation } from '../../src/agent/conversation';
+import { adaptGroupAgentEvent } from '../../src/agent/events';
+import {
+  createInitialGroupAgentState,
+  type GroupAgentAction,
+  groupAgentReducer,
+} from '../../src/agent/reducer';
+import type { AdapterResult, GroupAgentState } from '../../src/agent/types';
+import type { ExecutionMode } from '../../src/store/records/groupAgent';
 import { startService } from '../../test/service';
+import { chats, type Disturb } from '../chat/chats';
 import { agent } from './agent';
 
+// Everything goes through the app's own checks, which refuse a record for a single wrong key.
+
+// biome-ignore lint/suspicious/noExplicitAny: frames of many shapes
 type Frame = Record<string, any>;
 
-/** A member's app as far as the agent is concerned: its socket and its requests. */
-async function visit(slug: string, started = startService()) {
-  const { service, world } = await started;
-  if (!service.http.server.listening) await service.http.listen({ port: 0, host: '127.0.0.1' });
+function valid<Value>(result: AdapterResult<Value>): Value {
+  if (!result.success) throw new Error(result.safeReason);
+  return result.value;
+}
+
+const venue_context = { timezone: 'Asia/Shanghai', mode_override: 'day' };
+
+/** A member's app as far as the agent is concerned: its socket, its requests and what it makes of both. */
+async function guest(slug: string) {
+  const { service, world } = await startService();
+  await service.http.listen({ port: 0, host: '127.0.0.1' });
   Object.assign(agent(world).pace, { step: 1, piece: 0 });
-  const token = world.signIn(world.member(slug));
+  const member = world.member(slug);
+  const token = world.signIn(member);
   const frames: Frame[] = [];
-  let changed = () => {};
-  const socket = new WebSocket(`${service.http.listeningOrigin.replace('http', 'ws')}/cable`);
-  socket.on('message', (data) => {
-    frames.push(JSON.parse(String(data)));
-    changed();
-  });
+  let state: GroupAgentState = createInitialGroupAgentState();
+  let arrived = () => {};
+  let socket: WebSocket;
+
   /** The first frame that fits, also one that has come already. */
   async function frame(fits: (frame: Frame) => unknown): Promise<Frame> {
     for (;;) {
       const found = frames.find(fits);
       if (found) return found;
       await new Promise<void>((resolve) => {
-        changed = resolve;
+        arrived = resolve;
       });
     }
   }
-  await new Promise((resolve) => socket.on('open', resolve));
-  const send = (record: object) => socket.send(JSON.stringify(record));
-  send({ type: 'connect', token, session_key: null });
-  await frame(({ type }) => type === 'connected');
+
+  async function connect() {
+    socket = new WebSocket(`${service.http.listeningOrigin.replace('http', 'ws')}/cable`);
+    socket.on('message', (data) => {
+      const message: Frame = JSON.parse(String(data));
+      frames.push(message);
+      if (message.type === 'group_agent' || message.type === 'task') {
+        const source_channel = message.type === 'task' ? 'task' : 'chat';
+        const event = valid(adaptGroupAgentEvent({ source_channel, message }));
+        const action = { type: 'AGENT_EVENT', event, createdAt: null } as GroupAgentAction;
+        state = groupAgentReducer(state, action);
+      }
+      arrived();
+    });
+    await new Promise((resolve) => socket.on('open', resolve));
+    socket.send(JSON.stringify({ type: 'connect', token, session_key: null }));
+    await new Promise((resolve) => socket.on('message', resolve));
+  }
 
   async function ask(method: 'GET' | 'POST' | 'PUT' | 'DELETE', url: string, payload?: object) {
-    const answer = await service.http.inject({
-      method,
-      url: `/micro/${url}`,
-      payload,
-      headers: { authorization: `Bearer ${token}` },
-    });
+    const headers = { authorization: `Bearer ${token}` };
+    const answer = await service.http.inject({ method, url, payload, headers });
     return { status: answer.statusCode, ...answer.json() };
   }
-  const conversation = async (query = 'execution_mode=cafe_host'): Promise<AgentConversation> =>
-    (await ask('GET', `group_agent/conversation?surface=android_app&${query}`)).data;
 
-  const events = (run: string) =>
-    frames.flatMap(({ body }) => (body?.group_agent?.run_id === run ? [body.group_agent] : []));
+  /** Reads the conversation as the app does when it opens or comes back. */
+  async function load(query = 'execution_mode=cafe_host') {
+    const { data } = await ask('GET', `/micro/group_agent/conversation?surface=android_app&${query}`);
+    const history = valid(normalizeConversation(data));
+    state = groupAgentReducer(state, { type: 'HISTORY_RECEIVED', history, searchLogs: [], reason: 'test' });
+    return { ...history, raw: data };
+  }
 
-  return {
-    world,
-    frames,
-    frame,
-    events,
-    send,
-    ask,
-    conversation,
-    leave: () => socket.terminate(),
-    /** Sends a message; answers the frame that accepts or refuses it. */
-    async say(text: string, messageId: string = randomUUID(), mode: ExecutionMode = 'cafe_host') {
-      const { episode_id } = await conversation(`execution_mode=${mode}`);
-      const venue_context = { timezone: 'Asia/Shanghai', mode_override: 'day' };
-      const known = frames.length;
-      send({
+  /** Sends a message; answers the frame that accepts or refuses it. */
+  async function say(text: string, messageId: string = randomUUID(), mode: ExecutionMode = 'cafe_host') {
+    const { episodeId } = await load(`execution_mode=${mode}`);
+    const message = {
+      id: messageId,
+      clientMessageId: messageId,
+      text,
+      role: 'user',
+      status: 'sending',
+    } as const;
+    state = groupAgentReducer(state, {
+      type: 'SEND_STARTED',
+      message: { ...message, source: 'local', runId: null, createdAt: null },
+    });
+    const known = frames.length;
+    socket.send(
+      JSON.stringify({
         action: 'receive',
         type: 'group_agent',
         messageId,
-        body: { text, episode_id, space_id: 'community_cafe', venue_context },
+        body: { text, episode_id: episodeId, space_id: 'community_cafe', venue_context },
         execution_schema_version: 1,
         requested_execution_mode: mode,
-      });
-      return frame((one) => one.messageId === messageId && frames.indexOf(one) >= known);
+      }),
+    );
+    return frame((one) => one.messageId === messageId && frames.indexOf(one) >= known);
+  }
+
+  const isEnd = (run: string) => (one: Frame) =>
+    one.body?.group_agent?.run_id === run && /final|error|skipped/.test(one.body.group_agent.event);
+
+  async function hear(run: string): Promise<Frame> {
+    return (await frame(isEnd(run))).body.group_agent.payload;
+  }
+
+  await connect();
+  return {
+    world,
+    member,
+    ask,
+    load,
+    say,
+    hear,
+    frame,
+    connect,
+    state: () => state,
+    /** Says something and waits for the whole reply. */
+    talk: async (text: string) => hear((await say(text)).run_id),
+    /** What happens to the frames on their way. */
+    disturb(how?: Disturb) {
+      chats(world).disturb = how;
     },
-    end: (run: string) =>
-      frame(({ body }) => body?.group_agent?.run_id === run && /final|error/.test(body.group_agent.event)),
+    cut: () => socket.terminate(),
+    async enter(visit_id: string = randomUUID()) {
+      const { episodeId: episode_id } = await load();
+      const known = frames.length;
+      socket.send(
+        JSON.stringify({
+          action: 'receive',
+          type: 'group_agent_event',
+          body: {
+            event_name: 'venue_entered',
+            space_id: 'community_cafe',
+            visit_id,
+            episode_id,
+            venue_context,
+          },
+          execution_schema_version: 1,
+          requested_execution_mode: 'cafe_host',
+        }),
+      );
+      return frame((one) => one.visit_id === visit_id && frames.indexOf(one) >= known);
+    },
   };
 }
 
-test('a message is accepted, its reply comes in pieces without a gap, and the conversation keeps both', async () => {
-  const me = await visit('lin-zhixia');
-  const accepted = await me.say('谢谢');
-  expect(accepted).toMatchObject({ action: 'accepted', host_agent_id: 'community_barista' });
-  await me.end(accepted.run_id);
-  const events = me.events(accepted.run_id);
-  expect(events.map(({ seq }) => seq)).toEqual(events.map((_, index) => index));
-  const { reply } = events.at(-1)!.payload;
-  const chunks = events.filter(({ event }) => event === 'chunk').map(({ payload }) => payload.text);
-  expect(chunks.join('')).toBe(reply);
-  expect((await me.conversation()).messages.map(({ role, text }) => [role, text])).toEqual([
+test.each([
+  ['lin-zhixia', true],
+  ['chen-muye', true],
+  ['su-he', true],
+  ['he-jingchuan', false],
+  ['gao-yuan', false],
+])('the venue is open to %s: %s', async (slug, enabled) => {
+  const { ask } = await guest(slug);
+  const { data } = await ask(
+    'GET',
+    '/micro/group_agent/client_capabilities?surface=android_app&ai_assistant_schema=1',
+  );
+  expect(valid(adaptCapability(data)).enabled).toBe(enabled);
+  expect(data.ai_assistant.effective_entry).toBe(enabled ? 'cafe_host' : 'none');
+  expect((await ask('GET', '/micro/cafe_host/chat_access')).status).toBe(enabled ? 200 : 404);
+});
+
+test('a reply comes in pieces without a gap, and the conversation keeps what the app has put together', async () => {
+  const me = await guest('lin-zhixia');
+  const { reply } = await me.talk('谢谢');
+  const [run] = Object.values(me.state().runs);
+  expect(run).toMatchObject({ status: 'final', hadGap: false, finalText: reply, streamText: reply });
+  expect(me.state().activeRun).toBeNull();
+  expect((await me.load()).messages.map(({ role, text }) => [role, text])).toEqual([
     ['user', '谢谢'],
     ['assistant', reply],
   ]);
+});
+
+test('whoever comes in is greeted once, and a lost greeting is found by its visit', async () => {
+  const me = await guest('chen-muye');
+  expect((await me.load('execution_mode=cafe_host&visit_id=venue_1')).venueVisit).toMatchObject({
+    status: 'not_found',
+  });
+  const visit = randomUUID();
+  const entered = await me.enter(visit);
+  const { reply } = await me.hear(entered.run_id);
+  expect(await me.enter(visit)).toMatchObject({ action: 'idempotent', run_id: entered.run_id });
+  const { venueVisit, messages } = await me.load(`execution_mode=cafe_host&visit_id=${visit}`);
+  expect(venueVisit).toMatchObject({ status: 'final', text: reply });
+  expect(messages).toMatchObject([{ resultKind: 'greeting', text: reply }]);
+});
+
+test('a search waits for a cup, goes on by itself, and its people can be dealt with', async () => {
+  const me = await guest('lin-zhixia');
+  const refused = await me.talk('想找个能跑工厂客户的 最好苏州这边');
+  expect(refused).toMatchObject({ chat_access_control: { code: 'chat_session_required' } });
+  expect(refused.recommendation_projection).toBeUndefined();
+
+  const before = valid(adaptChatAccess((await me.ask('GET', '/micro/cafe_host/chat_access')).data));
+  expect(before).toMatchObject({ mode: 'ordinary', pendingSearch: { intent: 'people_search' } });
+  const drink = {
+    drink_key: 'coffee',
+    idempotency_key: 'ga_android_1',
+    replace_active: false,
+    pending_search_ref: before.pendingSearch!.ref,
+  };
+  const started = await me.ask('POST', '/micro/cafe_host/drink_sessions', drink);
+  expect(valid(adaptStartDrinkSessionSuccess(started.data))).toMatchObject({
+    chatAccess: { mode: 'active', daily: { complimentaryRemaining: 0 }, pendingSearch: null },
+    pendingSearchOutcome: { status: 'claimed', confirmedSearchIntent: 'people_search' },
+  });
+
+  await me.talk('继续刚才的查找');
+  const { projection, searchLogs } = me.state();
+  expect(projection?.candidates).toMatchObject([{ display_name: '顾海峰', source_scope: 'same_group' }]);
+  expect(searchLogs).toMatchObject([{ resource: 'users', candidate_names: ['顾海峰'] }]);
+
+  const [card] = projection!.candidates;
+  const { raw } = await me.load();
+  const { execution_binding, run_id, receipt_id } = raw.recommendation_projection;
+  const authorised = await me.ask(
+    'POST',
+    `/micro/group_agent/artifacts/${receipt_id.split(':')[1]}/authorize?surface=android_app`,
+    { execution_binding, candidate_id: card!.candidate_id, action: 'invite_copy' },
+  );
+  expect(authorised.data.candidate).toMatchObject({ invite_text: card!.invite_text });
+  const copied = await me.ask('POST', '/micro/group_agent/telemetry?surface=android_app', {
+    event_name: 'invite_copied',
+    run_id,
+    payload: { candidate_id: card!.candidate_id },
+  });
+  const referred = await me.ask('POST', '/users/group_agent_admin_notify', {
+    candidate_id: card!.candidate_id,
+    run_id,
+  });
+  await me.load();
+  expect(me.state().projection?.candidates).toMatchObject([
+    {
+      connection: { status: 'copied', receipt_id: copied.data.receipt_id },
+      admin_referral: { status: 'requested', receipt_id: referred.data.receipt_id },
+    },
+  ]);
+});
+
+test('a vote on a passage is kept until it is taken back', async () => {
+  const me = await guest('lin-zhixia');
+  await me.ask('POST', '/micro/cafe_host/drink_sessions', { drink_key: 'juice', idempotency_key: 'a' });
+  await me.talk('找个懂冷链的');
+  const vote = async (method: 'PUT' | 'DELETE', span: string, body?: object) => {
+    const [run] = Object.keys(me.state().runs);
+    const { status } = await me.ask(method, `/micro/group_agent/runs/${run}/reactions/${span}`, body);
+    return [status, (await me.load()).messages.at(-1)!.reactionVotes];
+  };
+  expect(await vote('PUT', 'span_1', { score: 2 })).toEqual([200, { span_1: 2 }]);
+  expect(await vote('PUT', 'span_1', { score: 3 })).toEqual([422, { span_1: 2 }]);
+  expect(await vote('PUT', 'span_5', { score: 1 })).toEqual([404, { span_1: 2 }]);
+  expect(await vote('DELETE', 'span_1')).toEqual([200, {}]);
+});
+
+test('a message counts once, however often it is sent and whatever is lost', async () => {
+  const me = await guest('lin-zhixia');
+  const id = randomUUID();
+  const accepted = await me.say('谢谢', id);
+  await me.hear(accepted.run_id);
+  expect(await me.say('谢谢', id)).toMatchObject({ action: 'idempotent', run_id: accepted.run_id });
+  expect(await me.say('再见', id)).toMatchObject({ action: 'error', error: 'idempotency_conflict' });
+  expect((await me.load()).messages).toHaveLength(2);
+});
+
+test('after a cut connection the reply is complete, and what happens meanwhile is known', async () => {
+  const me = await guest('lin-zhixia');
+  me.disturb((frame) => (JSON.stringify(frame).includes('"chunk"') ? { copies: 0 } : undefined));
+  Object.assign(agent(me.world).pace, { piece: 15 });
+  const { run_id, messageId } = await me.say('今天累死了');
+  me.cut();
+  const { activeRuns } = await me.load();
+  expect(activeRuns).toMatchObject([{ runId: run_id, clientMessageId: messageId }]);
+  await me.connect();
+  const { reply } = await me.hear(run_id);
+  const { messages, activeRuns: left } = await me.load();
+  expect([messages.map(({ text }) => text), left]).toEqual([['今天累死了', reply], []]);
+  expect((await me.ask('GET', `/micro/group_agent/runs/${run_id}?surface=android_app`)).data).toMatchObject({
+    status: 'completed',
+    terminal: true,
+    message: { text: reply },
+  });
+});
+
+test('each mode has its own conversation, and a new episode begins empty', async () => {
+  const me = await guest('lin-zhixia');
+  await me.talk('谢谢');
+  expect((await me.load('execution_mode=group_agent')).messages).toEqual([]);
+  expect((await me.ask('GET', '/micro/group_agent/conversation?execution_mode=other')).status).toBe(403);
+  const { data } = await me.ask('POST', '/micro/group_agent/conversation/episodes?surface=android_app', {
+    execution_schema_version: 1,
+    execution_mode: 'cafe_host',
+  });
+  expect(await me.load()).toMatchObject({ episodeId: data.episode_id, messages: [] });
 });

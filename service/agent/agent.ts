@@ -1,12 +1,19 @@
-import type { AgentUserMessage, VenueEnteredEvent } from '../../src/store/records/groupAgent';
+import type { AgentIntent, AgentUserMessage, VenueEnteredEvent } from '../../src/store/records/groupAgent';
 import { chats } from '../chat/chats';
+import { answerFor } from '../chat/chatVoices';
+import { notify } from '../notices';
 import type { Call } from '../route';
 import type { Member, World } from '../world';
+import { Projection } from './cards';
 import { type Bucket, type Conversation, conversation } from './conversations';
+import { cups } from './cups';
 import { entryOf, GREETING_SECONDS } from './entry';
-import { type Host, hostAt } from './hosts';
+import { hostAt } from './hosts';
 import { Run, VisitRun } from './runs';
-import { arrive, hear, speak } from './talk/talk';
+import { SOURCES, searchLog } from './searchLogs';
+import type { Memory, Searched, Talk } from './talk/memory';
+import { answer, arrive, hear } from './talk/talk';
+import { inWords } from './talk/values';
 
 /** What the chat socket brings for the agent. */
 export type AgentRequest = AgentUserMessage | VenueEnteredEvent;
@@ -79,27 +86,73 @@ class Agent {
     });
   }
 
-  private async answer(call: Call, run: Run, own: Conversation, text: string) {
+  private async answer(call: Call, run: Run, own: Conversation, line: string) {
     const { pace, pause } = this;
+    const { member: me, memory } = own;
     run.begin();
     run.progress('intent_resolving', 'resolving_intent');
     await pause(pace.step);
-    const heard = hear(own.memory, text);
-    run.progress('intent_resolved', 'intent_ready', heard.intent.intent);
+
+    const talk: Talk = { world: this.world, me, voice: run.host.mode, memory };
+    const heard = hear(memory, line);
+    const intent = heard.search?.intent ?? heard.intent.intent;
+    run.progress('intent_resolved', 'intent_ready', intent);
+    const resumes = heard.intent.id === 'resume';
+    const answered = answer(talk, heard, (search) =>
+      own.bucket === 'cafe_host' ? cups(this.world, me).admit(search.intent, resumes) : undefined,
+    );
     await pause(pace.step);
-    run.progress('composing', 'composing_reply', heard.intent.intent);
-    const { text: reply, replies } = speak(own.memory, heard, run.host.mode);
-    for (const piece of pieces(reply)) {
+    const { text, spans, replies, searched, control, asks } = answered;
+    if (searched) await this.lookUp(call, run, intent, searched);
+    const binding = own.binding(run.id);
+    if (binding && searched?.wish.kind === 'people' && searched.found.length) {
+      own.projection = new Projection(call, talk, binding, searched.found);
+    }
+
+    run.progress('composing', 'composing_reply', intent);
+    for (const piece of pieces(text)) {
       await pause(pace.piece);
       run.chunk(piece);
     }
+    own.topic = topicOf(memory);
     run.reply = own.add(run, {
       role: 'assistant',
-      text: reply,
+      text,
       host_agent_id: run.host.id,
       suggested_replies: replies,
+      reaction_spans: spans,
     });
-    run.finish({ reply, suggested_replies: replies, conversation_topic: own.topic });
+    run.finish(
+      {
+        reply: text,
+        suggested_replies: replies,
+        reaction_spans: spans,
+        conversation_topic: own.topic,
+        ...(control && { chat_access_control: { code: control } }),
+        ...(own.projection?.id === run.id && { recommendation_projection: own.projection.record() }),
+      },
+      own.bucket === 'cafe_host' ? { chat_access: cups(this.world, me).record() } : {},
+    );
+    if (asks) this.askFor(call, me, asks);
+  }
+
+  /** Shows the search while it goes on. */
+  private async lookUp(call: Call, run: Run, intent: AgentIntent, searched: Searched) {
+    const step = { plan_id: 'plan_1', plan_step_id: 'step_1', request_index: 1 };
+    const id = `${run.id}:${step.plan_step_id}:${step.request_index}`;
+    const { found, wish } = searched;
+    run.log('search_log', searchLog(call, id, run.id, searched, false));
+    run.progress('tool_started', SOURCES[wish.kind].display, intent, step);
+    await this.pause(this.pace.step * 2);
+    run.log('search_result', searchLog(call, id, run.id, searched, true));
+    const counts = { step_result_count: found.length, aggregate_result_count: found.length };
+    run.progress('tool_completed', 'search_step_complete', intent, { ...step, ...counts });
+  }
+
+  /** The person hears of the member, and a sample person writes back. */
+  private askFor(call: Call, me: Member, person: Member) {
+    notify(this.world, person, `${me.name} 想认识你`, { check_user: true, user_id: me.id });
+    answerFor(call, person, me);
   }
 
   private takeVisit(member: Member, request: VenueEnteredEvent) {
@@ -130,18 +183,25 @@ class Agent {
     own.runs.set(run.id, run);
     run.accept('accepted');
     if (busy && !(busy instanceof VisitRun)) return run.skip('conversation_busy');
-    this.greet(run, run.host, own);
+    this.greet(run, own);
   }
 
-  private async greet(run: VisitRun, host: Host, own: Conversation) {
+  private async greet(run: VisitRun, own: Conversation) {
     run.prepare();
     await this.pause(this.pace.step * 3);
-    const { text, replies } = arrive(own.memory, host.mode);
+    const talk = { world: this.world, me: own.member, voice: run.host.mode, memory: own.memory };
+    const { text, replies } = arrive(talk);
     run.greet(
       text,
       replies.map((reply) => ({ label: reply, reply })),
     );
   }
+}
+
+/** What the app shows as the topic; longer ones it would leave out. */
+function topicOf({ wish }: Memory): string | null {
+  const topic = inWords(wish?.want ?? []);
+  return topic && topic.length <= 21 ? `在找：${topic}` : null;
 }
 
 /** A few characters at a time, as somebody speaks. */

@@ -10,6 +10,7 @@ import type {
   VenueVisitRecord,
 } from '../../src/store/records/groupAgent';
 import type { Member, World } from '../world';
+import type { Projection } from './cards';
 import type { Run, VisitRun } from './runs';
 import { type Memory, newMemory } from './talk/memory';
 
@@ -32,6 +33,7 @@ export class Conversation {
   progress: (StoredProgress & { run_id: string })[] = [];
   logs = new Map<string, SearchLog>();
   topic: string | null = null;
+  projection?: Projection;
   /** Outlasts the episode: the host remembers who comes in. */
   readonly memory: Memory = newMemory();
   private spokenAt = 0;
@@ -76,6 +78,7 @@ export class Conversation {
     this.progress = [];
     this.logs = new Map();
     this.topic = null;
+    this.projection = undefined;
     this.spokenAt = this.world.now().getTime();
   }
 
@@ -120,11 +123,11 @@ export class Conversation {
       venue_visit: visitId === undefined ? null : this.visitRecord(visitId),
       messages: this.messages,
       last_invite: null,
-      recommendation_projection: null,
+      recommendation_projection: this.projection?.record() ?? null,
       // The operators' conversation can't name its runs, since nothing binds them.
       active_runs: [...this.runs.values()].flatMap((run) => run.activeRecord() ?? []),
       progress_history: this.progress.slice(-500),
-      prior_candidate_ids: [...this.memory.shown.people].slice(-1000),
+      prior_candidate_ids: [...this.memory.shown].flatMap((name) => /^people (.+)/.exec(name)?.[1] ?? []),
       chat_access: chatAccess,
       search_logs: [...this.logs.values()].slice(-100),
     };

@@ -11,7 +11,6 @@ import { type Call, Refusal, type Routes } from '../route';
 import { membershipPlan, standing } from '../standing';
 import type { Member, World } from '../world';
 import { entryOf } from './entry';
-import type { Heard } from './talk/hear';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -35,7 +34,6 @@ interface Cup {
 interface WaitingSearch {
   ref: string;
   intent: SearchIntent;
-  heard: Heard;
   until: number;
 }
 
@@ -48,8 +46,6 @@ class Cups {
   private day = '';
   private used = { complimentary: 0, vip: 0 };
   private waiting?: WaitingSearch;
-  /** What a started cup or a confirmation has set free. */
-  private released?: Heard;
   /** Each start and confirmation by its key, so that a repeat is none. */
   private readonly known = new Map<string, { body: string; outcome: PendingSearchOutcomeRecord }>();
   private revision = 0;
@@ -73,19 +69,15 @@ class Cups {
     return this.waiting && this.now < this.waiting.until ? this.waiting : undefined;
   }
 
-  get isWaiting() {
-    return this.search !== undefined;
-  }
-
-  wait(intent: SearchIntent, heard: Heard) {
-    this.waiting = { ref: `psr_${randomUUID()}`, intent, heard, until: this.now + WAITING };
-  }
-
-  /** The search that may go on now; only once. */
-  release(): Heard | undefined {
-    const heard = this.released;
-    this.released = undefined;
-    return heard;
+  /** What a search needs before it can be made, by the code that the app knows. Without a cup it waits for one. */
+  admit(intent: SearchIntent, resumes: boolean): string | undefined {
+    if (!this.active) {
+      this.waiting = { ref: `psr_${randomUUID()}`, intent, until: this.now + WAITING };
+      return 'chat_session_required';
+    }
+    if (resumes && this.search) return 'search_confirmation_required';
+    this.waiting = undefined;
+    return undefined;
   }
 
   private membership() {
@@ -207,7 +199,6 @@ class Cups {
     const { search } = this;
     if (search?.ref !== ref) return { status: 'unavailable', ...none, code: 'pending_search_unavailable' };
     this.waiting = undefined;
-    this.released = search.heard;
     return {
       status: 'claimed',
       search_confirmation_id: `scf_${randomUUID()}`,

@@ -8,6 +8,8 @@ import type { Member, World } from '../world';
 /** A user group: its members introduce themselves by a form. */
 interface Group {
   id: number;
+  /** Only the sample's groups have one. */
+  slug?: string;
   title: string;
   subtitle: string;
   text: string;
@@ -15,7 +17,7 @@ interface Group {
   members: { member: Member; answers: FormAnswer[] }[];
 }
 
-const groups = (world: World): Group[] => world.table(sampleGroups);
+export const groups = (world: World): Group[] => world.table(sampleGroups);
 
 /** Under this id a member sends the form that opens a new group. */
 const NEW_GROUP = 63000;

@@ -1,8 +1,58 @@
-/** What the agent keeps of a member's words. */
-export interface Memory {
-  /** Texts that were said, so that others have their turn first. */
-  said: Set<string>;
-  shown: { people: Set<string> };
+import type { HostMode, ReactionSpan } from '../../../src/store/records/groupAgent';
+import type { Member, World } from '../../world';
+import type { Found, Wish } from './find';
+import type { Term } from './words';
+
+/** One member's talk with the agent, in the voice that it has at this hour. */
+export interface Talk {
+  world: World;
+  me: Member;
+  voice: HostMode;
+  memory: Memory;
 }
 
-export const newMemory = (): Memory => ({ said: new Set(), shown: { people: new Set() } });
+/** What the agent keeps of a talk. */
+export interface Memory {
+  /** What was looked for last; its conditions hold until they are taken back. */
+  wish?: Wish;
+  /** Texts that were said, so that others have their turn first. */
+  said: Set<string>;
+  /** What was found and shown. */
+  shown: Set<string>;
+  /** The last results, in their order. */
+  last: Found[];
+  /** Who "he" and "she" are. */
+  about?: Member;
+  /** An answer with follow-ups, and how far it has come. */
+  theme?: { id: string; answer: string[]; turn: number };
+  /** The condition whose loss would help most. */
+  drop?: Term;
+  /** What a "yes" agrees to: an intent. */
+  offer?: string;
+  /** The member was asked what they look for and may not know. */
+  asked?: boolean;
+}
+
+export const newMemory = (): Memory => ({ said: new Set(), shown: new Set(), last: [] });
+
+export interface Answer {
+  text: string;
+  /** Passages that the member can vote on. */
+  spans: ReactionSpan[];
+  replies: string[];
+  searched?: Searched;
+  /** Somebody whom the agent is to ask in the member's name. */
+  asks?: Member;
+  /** Why there was no search: a code that the app knows. */
+  control?: string;
+}
+
+export interface Searched {
+  wish: Wish;
+  /** The conditions in the member's own words. */
+  query: string;
+  /** What is shown. */
+  found: Found[];
+  /** How many fit. */
+  total: number;
+}

@@ -1,32 +1,169 @@
-import type { HostMode } from '../../../src/store/records/groupAgent';
-import type { Heard } from './hear';
-import type { Memory } from './memory';
-import { texts } from './texts';
+import { saysWhat, saysWhere } from './find';
+import { type Heard, hear, MINOR, type Search } from './hear';
+import { intentById } from './intents';
+import type { Answer, Talk } from './memory';
+import { draft, filled, present, reasonFor, search } from './results';
+import { choose, fill, marked, type Values } from './say';
+import { type IntentText, texts } from './texts';
+import { aboutPerson } from './things';
+import { inWords, names, valuesOf, wordOf } from './values';
 
-export function hear(_memory: Memory, line: string): Heard {
-  const best = texts.intents
-    .map((intent) => ({
-      intent,
-      weight: Math.max(0, ...intent.cues.filter((cue) => line.includes(cue)).map((cue) => cue.length)),
-    }))
-    .sort((a, b) => b.weight - a.weight)[0]!;
-  return { line, intent: best.weight ? best.intent : texts.intents.find(({ id }) => id === 'else')! };
+const plain = (text: string, replies: string[] = []): Answer => ({ ...marked(text), replies });
+
+const ORDINALS = [/第一|第1|首位/, /第二|第2/, /第三|第3/];
+
+/** Whom the line speaks of: one of the last results by number or name, else whoever was spoken of before. */
+function spokenOf({ memory }: Talk, line: string) {
+  const named = memory.last.find(
+    ({ thing }, index) => ORDINALS[index]?.test(line) || line.includes(thing.name),
+  );
+  if (named) memory.about = named.thing.owner;
+  return named ?? memory.last.find(({ thing }) => thing.owner === memory.about);
 }
 
-const fresh = <T>(memory: Memory, all: T[], text: (one: T) => string): T => {
-  const fillable = all.filter((one) => !text(one).includes('{'));
-  const unsaid = fillable.filter((one) => !memory.said.has(text(one)));
-  const chosen = (unsaid[0] ?? fillable[0] ?? all[0])!;
-  memory.said.add(text(chosen));
-  return chosen;
-};
+const quoted = (text: string) => Array.from(text.matchAll(/「([^」]+)」/g), ([, quote]) => quote!);
 
-export function speak(memory: Memory, { intent }: Heard, voice: HostMode) {
-  const [text = ''] = fresh(memory, intent[voice], ([first = '']) => first);
-  return { text, replies: intent.replies?.[0] ?? [] };
+/** The member's verdicts on passages, as the app writes them: a line for each kind of verdict. */
+function verdicts(line: string): Values {
+  const rows = line.split('\n').slice(1);
+  const passage = (against: boolean) =>
+    rows.filter((row) => row.split('：')[0]!.includes('不') === against).flatMap(quoted)[0];
+  return { agree: passage(false), disagree: passage(true) };
 }
 
-export function arrive(memory: Memory, voice: HostMode) {
-  const greetings = texts.arrive.find(({ id }) => id === (memory.said.size ? 'back' : 'first'))!;
-  return fresh(memory, greetings[voice], ({ text }) => text);
+/** What the places of an intent's answers stand for. */
+function valuesFor(talk: Talk, { line, reading, intent }: Heard): Values {
+  const { me, memory } = talk;
+  const { want = [], have = [] } = memory.wish ?? {};
+  const wish = inWords(want);
+  const values: Values = {
+    ...names(talk),
+    ...verdicts(line),
+    want: wish,
+    wish,
+    now: wish,
+    old: inWords(reading.not),
+    have: inWords(have),
+    topic: inWords([...reading.want, ...reading.bare].filter(saysWhat).slice(0, 1)),
+    city: want.find(saysWhere)?.value ?? me.city,
+    drop: memory.drop && wordOf(memory.drop),
+    quote: quoted(line)[0],
+  };
+  const found = spokenOf(talk, line);
+  if (!found) return values;
+  const { owner, more } = found.thing;
+  const person = owner && aboutPerson(owner);
+  return {
+    ...values,
+    ...more,
+    ...(person && valuesOf(talk, person)),
+    reason: intent.id === 'about.why' ? reasonFor(talk, found) : undefined,
+    draft: intent.id === 'draft' && person ? draft(talk, person) : undefined,
+  };
 }
+
+/** Goes on with the answer that is under way, or begins another one. */
+function speak(
+  talk: Talk,
+  heard: Heard,
+  { id, replies, [talk.voice]: answers }: IntentText,
+): Answer | undefined {
+  const { memory } = talk;
+  const { theme } = memory;
+  const values = valuesFor(talk, heard);
+  const next = theme?.id === id ? theme.answer[theme.turn + 1] : undefined;
+  const going = next && fill(next, values);
+  if (theme && going) {
+    theme.turn += 1;
+    return plain(going, filled(replies?.[theme.turn], values));
+  }
+  const chosen = choose(memory, answers, ([text]) => text!, values, heard.line);
+  if (!chosen) return undefined;
+  if (!MINOR.includes(id)) memory.theme = { id, answer: chosen.one, turn: 0 };
+  return plain(chosen.text, filled(replies?.[0], values));
+}
+
+function join(first: Answer | undefined, second: Answer): Answer {
+  if (!first) return second;
+  const start = `${first.text}\n\n`;
+  const moved = ({ id, start: from, end, quote }: Answer['spans'][number]) => ({
+    id,
+    start: from + start.length,
+    end: end + start.length,
+    quote,
+  });
+  return { ...second, text: start + second.text, spans: second.spans.map(moved) };
+}
+
+/** What these intents say comes before the results, to show what has changed. */
+const OPENINGS = ['correct', 'loosen', 'resume'];
+
+function explain(talk: Talk, heard: Heard): Answer | undefined {
+  const [quote] = quoted(heard.line);
+  const known = texts.expand.find(({ mark }) => mark === quote);
+  const text = known && fill(known.say, valuesFor(talk, heard));
+  return text ? plain(text) : undefined;
+}
+
+/** What a "yes" to the answer leads to. */
+const OFFERS: Record<string, string> = { topic: 'people', check: 'crisis' };
+
+/** Says why a search can't be made now. */
+function holdBack({ memory, voice }: Talk, control: string): Answer {
+  const { [voice]: ways } = texts.cup.find(({ id }) => id === control)!;
+  const want = inWords(memory.wish?.want ?? []);
+  return { ...plain(choose(memory, ways, (text) => text, { want })!.text), control };
+}
+
+/** Answers what was heard. The gate may hold a search back; it then names the reason. */
+export function answer(talk: Talk, heard: Heard, gate?: (search: Search) => string | undefined): Answer {
+  const { memory } = talk;
+  const { intent, line, search: wanted } = heard;
+  const say = (id: string) => speak(talk, heard, intentById(id));
+  const ask = () => {
+    const { [talk.voice]: questions, replies } = texts.ask.find(({ id }) => id === 'role')!;
+    memory.asked = true;
+    return plain(choose(memory, questions, (text) => text, {}, line)!.text, replies);
+  };
+  memory.offer = OFFERS[intent.id];
+  if (wanted) {
+    const { kind, want } = wanted.wish;
+    // Who can't tell after one question sees somebody all the same.
+    if (kind === 'people' && !want.some(saysWhat) && !memory.asked) return ask();
+    memory.asked = false;
+    memory.theme = undefined;
+    const control = gate?.(wanted);
+    if (control) return holdBack(talk, control);
+    const opening = OPENINGS.includes(intent.id) ? say(intent.id) : undefined;
+    return join(opening, search(talk, wanted, line));
+  }
+  switch (intent.id) {
+    case 'expand':
+      return explain(talk, heard) ?? say('expand') ?? say('else')!;
+    case 'rework':
+      return memory.last.length ? join(say('rework'), present(talk, memory.last, line)) : say('else')!;
+    case 'resume':
+      return holdBack(talk, 'pending_search_unavailable');
+    case 'memory':
+      return say(memory.wish?.want.length ? 'memory' : 'memory_empty')!;
+    case 'about.price':
+      return say('about.price') ?? say('about.price_unknown') ?? ask();
+    case 'introduce': {
+      const said = say('introduce');
+      return memory.about && said ? { ...said, asks: memory.about } : ask();
+    }
+    default:
+      return say(intent.id) ?? (intent.id.startsWith('about') ? ask() : say('else')!);
+  }
+}
+
+/** The first words to somebody who comes in. */
+export function arrive({ memory, voice }: Talk): { text: string; replies: string[] } {
+  const wish = inWords(memory.wish?.want ?? []);
+  const id = wish && !memory.last.length ? 'wish' : memory.said.size ? 'back' : 'first';
+  const { [voice]: ways } = texts.arrive.find((greeting) => greeting.id === id)!;
+  const { one, text } = choose(memory, ways, (way) => way.text, { wish })!;
+  return { text, replies: one.replies };
+}
+
+export { hear };

@@ -52,6 +52,27 @@ export interface Fact {
   words?: string[];
 }
 
+/** A conversation that must be understood, line by line. */
+export interface SampleTalk {
+  title: string;
+  /** Which member talks; anybody when it is empty. */
+  as: string;
+  time: 'day' | 'night';
+  lines: {
+    say: string;
+    intent: string;
+    /** Other intents that will do. */
+    or?: string[];
+    /** Conditions that hold after this line. */
+    want?: string[];
+    have?: string[];
+    not?: string[];
+    /** People who are found, and people who aren't. */
+    must?: string[];
+    never?: string[];
+  }[];
+}
+
 interface Texts {
   words: {
     tags: TagWords[];
@@ -74,6 +95,7 @@ interface Texts {
   places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
   expand: { mark: string; say: string }[];
   drafts: string[];
+  talks: SampleTalk[];
 }
 
 export const texts = read<Texts>('host');

@@ -1,0 +1,181 @@
+import { randomUUID } from 'node:crypto';
+import type {
+  ExecutionBinding,
+  ProjectionCandidate,
+  RecommendationProjection,
+  ReferralStatus,
+} from '../../src/store/records/groupAgent';
+import { groups } from '../discovery/groups';
+import { notify } from '../notices';
+import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { face } from '../show';
+import type { Member, World } from '../world';
+import { type Conversation, conversation } from './conversations';
+import type { Found } from './talk/find';
+import type { Talk } from './talk/memory';
+import { introduction } from './talk/results';
+
+/** What a member has done with somebody's card. */
+interface Dealings {
+  /** Receipts of the copied invitation and of the request to the operators. */
+  copied?: string;
+  referral?: { status: ReferralStatus; receipt_id: string };
+}
+
+const table = (_world: World) => new Map<string, Dealings>();
+
+function dealings(world: World, me: Member, person: Member): Dealings {
+  const all = world.table(table);
+  const key = `${me.id} ${person.id}`;
+  const known = all.get(key) ?? {};
+  all.set(key, known);
+  return known;
+}
+
+/** Groups in which both are. */
+const sharedGroups = (world: World, me: Member, person: Member) =>
+  groups(world).filter(({ members }) =>
+    [me, person].every((one) => members.some(({ member }) => member === one)),
+  );
+
+/** What a card says whatever has been done with it. */
+function cardOf(call: Call, talk: Talk, found: Found, person: Member): ProjectionCandidate {
+  const { fact, need } = found.thing;
+  const { draft, reasons } = introduction(talk, found);
+  const shared = sharedGroups(talk.world, talk.me, person);
+  const meeting = shared[0] ? `我们都在“${shared[0].title}”里。` : '';
+  return {
+    candidate_id: String(person.id),
+    source_scope: shared.length ? 'same_group' : 'cross_group',
+    display_name: person.name,
+    avatar: face(call, person),
+    role: person.role_text,
+    short_intro: person.role_text,
+    full_intro: person.bio,
+    doing: fact,
+    need,
+    worth_meeting: reasons[0],
+    match_highlights: reasons,
+    invite_text: draft && `${draft}${meeting}`,
+    forward_copy: `${talk.me.name}想认识${person.name}：${reasons.join('，')}。`,
+    quick_connect_copy: draft,
+    shared_groups: shared.map(({ id, title }) => ({ group_name: title, group_id: String(id) })),
+  };
+}
+
+/** The people whom one reply recommends, with what can be done about each. */
+export class Projection {
+  private readonly cards: { person: Member; card: ProjectionCandidate }[];
+
+  constructor(
+    call: Call,
+    private readonly talk: Talk,
+    private readonly binding: ExecutionBinding,
+    found: Found[],
+  ) {
+    this.cards = found.flatMap((one) => {
+      const person = one.thing.owner;
+      return person ? [{ person, card: cardOf(call, talk, one, person) }] : [];
+    });
+  }
+
+  get id() {
+    return this.binding.run_id!;
+  }
+
+  person(id: unknown) {
+    return this.cards.find(({ card }) => card.candidate_id === String(id))?.person;
+  }
+
+  private candidates(): ProjectionCandidate[] {
+    return this.cards.map(({ person, card }) => {
+      const { copied, referral } = dealings(this.talk.world, this.talk.me, person);
+      const admin_referral = referral ?? { status: 'not_requested' as const, receipt_id: null };
+      return {
+        ...card,
+        admin_referral,
+        connection:
+          card.source_scope === 'cross_group'
+            ? { type: 'admin_referral', ...admin_referral }
+            : {
+                type: 'same_group_manual',
+                status: copied ? 'copied' : 'not_sent',
+                receipt_id: copied ?? null,
+              },
+      };
+    });
+  }
+
+  record(): RecommendationProjection & { execution_binding: ExecutionBinding } {
+    const candidates = this.candidates();
+    const scopes = new Set(candidates.map(({ source_scope }) => source_scope));
+    const [scope = 'none'] = scopes;
+    const same = candidates.filter(({ source_scope }) => source_scope === 'same_group');
+    const open = same.some(({ connection }) => connection!.status === 'not_sent');
+    return {
+      schema_version: 1,
+      run_id: this.id,
+      recommendation_status: candidates.length ? 'matched' : 'no_match',
+      source_scope: scopes.size > 1 ? 'mixed' : scope === 'public' ? 'none' : scope,
+      invite_status: !same.length ? 'not_available' : open ? 'ready' : 'copied',
+      candidate_count: candidates.length,
+      candidates,
+      receipt_id: `artifact:${this.id}`,
+      server_timestamp: this.talk.world.now().toISOString(),
+      execution_binding: this.binding,
+    };
+  }
+}
+
+/** The recommendation that is on the table, and one of its people. */
+function dealt({ world, member, body }: Call, runId: unknown) {
+  const me = member();
+  const current = (['cafe_host', 'group_agent'] as const)
+    .map((mode): Conversation => conversation(world, me, mode))
+    .find(({ projection }) => projection?.id === runId)?.projection;
+  if (!current) throw new Refusal(409, { error: 'stale_artifact' });
+  const id = body.candidate_id ?? body.payload?.candidate_id;
+  const person = orNotFound(current.person(id), '会员');
+  return { me, projection: current, person, record: current.record() };
+}
+
+const ACTIONS = ['invite_copy', 'view_profile', 'quick_contact'];
+
+/** The app asks before it shows or uses what belongs to somebody else. */
+function authorize(call: Call) {
+  const { record, person } = dealt(call, call.params.id);
+  if (!ACTIONS.includes(call.body.action)) throw new Refusal(422, { error: 'action_not_available' });
+  const { execution_binding, candidates } = record;
+  const candidate = candidates.find(({ candidate_id }) => candidate_id === String(person.id))!;
+  return { data: { execution_binding, candidate, recommendation_projection: record } };
+}
+
+/** The member has an invitation on the clipboard and sends it by hand. */
+function copied(call: Call) {
+  if (call.body.event_name !== 'invite_copied') throw new Refusal(422, { error: 'invalid_event' });
+  const { me, person, record } = dealt(call, call.body.run_id);
+  const own = dealings(call.world, me, person);
+  own.copied ??= `telemetry:${randomUUID()}`;
+  return { data: { receipt_id: own.copied, execution_binding: record.execution_binding } };
+}
+
+/** The operators write to both by WeChat, so they need a way to reach who asks. */
+function refer(call: Call) {
+  const { world, body } = call;
+  const { me, person } = dealt(call, body.run_id);
+  if (!me.linked.wechat && !String(body.applicant_wechat ?? '').trim()) {
+    throw new Refusal(422, { error: 'missing_unionid' });
+  }
+  const own = dealings(world, me, person);
+  if (!own.referral) {
+    own.referral = { status: 'requested', receipt_id: `referral:${randomUUID()}` };
+    notify(world, person, `${me.name} 想通过 Kinmora 认识你`, { check_user: true, user_id: me.id });
+  }
+  return { data: { receipt_id: own.referral.receipt_id } };
+}
+
+export const cardRoutes: Routes = {
+  'POST /micro/group_agent/artifacts/:id/authorize': authorize,
+  'POST /micro/group_agent/telemetry': copied,
+  'POST /users/group_agent_admin_notify': refer,
+};

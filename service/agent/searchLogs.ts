@@ -1,0 +1,64 @@
+import type { SearchLog } from '../../src/store/records/groupAgent';
+import type { Call } from '../route';
+import type { Searched } from './talk/memory';
+import type { Kind } from './talk/texts';
+import type { Thing } from './talk/things';
+
+/** How the app knows each kind, and what it says while the agent looks. */
+export const SOURCES: Record<Kind, { resource: string; display: string }> = {
+  people: { resource: 'users', display: 'searching_public_people' },
+  projects: { resource: 'projects', display: 'searching_public_opportunities' },
+  opportunities: { resource: 'projects', display: 'searching_public_opportunities' },
+  groups: { resource: 'groups', display: 'searching_public_communities' },
+  events: { resource: 'groups', display: 'searching_public_communities' },
+  articles: { resource: 'blog', display: 'searching_startup_content' },
+};
+
+/** Links into the mobile site open the app's own page. */
+function addressOf(call: Call, { kind, id, more }: Thing): string {
+  if (kind === 'articles') return call.url(`/blog/${id}`);
+  if (kind === 'projects') return call.url(`/?check_idea=1&idea_id=${id}`);
+  if (kind !== 'opportunities') return '';
+  return call.url(
+    more.type === 'recruit' ? `/?check_project=1&project_id=${id}` : `/?check_jd=1&jd_id=${id}`,
+  );
+}
+
+/** What a search has found, as the app lists it; before it has ended there is only the question. */
+export function searchLog(
+  call: Call,
+  searchId: string,
+  runId: string,
+  searched: Searched,
+  ended: boolean,
+): SearchLog {
+  const { wish, query, found, total } = searched;
+  return {
+    search_id: searchId,
+    run_id: runId,
+    timestamp: call.world.now().toISOString(),
+    query,
+    rank_query: null,
+    match_status: !ended ? 'searching' : found.length ? 'matched' : 'no_match',
+    match_reason: '',
+    candidate_count: ended ? total : 0,
+    candidate_names: ended ? found.map(({ thing }) => thing.name) : [],
+    resource: SOURCES[wish.kind].resource,
+    page: 1,
+    result_count: ended ? found.length : null,
+    items: ended
+      ? found.map(({ thing }) => ({
+          id: String(thing.id),
+          url: addressOf(call, thing),
+          name: thing.name,
+          city: thing.city,
+          industry: thing.industry,
+          role: thing.kind === 'people' ? (thing.owner?.role_text ?? '') : '',
+          summary: thing.fact ?? '',
+          review_status: 'eligible',
+          review_reasons: [],
+        }))
+      : [],
+    truncated: total > found.length,
+  };
+}

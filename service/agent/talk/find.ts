@@ -1,0 +1,214 @@
+import { relations } from '../../relations';
+import type { Member, World } from '../../world';
+import { type Kind, texts } from './texts';
+import { type Thing, thingsFor } from './things';
+import type { Term } from './words';
+
+/** What is looked for. */
+export interface Wish {
+  kind: Kind;
+  want: Term[];
+  not: Term[];
+  /** What the member brings along. */
+  have: Term[];
+}
+
+export interface Found {
+  thing: Thing;
+  score: number;
+  /** It is what was asked for, not only near it. */
+  fits: boolean;
+  /** Why it fits, the weightiest first. */
+  why: Why[];
+}
+
+/** A reason by its name in `reasons`, with what it speaks of. */
+export interface Why {
+  reason: string;
+  values: Record<string, string | number>;
+}
+
+type Fit = Why & { score: number };
+
+/** Conditions that say what somebody is or can; without any there is little to look for. */
+export const saysWhat = ({ group }: Term) =>
+  group === 'tag' || group === 'role' || group === 'kind' || group === 'industry';
+
+export const saysWhere = ({ group, value }: Term) =>
+  group === 'city' || group === 'area' || (group === 'near' && value !== 'verified');
+
+const cityWords = new Map(texts.words.cities.map((one) => [one.city, one]));
+
+export const isNear = (a: string, b: string) =>
+  Boolean(cityWords.get(a)?.near.includes(b) || cityWords.get(b)?.near.includes(a));
+
+const PART_TIME = ['晚上和周末', '每周 10 小时', '每周两天', '按项目', '兼职'];
+
+function keepsTime(member: Member, wanted: string) {
+  const time = member.need?.time;
+  if (!time) return false;
+  return time === wanted || (wanted === '兼职' && PART_TIME.includes(time));
+}
+
+const yearsOf = (member: Member) =>
+  member.experience.endsWith('以下') ? 0 : Number.parseInt(member.experience, 10);
+
+/** A condition that leaves no choice: either it holds or the thing is out. */
+function holds(me: Member, { owner, city, text, kind, more }: Thing, term: Term): boolean {
+  const person = kind === 'people' ? owner : undefined;
+  switch (term.group) {
+    case 'city':
+    case 'area':
+      return term.cities!.includes(city) || (kind === 'groups' && text.includes(term.value));
+    case 'near':
+      return term.value === 'remote' || city === me.city;
+    case 'time':
+      return !person || keepsTime(person, term.value);
+    case 'gender':
+      return !owner || owner.gender === term.value;
+    case 'exp':
+      return !person || yearsOf(person) >= (term.from ?? 0);
+    case 'more':
+      if (!owner) return true;
+      return term.value === 'today' ? owner.active_hours < 24 : owner.verified.realname === 'approved';
+    case 'money':
+      if (person) {
+        const { investor } = person;
+        return !investor || (investor.min <= (term.to ?? Infinity) && investor.max >= (term.from ?? 0));
+      }
+      return Number(more.from ?? 0) <= (term.to ?? Infinity);
+    case 'stage':
+      return kind !== 'projects' || more.stage === term.value;
+    case 'kind':
+      // Investors are sought as such; everybody else may well be something else too.
+      return !person || term.value !== 'investor' || person.kind === 'investor';
+    default:
+      return true;
+  }
+}
+
+/** How well a skill, a role or a trade that is sought fits a person. */
+function fitsPerson(member: Member, thing: Thing, term: Term, forInvestment: boolean): Fit | undefined {
+  const { skills, need, investor } = member;
+  const can = skills.filter((skill) => term.tags?.includes(skill));
+  switch (term.group) {
+    case 'tag': {
+      const { industry } = term;
+      if (forInvestment && investor && industry) {
+        const invests = investor.areas.includes(industry);
+        const values = { area: industry, min: investor.min, max: investor.max };
+        return invests ? { score: 3, reason: 'invest', values } : undefined;
+      }
+      if (can[0]) return { score: 3 + can.length / 4, reason: 'tag', values: { tag: can[0] } };
+      const near = skills.find((skill) => term.near?.includes(skill));
+      if (near) return { score: 1, reason: 'near', values: { tag: near, want: term.said } };
+      return thing.text.includes(term.said) ? { score: 1.5, reason: '', values: {} } : undefined;
+    }
+    case 'role':
+      if (need?.kind === 'seeking' && need.role === term.value) {
+        return { score: 3 + can.length / 4, reason: 'role', values: { role: term.value } };
+      }
+      return can[0] ? { score: 2, reason: 'tag', values: { tag: can[0] } } : undefined;
+    case 'industry': {
+      const values = { industry: term.value };
+      if (investor?.areas.includes(term.industry!)) {
+        return {
+          score: 3,
+          reason: 'invest',
+          values: { area: term.industry!, min: investor.min, max: investor.max },
+        };
+      }
+      const same = term.sub ? member.sub_industry === term.sub : member.industry === term.industry;
+      return same ? { score: 2, reason: 'industry', values } : undefined;
+    }
+    case 'kind':
+      return member.kind === term.value ? { score: 1, reason: '', values: {} } : undefined;
+    default:
+      return undefined;
+  }
+}
+
+/** How well the words of something else fit. */
+function fitsThing({ text, industry, more }: Thing, term: Term): Fit | undefined {
+  const names = [term.said, term.value, ...(term.tags ?? [])].filter((name) => name.length > 1);
+  if (names.some((name) => text.toLowerCase().includes(name))) {
+    const reason = term.industry === industry ? 'industry' : 'topic';
+    return { score: 2, reason, values: { industry, topic: term.said } };
+  }
+  if (term.group === 'role' && more.role === term.value) {
+    return { score: 3, reason: 'need', values: { role: term.value } };
+  }
+  const near = term.industry !== undefined && term.industry !== '' && term.industry === industry;
+  return near ? { score: 1, reason: 'industry', values: { industry } } : undefined;
+}
+
+/** Good reasons that nobody has asked for. */
+function besides(world: World, me: Member, { kind, owner, city, more }: Thing): Why[] {
+  const why: Why[] = [];
+  const add = (reason: string, values: Why['values'] = {}) => why.push({ reason, values });
+  if (city && city === me.city) add('city', { city });
+  else if (kind === 'people' && isNear(city, me.city)) add('near_city', { city });
+  if (kind === 'people' && owner) {
+    const known = relations(world);
+    const friends = known.friendsOf(owner);
+    const friend = known.friendsOf(me).find((one) => friends.includes(one));
+    if (friend) add('friend', { friend: friend.name });
+    if (owner.need?.remote) add('remote');
+    if (owner.active_hours < 1) add('today');
+    if (owner.verified.realname === 'approved') add('verified');
+    if (yearsOf(owner) >= 3) add('years', { years: owner.experience });
+  }
+  if (more.stage === '已有收入') add('income');
+  if (more.stage === '试点中') add('trial');
+  if (more.followers) add('follow', { followers: more.followers });
+  if (more.interested) add('few', { interested: more.interested });
+  if (more.remote) add('remote');
+  if (more.up) add('votes', { up: more.up });
+  if (more.left) add('seats', { left: more.left });
+  if (more.day) add('soon', { day: more.day });
+  return why;
+}
+
+/** What fits the wish, the best first. */
+export function find(world: World, me: Member, { kind, want, not }: Wish): Found[] {
+  const what = want.filter(saysWhat);
+  const remote = want.some(({ value }) => value === 'remote');
+  const forInvestment = want.some(({ value }) => value === 'investor');
+  const found = thingsFor(world, kind, me).flatMap((thing): Found[] => {
+    if (!want.every((term) => holds(me, thing, term))) return [];
+    const person = kind === 'people' ? thing.owner : undefined;
+    // Where somebody lives is no matter when they needn't come.
+    const refused = not.some((term) =>
+      saysWhere(term) ? !remote && holds(me, thing, term) : isRefused(me, thing, term),
+    );
+    if (refused) return [];
+    const fits: Fit[] = what.flatMap(
+      (term) => (person ? fitsPerson(person, thing, term, forInvestment) : fitsThing(thing, term)) ?? [],
+    );
+    const score = fits.reduce((sum, fit) => sum + fit.score, 0);
+    if (what.length && score < 1) return [];
+    const why = [
+      ...fits
+        .sort((a, b) => b.score - a.score)
+        .flatMap(({ reason, values }) => (reason ? [{ reason, values }] : [])),
+      ...besides(world, me, thing),
+    ];
+    const close = thing.city === me.city ? 0.4 : isNear(thing.city, me.city) ? 0.2 : 0;
+    const online = remote && person?.need?.remote ? 0.5 : 0;
+    return [{ thing, score: score + close + online, fits: fits.some((fit) => fit.score >= 2), why }];
+  });
+  // The second best are for when there is nobody better.
+  const better = found.filter(({ fits }) => fits);
+  return (better.length ? better : found).sort((a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh);
+}
+
+function isRefused(me: Member, thing: Thing, term: Term): boolean {
+  const { owner, kind } = thing;
+  if (kind === 'people' && owner) {
+    if (term.group === 'kind') return owner.kind === term.value;
+    if (term.group === 'time') return keepsTime(owner, term.value);
+    if (saysWhat(term)) return (fitsPerson(owner, thing, term, false)?.score ?? 0) >= 2;
+  }
+  if (saysWhat(term)) return fitsThing(thing, term)?.score === 2;
+  return holds(me, thing, term);
+}

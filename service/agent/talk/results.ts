@@ -1,0 +1,130 @@
+import { type Found, find, isNear, saysWhat, saysWhere, type Wish } from './find';
+import type { Search } from './hear';
+import type { Answer, Searched, Talk } from './memory';
+import { choose, fill, marked, type Values } from './say';
+import { type ReplyText, texts } from './texts';
+import type { Thing } from './things';
+import { inWords, valuesOf, wordOf } from './values';
+import type { Term } from './words';
+
+/** So many are shown at once. */
+const SHOWN = 3;
+
+/** Why it fits, in a clause that was not used lately. */
+export function reasonFor({ memory }: Talk, { thing, why }: Found): string | undefined {
+  for (const { reason, values } of why) {
+    const chosen = choose(memory, texts.reasons[thing.kind][reason] ?? [], (text) => text, values);
+    if (chosen) return chosen.text;
+  }
+  return undefined;
+}
+
+/** A first message to somebody, about what the member looks for. */
+export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing): string | undefined {
+  const project = world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted');
+  const values = {
+    name,
+    fact,
+    need,
+    city: me.city,
+    mine: project?.title.split('：')[0] ?? (me.sub_industry || undefined),
+    task: inWords(memory.wish?.want.filter(saysWhat) ?? []),
+  };
+  return choose(memory, texts.drafts, (text) => text, values)?.text;
+}
+
+/** What a card says: the reasons in short, and a first message without quotation marks. */
+export function introduction(talk: Talk, { thing, why }: Found) {
+  const reasons = why.flatMap(({ reason, values }) => {
+    const ways = texts.reasons[thing.kind][reason] ?? [];
+    return ways.length ? (fill(ways[thing.id % ways.length]!, values) ?? []) : [];
+  });
+  return { reasons: reasons.slice(0, 3), draft: draft(talk, thing)?.replace(/^“|”$/g, '') };
+}
+
+export const filled = (replies: string[] | undefined, values: Values) =>
+  (replies ?? []).flatMap((reply) => fill(reply, values) ?? []);
+
+const applies = (want: Term[]) => (one: ReplyText) =>
+  !one.when || want.some(({ group }) => group === one.when);
+
+/** Tells what was found. */
+export function present(talk: Talk, shown: Found[], line: string): Answer {
+  const { memory, voice } = talk;
+  const best = shown[0]!;
+  const { kind } = best.thing;
+  const values = { ...valuesOf(talk, best.thing), reason: reasonFor(talk, best), count: shown.length };
+  function items({ item = '' }: ReplyText) {
+    const rows = shown.map(({ thing }, index) => fill(item, { ...valuesOf(talk, thing), n: index + 1 }));
+    return rows.every(Boolean) ? rows.join('\n') : undefined;
+  }
+  const all = texts.found[kind][voice][shown.length === 1 ? 'one' : 'some'].filter(
+    applies(memory.wish?.want ?? []),
+  );
+  const chosen = choose(
+    memory,
+    all,
+    ({ text }) => text,
+    (one) => ({ ...values, items: items(one) }),
+    line,
+  )!;
+  return { ...marked(chosen.text), replies: filled(chosen.one.replies, values) };
+}
+
+/** Which condition to drop, and where else to look. */
+function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) => boolean) {
+  const { want } = wish;
+  const left = (terms: Term[]) => find(world, me, { ...wish, want: terms }).filter(isNew).length;
+  const without = (term?: Term) => want.filter((one) => one !== term);
+  const [drop] = want
+    // Without what is looked for the rest means little.
+    .filter((term) => !saysWhat(term) || want.filter(saysWhat).length > 1)
+    .map((term) => ({ term, left: left(without(term)) }))
+    .sort((a, b) => Number(saysWhat(a.term)) - Number(saysWhat(b.term)) || b.left - a.left)
+    .filter((one) => one.left > 0);
+  memory.drop = drop?.term;
+  const where = want.find(saysWhere);
+  const [near] = texts.words.cities
+    .filter(({ city }) =>
+      (where?.cities ?? [me.city]).some((wanted) => wanted !== city && isNear(wanted, city)),
+    )
+    .map(({ city }) => {
+      const place: Term = { group: 'city', value: city, cities: [city], said: city };
+      return { city, left: left([...without(where), place]) };
+    })
+    .sort((a, b) => b.left - a.left)
+    .filter((one) => one.left > 0);
+  return { drop: drop && { word: wordOf(drop.term), left: drop.left }, near };
+}
+
+/** Tells that there is nothing, and what would help. */
+function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: string): Answer {
+  const { me, memory, voice } = talk;
+  const { drop, near } = waysOut(talk, wish, isNew);
+  const common = { want: inWords(wish.want), city: wish.want.find(saysWhere)?.value ?? me.city };
+  const values = ({ text }: ReplyText): Values => ({
+    ...common,
+    drop: drop?.word,
+    near: near?.city,
+    left: text.includes('{near}') ? near?.left : drop?.left,
+  });
+  const all = texts.none[wish.kind][voice].filter(applies(wish.want));
+  const chosen = choose(memory, all, ({ text }) => text, values, line)!;
+  memory.offer = drop && 'loosen';
+  return { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)) };
+}
+
+/** Looks for what fits the wish, and tells. */
+export function search(talk: Talk, { wish, more }: Search, line: string): Answer {
+  const { world, me, memory } = talk;
+  const nameOf = ({ thing }: Found) => `${thing.kind} ${thing.id}`;
+  const isNew = (found: Found) => !more || !memory.shown.has(nameOf(found));
+  const all = find(world, me, wish).filter(isNew);
+  const found = all.slice(0, SHOWN);
+  const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: all.length };
+  if (!found.length) return { ...regret(talk, wish, isNew, line), searched };
+  for (const one of found) memory.shown.add(nameOf(one));
+  memory.last = found;
+  memory.about = found[0]!.thing.owner;
+  return { ...present(talk, found, line), searched };
+}

@@ -1,0 +1,67 @@
+/** @jest-environment node */
+import { World } from '../../world';
+import { newMemory, type Talk } from './memory';
+import { answer, hear } from './talk';
+import { texts } from './texts';
+import { read, type Term, tidy } from './words';
+
+// A Wednesday morning in China.
+const now = Date.parse('2026-03-04T02:00:00Z');
+
+function talkAs(slug: string, voice: Talk['voice'] = 'day') {
+  const world = new World(now);
+  const talk: Talk = { world, me: world.member(slug), voice, memory: newMemory() };
+  return {
+    ...talk,
+    say(line: string) {
+      const heard = hear(talk.memory, line);
+      const { searched, ...answered } = answer(talk, heard);
+      return {
+        ...answered,
+        intent: heard.intent.id,
+        found: searched?.found.map(({ thing }) => thing.owner?.slug ?? thing.name) ?? [],
+      };
+    },
+  };
+}
+
+const namesOf = (terms: Term[] = []) =>
+  terms.flatMap(({ value, industry, tags = [] }) => [value, industry ?? '', ...tags]);
+
+test.each(texts.talks.map((one) => [one.title, one] as const))('%s', (_, { as, time, lines }) => {
+  const { say, memory } = talkAs(as || 'su-he', time);
+  const replies = new Set<string>();
+  for (const { say: line, intent, or = [], want = [], have = [], not = [], must = [], never = [] } of lines) {
+    const answered = say(line);
+    expect({ line, intent: [intent, ...or] }).toEqual({
+      line,
+      intent: expect.arrayContaining([answered.intent]),
+    });
+    const { wish } = memory;
+    expect({ line, want: namesOf(wish?.want) }).toEqual({ line, want: expect.arrayContaining(want) });
+    expect({ line, have: namesOf(wish?.have) }).toEqual({ line, have: expect.arrayContaining(have) });
+    expect({ line, not: namesOf(wish?.not) }).toEqual({ line, not: expect.arrayContaining(not) });
+    expect({ line, found: answered.found }).toEqual({ line, found: expect.arrayContaining(must) });
+    expect(answered.found.filter((slug) => never.includes(slug))).toEqual([]);
+    // Nothing is left to fill in, and nothing is said twice.
+    expect(answered.text).toMatch(/^[^{}⟦⟧]+$/);
+    expect(replies).not.toContain(answered.text);
+    replies.add(answered.text);
+  }
+});
+
+test.each([
+  ['我自己会写代码，缺个懂仓储的', { have: ['写代码'], want: ['仓储'] }],
+  ['ＮＥＥＤ 一个会 fine-tune 的', { want: ['fine-tune'] }],
+  ['想在广洲开个奶查店', { bare: ['广州', '奶茶店'] }],
+  ['要找设计师，不要兼职的', { want: ['设计师'], not: ['兼职的'] }],
+  ['青岛太远，学生也行', { not: ['青岛'], any: ['学生'] }],
+  ['投资人，两百万以上', { bare: ['投资人', '两百万'] }],
+  ['你好', {}],
+])('%s is read as %j', (line, expected) => {
+  const { text: _, seeks: __, ...terms } = read(tidy(line));
+  const said = Object.entries(terms).flatMap(([holder, list]) =>
+    list.length ? [[holder, list.map((term) => term.said)]] : [],
+  );
+  expect(Object.fromEntries(said)).toEqual(expected);
+});

@@ -1,0 +1,261 @@
+import { content } from '../../content';
+import { groups } from '../../discovery/groups';
+import { meetups } from '../../events/meetups';
+import { posts } from '../../projects/posts';
+import { published } from '../../projects/projects';
+import { needsOf } from '../../recruit/needs';
+import { listings } from '../../recruit/recruits';
+import { relations } from '../../relations';
+import type { Member, World } from '../../world';
+import { type Fact, type Kind, texts } from './texts';
+
+/** Something that can be found, with what is said about it. */
+export interface Thing {
+  kind: Kind;
+  id: number;
+  name: string;
+  /** Who is behind it; of a person, that person. */
+  owner?: Member;
+  city: string;
+  industry: string;
+  /** Everything that is written there. */
+  text: string;
+  fact?: string;
+  need?: string;
+  tip?: string;
+  /** Further values for what is said: stage, members, day … */
+  more: Record<string, string | number | undefined>;
+  /** Higher = newer or livelier. */
+  fresh: number;
+}
+
+const factOf = (kind: Kind, fits: (fact: Fact) => boolean): Partial<Fact> =>
+  texts.facts[kind].find(fits) ?? {};
+
+/** The first sentence, without its full stop. */
+const clause = (text: string) => /^[^。！？\n]+/.exec(text.trim())?.[0];
+
+const wordsOf = (member: Member) =>
+  [member.company, member.position, member.role_text, member.industry, member.sub_industry, member.bio]
+    .concat(member.seeking, member.skills, member.need?.text ?? '')
+    .join(' ');
+
+/** What was written about a sample person holds as long as they describe themselves as they did. */
+function person(member: Member): Thing {
+  const sample = content.people.find(({ slug }) => slug === member.slug);
+  const same = sample?.bio === member.bio && sample.seeking === member.seeking;
+  const { fact, need, tip } = same ? factOf('people', ({ slug }) => slug === member.slug) : {};
+  return {
+    kind: 'people',
+    id: member.id,
+    name: member.name,
+    owner: member,
+    city: member.city,
+    industry: member.industry,
+    text: wordsOf(member),
+    fact: fact ?? clause(member.bio) ?? (member.role_text || undefined),
+    need: need ?? clause(member.seeking) ?? (member.wanted.join('、') || undefined),
+    tip,
+    more: {},
+    fresh: -member.active_hours,
+  };
+}
+
+const people = (world: World) => world.members.filter(({ steps }) => steps.profile).map(person);
+
+const projects = (world: World) =>
+  published(world)
+    .filter(({ archived }) => !archived)
+    .map((project): Thing => {
+      const { name, fact, need } = factOf('projects', ({ slug }) => slug === project.slug);
+      return {
+        kind: 'projects',
+        id: project.id,
+        name: name ?? project.title,
+        owner: world.member(project.owner),
+        city: project.city,
+        industry: project.industry,
+        text: [project.title, project.pitch, project.text, project.sub_industry, project.need?.text].join(
+          ' ',
+        ),
+        fact: fact ?? clause(project.pitch || project.text),
+        need: need ?? project.need?.role,
+        more: {
+          stage: project.stage,
+          followers: project.followers || undefined,
+          days: project.days_ago || undefined,
+          invested: project.invested,
+          role: project.need?.role,
+        },
+        fresh: -project.days_ago,
+      };
+    });
+
+/** Quick recruits and the needs that offer, buy or serve. */
+function opportunities(world: World): Thing[] {
+  const factFor = (title: string, owner: Member) => {
+    const sample = world.listings.find((one) => one.title === title && one.owner === owner.slug);
+    return factOf('opportunities', ({ slug }) => slug !== undefined && slug === sample?.slug);
+  };
+  const recruits = listings(world)
+    .filter(({ status }) => status === 'active')
+    .map((listing): Thing => {
+      const { name, fact, tip } = factFor(listing.title, listing.owner);
+      return {
+        kind: 'opportunities',
+        id: listing.id,
+        name: name ?? listing.title,
+        owner: listing.owner,
+        city: listing.hq_city,
+        industry: listing.vertical,
+        text: `${listing.title} ${listing.slogan} ${listing.product} ${listing.highlights} ${listing.partner_geo} ${listing.partner_model} 加盟 代理 城市合伙人`,
+        fact: fact ?? clause(listing.slogan || listing.highlights),
+        tip,
+        more: { type: 'recruit', from: listing.partner_money_min / 10_000, area: listing.partner_geo },
+        fresh: listing.liftedAt?.getTime() ?? 0,
+      };
+    });
+  const needs = needsOf(world)
+    .filter(({ approved, recruiting, title }) => approved && recruiting && title)
+    .map((need): Thing => {
+      const title = need.title!;
+      const { name, fact, tip } = factFor(title, need.owner);
+      return {
+        kind: 'opportunities',
+        id: need.id,
+        name: name ?? title,
+        owner: need.owner,
+        city: need.owner.city,
+        industry: need.owner.industry,
+        text: [title, need.text, ...need.tags].join(' '),
+        fact: fact ?? clause(need.text),
+        tip,
+        more: {
+          type: need.type,
+          interested: need.interested.length || undefined,
+          remote: need.tags.some((tag) => tag.includes('远程')) ? '可以远程' : undefined,
+        },
+        fresh: need.madeAt.getTime(),
+      };
+    });
+  return [...recruits, ...needs];
+}
+
+/** Groups of a trade, and the clubs whose people meet; a club's page is that of its latest event. */
+function communities(world: World): Thing[] {
+  const group = (
+    slug: string | undefined,
+    id: number,
+    title: string,
+    city: string,
+    text: string,
+    members: Member[],
+  ): Thing => {
+    const { name, fact, words = [] } = factOf('groups', (one) => slug !== undefined && one.slug === slug);
+    return {
+      kind: 'groups',
+      id,
+      name: name ?? title,
+      city,
+      industry: '',
+      text: [title, text, ...words].join(' '),
+      fact: fact ?? clause(text),
+      more: {
+        members: members.length,
+        names: members
+          .slice(0, 3)
+          .map(({ name }) => name)
+          .join('、'),
+      },
+      fresh: members.length,
+    };
+  };
+  return [
+    ...groups(world).map(({ slug, id, title, subtitle, text, members }) =>
+      group(
+        slug,
+        id,
+        title,
+        '',
+        `${subtitle} ${text}`,
+        members.map(({ member }) => member),
+      ),
+    ),
+    ...world.clubs.flatMap((club) => {
+      const event = meetups(world).findLast((one) => one.club_id === club.id && !one.hidden);
+      const members = [...club.hosts, ...club.members].map((slug) => world.member(slug));
+      return event ? [group(club.slug, event.id, club.name, club.city, club.text, members)] : [];
+    }),
+  ];
+}
+
+const articles = (world: World) =>
+  posts(world)
+    .filter(({ kind }) => kind === 'article')
+    .map((post): Thing => {
+      const sample = world.moments.some(({ id }) => id === post.id);
+      const { name, fact, words = [] } = sample ? factOf('articles', ({ by }) => by === post.by.slug) : {};
+      const title = clause(post.text) ?? post.text;
+      return {
+        kind: 'articles',
+        id: post.id,
+        name: name ?? title,
+        owner: post.by,
+        city: post.by.city,
+        industry: post.by.industry,
+        text: [post.text, ...words].join(' '),
+        fact: fact ?? title,
+        more: { up: post.up || undefined },
+        fresh: post.at.getTime(),
+      };
+    });
+
+function events(world: World): Thing[] {
+  const now = world.now().getTime();
+  return meetups(world)
+    .filter(({ hidden, open, start }) => !hidden && open && start.getTime() > now)
+    .map((meetup): Thing => {
+      const sample = world.events.find(({ id }) => id === meetup.id);
+      const { name, fact } = factOf('events', ({ slug }) => slug !== undefined && slug === sample?.slug);
+      const days = Math.floor((meetup.start.getTime() - now) / 86_400_000);
+      const day = texts.places.day[days] ?? texts.places.day.n!;
+      const names = meetup.registrants.slice(0, 3).map(({ member }) => member.name);
+      return {
+        kind: 'events',
+        id: meetup.id,
+        name: name ?? meetup.title,
+        owner: meetup.host,
+        city: meetup.city,
+        industry: '',
+        text: [meetup.title, meetup.text, meetup.city].join(' '),
+        fact: fact ?? clause(meetup.text),
+        more: {
+          day: day[0]!.replace('{n}', String(days)),
+          left: Math.max(0, meetup.maxUsers - meetup.registrants.length) || undefined,
+          members: meetup.registrants.length,
+          names: names.join('、') || undefined,
+        },
+        fresh: -meetup.start.getTime(),
+      };
+    });
+}
+
+const SOURCES: Record<Kind, (world: World) => Thing[]> = {
+  people,
+  projects,
+  opportunities,
+  groups: communities,
+  articles,
+  events,
+};
+
+/** Everything of a kind that the member may see and that is not their own. */
+export function thingsFor(world: World, kind: Kind, me: Member): Thing[] {
+  const { blocks } = relations(world);
+  return SOURCES[kind](world).filter(
+    ({ owner }) => !owner || (owner !== me && !blocks.has(me, owner) && !blocks.has(owner, me)),
+  );
+}
+
+/** What is known about one person. */
+export const aboutPerson = (member: Member): Thing => person(member);

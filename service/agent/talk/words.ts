@@ -1,0 +1,174 @@
+import { texts } from './texts';
+
+type Mark = 'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any';
+
+/** Something that a member can ask for, or have. */
+export interface Term {
+  group:
+    | 'tag'
+    | 'role'
+    | 'industry'
+    | 'city'
+    | 'area'
+    | 'time'
+    | 'money'
+    | 'stage'
+    | 'exp'
+    | 'benefit'
+    | 'kind'
+    | 'gender'
+    | 'near'
+    | 'more'
+    | 'ignore';
+  value: string;
+  /** The tags of members that fit, and those that fit nearly. */
+  tags?: string[];
+  near?: string[];
+  industry?: string;
+  sub?: string;
+  cities?: string[];
+  /** Amounts in units of 10,000 yuan, or years. */
+  from?: number;
+  to?: number;
+  /** How it is called when it is repeated; else in the member's own words. */
+  show?: string;
+  said: string;
+}
+
+type Entry = { mark: Mark } | { term: Omit<Term, 'said'> };
+
+const plain = (text: string) => text.toLowerCase().replace(/\s/g, '');
+
+/** Every phrase that means something. What comes first in a list holds when two things are called the same. */
+const phrases = new Map<string, Entry>();
+function learn(entry: Entry, ...says: string[]) {
+  for (const say of says.map(plain)) if (say && !phrases.has(say)) phrases.set(say, entry);
+}
+
+const { words } = texts;
+for (const term of words.terms) {
+  learn({ term: { ...term, group: term.group as Term['group'] } }, term.value, ...term.say);
+}
+for (const { city, say, towns, near } of words.cities) {
+  learn({ term: { group: 'city', value: city, cities: [city], near } }, city, ...say, ...towns);
+}
+for (const { area, say, cities } of words.areas) {
+  learn({ term: { group: 'area', value: area, cities } }, area, ...say);
+}
+for (const { role, say, tags } of words.roles)
+  learn({ term: { group: 'role', value: role, tags } }, role, ...say);
+for (const { tags, wanted, near, industry, say } of words.tags) {
+  const value = tags[0] ?? wanted[0]!;
+  learn(
+    { term: { group: 'tag', value, tags: [...tags, ...wanted], near, industry } },
+    ...tags,
+    ...wanted,
+    ...say,
+  );
+}
+for (const { industry, sub, say } of words.industries) {
+  learn({ term: { group: 'industry', value: sub || industry, industry, sub } }, sub || industry, ...say);
+}
+for (const [mark, says] of Object.entries(words.marks)) learn({ mark: mark as Mark }, ...says);
+
+const LONGEST = Math.max(...[...phrases.keys()].map((phrase) => phrase.length));
+
+/** Same width and case, typing slips put right, parts divided by single commas. */
+export function tidy(line: string): string {
+  let text = line
+    .normalize('NFKC')
+    .toLowerCase()
+    // A blank between English words divides nothing.
+    .replace(/(?<=[a-z0-9]) +(?=[a-z0-9])/g, '')
+    .replace(/[\s,，。.!！?？;；、:：~…—]+/g, ',')
+    .replace(/^,|,$/g, '');
+  for (const [wrong, right] of Object.entries(words.typos)) text = text.replaceAll(wrong, right);
+  return text;
+}
+
+export interface Reading {
+  text: string;
+  want: Term[];
+  have: Term[];
+  not: Term[];
+  /** Named without a sign of who has or wants it. */
+  bare: Term[];
+  /** Conditions that no longer matter. */
+  any: Term[];
+  /** Somebody or something is sought, perhaps what was named before: "…谁懂". */
+  seeks: boolean;
+}
+
+const AMOUNT = /(\d+(?:\.\d+)?|[零一二两三四五六七八九十百]+)(多|来|几)?(个亿|亿|千万|百万|万)/g;
+const DIGITS = '零一二三四五六七八九';
+
+/** "二十", "一百五" is left to people who say it. */
+function numberOf(text: string): number {
+  if (/^\d/.test(text)) return Number(text);
+  let sum = 0;
+  let digit = 0;
+  for (const sign of text.replace('两', '二')) {
+    const unit = { 十: 10, 百: 100 }[sign];
+    if (unit) sum += (digit || 1) * unit;
+    digit = unit ? 0 : DIGITS.indexOf(sign);
+  }
+  return sum + digit;
+}
+
+/** An amount that somebody names: 二十万, 500万. */
+function amount(text: string, at: number): { term: Omit<Term, 'said'>; length: number } | undefined {
+  AMOUNT.lastIndex = at;
+  const found = AMOUNT.exec(text);
+  if (found?.index !== at) return undefined;
+  const unit = { 万: 1, 百万: 100, 千万: 1000 }[found[3]!] ?? 10_000;
+  const money = numberOf(found[1]!) * unit;
+  return { term: { group: 'money', value: `${money} 万`, from: money, to: money }, length: found[0].length };
+}
+
+/** The longest phrase that begins here. */
+function phraseAt(text: string, at: number): { entry: Entry; length: number } | undefined {
+  const money = amount(text, at);
+  if (money) return { entry: { term: money.term }, length: money.length };
+  for (let length = Math.min(LONGEST, text.length - at); length > 0; length--) {
+    const entry = phrases.get(text.slice(at, at + length));
+    if (entry) return { entry, length };
+  }
+  return undefined;
+}
+
+type Holder = 'want' | 'have' | 'not' | 'any' | 'bare';
+
+/** From left to right; a sign before a phrase tells whose it is, until the next sign. */
+export function read(text: string): Reading {
+  const reading: Reading = { text, want: [], have: [], not: [], any: [], bare: [], seeks: false };
+  let holder: Holder = 'bare';
+  for (const part of text.split(',')) {
+    // What is refused or owned ends with its part of the line.
+    if (holder === 'not') holder = 'want';
+    if (holder === 'have') holder = 'bare';
+    const terms: { term: Term; holder: Holder }[] = [];
+    for (let at = 0; at < part.length; ) {
+      const found = phraseAt(part, at);
+      at += found?.length ?? 1;
+      if (!found) continue;
+      const { entry } = found;
+      const said = part.slice(at - found.length, at);
+      if ('term' in entry) {
+        if (entry.term.group !== 'ignore') terms.push({ term: { ...entry.term, said }, holder });
+        continue;
+      }
+      const { mark } = entry;
+      const last = terms.at(-1);
+      if (mark === 'not_after' && last) last.holder = 'not';
+      else if (mark === 'any' && last) last.holder = 'any';
+      else if (mark === 'not_before') holder = 'not';
+      else if (mark === 'have') holder = 'have';
+      else if (mark === 'want' || mark === 'lack') {
+        holder = 'want';
+        reading.seeks = true;
+      }
+    }
+    for (const one of terms) reading[one.holder].push(one.term);
+  }
+  return reading;
+}
