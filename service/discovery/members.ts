@@ -9,7 +9,7 @@ import type {
 import { content } from '../content';
 import { allowed, roleOf, use } from '../limits';
 import { notify } from '../notices';
-import { experiences, publicExperience } from '../profile/experiences';
+import { experiences, ownExperience, publicExperience } from '../profile/experiences';
 import { postPreview, postsBy } from '../projects/posts';
 import { needRecord, needsOf } from '../recruit/needs';
 import { relations } from '../relations';
@@ -119,8 +119,8 @@ function ownRecord({ world }: Call, me: Member): Partial<MemberRecord> {
     status_role: me.role_text || '未提供职业经历',
     verified_name: me.verified.realname === 'approved' ? (me.verified.name ?? me.name) : undefined,
     flagging: me.flags.includes('flagged') ? { bio: content.service.prompts.flagged_text } : undefined,
-    professional_experiences: work,
-    educational_experiences: education,
+    professional_experiences: work.map(ownExperience),
+    educational_experiences: education.map(ownExperience),
   };
 }
 

@@ -3,17 +3,7 @@ import type { EducationBody, WorkBody } from '../../src/store/records/verificati
 import { content } from '../content';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import type { Member } from '../world';
-import { type Experiences, experiences } from './experiences';
-
-/** The member's own view: a verified work that others see as the role stays. */
-export const ownExperience = (experience: ExperienceRecord): ExperienceRecord => {
-  const shown = Boolean(experience.verified && experience.is_current);
-  return {
-    ...experience,
-    can_delete: !shown,
-    alert_before_delete: shown ? '这段经历已经认证，正在主页上展示，不能删除' : undefined,
-  };
-};
+import { type Experiences, experiences, ownExperience } from './experiences';
 
 const readWork = ({ company, title, start_year, end_year, responsibility }: WorkBody) => {
   if (!company || !title) throw new Refusal(422, { error: '请填写公司和职位' });

@@ -66,3 +66,13 @@ export function experiences(world: World, member: Member): Experiences {
 /** What others read: the papers behind a verification are for the member alone. */
 export const publicExperience = ({ verification: _, ...experience }: ExperienceRecord): ExperienceRecord =>
   experience;
+
+/** The member's own view: a verified work that others see as the role stays. */
+export const ownExperience = (experience: ExperienceRecord): ExperienceRecord => {
+  const shown = Boolean(experience.verified && experience.is_current);
+  return {
+    ...experience,
+    can_delete: !shown,
+    alert_before_delete: shown ? '这段经历已经认证，正在主页上展示，不能删除' : undefined,
+  };
+};

@@ -12,8 +12,8 @@ import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import { standing } from '../standing';
 import type { Member, World } from '../world';
-import { ownExperience, showRole } from './career';
-import { experiences, verificationStatus } from './experiences';
+import { showRole } from './career';
+import { experiences, ownExperience, verificationStatus } from './experiences';
 
 const toCentre = { check_verification: true };
 

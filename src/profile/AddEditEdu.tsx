@@ -1,1 +1,60 @@
-export { StandIn as default } from '../ui/StandIn';
+import { confirm } from '../platform/dialogs';
+import { validateCompany, validateJob } from '../shell/commonUtils';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector, useSend } from '../shell/store';
+import { createEduExp, deleteEduExp, editEduExp } from '../store/actions/profileActions';
+import type { RequestAction } from '../store/request';
+import { type Experience, ExperienceEditor } from './ExperienceEditor';
+
+/** Adds, changes and deletes a spell of education. */
+export default function AddEditEdu({ navigation, route }: ScreenProps<'AddEditEdu'>) {
+  const { exp } = route.params;
+  const send = useSend();
+  const saving = useAppSelector(({ Profile }) => Profile.createEduExpLoading || Profile.editEduExpLoading);
+  const deleting = useAppSelector(({ Profile }) => Profile.deleteEduExpLoading);
+
+  async function closeAfter(request: RequestAction<object>) {
+    const { error } = await send(request);
+    if (!error) navigation.goBack();
+  }
+
+  function save({ place, subject, about, degree, start_year, end_year }: Experience) {
+    const body = { school: place, major: subject, degree, start_year, end_year, description: about };
+    return closeAfter(exp ? editEduExp(body, exp.id) : createEduExp(body));
+  }
+
+  const remove = () =>
+    exp && confirm('确认要删除？', '删除', () => closeAfter(deleteEduExp(exp.id)), { destructive: true });
+
+  return (
+    <ExperienceEditor
+      navigation={navigation}
+      exp={exp}
+      first={{ place: exp?.school ?? '', subject: exp?.major ?? '', about: exp?.description ?? '' }}
+      place={{
+        title: '学校',
+        placeholder: '2~30字符不能包含特殊符号',
+        warning: exp?.school_instruction,
+        isValid: validateCompany,
+        mistake: '学校2~30字符不能包含特殊符号',
+      }}
+      hasDegree
+      subject={{
+        title: '专业',
+        placeholder: '2~30字符不能包含特殊字符',
+        warning: exp?.major_instruction,
+        isValid: validateJob,
+        mistake: '专业2~30字符不能包含特殊字符',
+      }}
+      about={{
+        title: '教育描述',
+        placeholder: '描述您在学校期间取得的成就或参与的活动等，有助于合伙人更深入的了解您哦',
+        warning: exp?.description_instruction,
+      }}
+      saving={saving}
+      deleting={deleting}
+      onSave={save}
+      onDelete={remove}
+    />
+  );
+}

@@ -1,7 +1,14 @@
 import { createContext, useContext, useEffect, useRef } from 'react';
 import type { BranchName, RouteName, RouteParams, TabName } from './routeParams';
 
-export type { BranchName, RouteName, RouteParams } from './routeParams';
+export type {
+  BranchName,
+  IdentityType,
+  ProofMode,
+  RouteName,
+  RouteParams,
+  TagMode,
+} from './routeParams';
 
 /** What a route is opened with; a link adds the id of the announcement that led there. */
 export type ParamsOf<Name extends RouteName> = RouteParams[Name] & { pid?: string };

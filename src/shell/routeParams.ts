@@ -1,5 +1,7 @@
+import type { SkillRecord } from '../store/records/common';
 import type { IntroductionRecord } from '../store/records/connection';
 import type { FormAnswer, FormField } from '../store/records/form';
+import type { ExperienceRecord, MemberRecord, SocialKind, SpeedVerify } from '../store/records/member';
 import type { MessageExt } from '../store/records/message';
 import type { JobDescriptionRecord } from '../store/records/need';
 import type { ThroughTrainApplication } from '../store/records/payment';
@@ -90,6 +92,20 @@ export interface BusTicketParams {
   /** An application for the through-train, sent as soon as its days are paid. */
   params?: ThroughTrainApplication;
 }
+
+/** The work or education to change; without one it is added. */
+interface ExperienceParams {
+  exp?: ExperienceRecord;
+}
+
+/** Own skills, or those of the people wanted. */
+export type TagMode = 'current' | 'required';
+
+/** Who a member can prove to be. */
+export type IdentityType = 'founder' | 'work' | 'investor' | 'edu';
+
+/** What papers prove: a spell of work, one of education, or the real name. */
+export type ProofMode = 'role' | 'edu' | 'name';
 
 type Any = Record<string, unknown>;
 
@@ -226,28 +242,79 @@ export interface RouteParams {
   Scanner: Any;
 
   // Profile
-  AddEditEdu: Any;
-  AddEditRole: Any;
-  AddTag: Any;
-  ChooseTag: Any;
+  AddEditEdu: ExperienceParams;
+  AddEditRole: ExperienceParams;
+  AddTag: {
+    mode: TagMode;
+    /** Receives the tag that was found or made, while the page closes. */
+    onItem: (tag: SkillRecord) => void;
+  };
+  ChooseTag: {
+    /** What the tags are for; "verification" lists the areas that an investor may choose. */
+    mode: TagMode | 'verification';
+    choosedTags?: string[];
+    callBack?: (areas: string[]) => void;
+  };
   CurrentProfile: { userId?: Id; isVip?: boolean };
-  EditBaseInfo: Any;
-  EditSocial: Any;
-  EditTag: Any;
-  FollowerUser: Any;
-  FollowingUser: Any;
+  EditBaseInfo: {
+    /** The member's own page, as it stands. */
+    baseInfo: MemberRecord;
+  };
+  EditSocial: { type: SocialKind };
+  EditTag: object;
+  FollowerUser: object;
+  FollowingUser: object;
   Profile: object;
-  RoleList: Any;
-  VisitorUser: Any;
+  RoleList: {
+    /** Chooses the work that the profile shows, instead of what is to be verified. */
+    chooseMode?: boolean;
+    /** Shown now. */
+    roleId?: number;
+    type?: IdentityType;
+    /** What members call the identity. */
+    navigationTitle?: string;
+  };
+  VisitorUser: {
+    adaptor: {
+      title: string;
+      /** The path of one list of visitors, such as of a business plan, in place of the member's own two. */
+      url?: string;
+      noMoreTitle?: string;
+      /** Each member gets a new page, also one who is open already. */
+      isPushTo?: boolean;
+    };
+  };
 
   // Verification
   VerificationDetail: { userId: Id };
-  VerificationList: Any;
-  VerificationName: Any;
-  VerificationNameIns: Any;
-  VerificationRole: Any;
-  VerificationStatus: Any;
-  VerificationTypes: Any;
+  VerificationList: object;
+  VerificationName: {
+    /** Without the offer of a quick check only the review by people is left. */
+    speedVerify?: SpeedVerify;
+    /** Called when the name has been confirmed. */
+    func?: () => void;
+    mode?: 'name';
+    fromList?: boolean;
+  };
+  VerificationNameIns: { zhimaParam: Omit<QuickCheckBody, 'use_credit'>; speedVerify: SpeedVerify };
+  VerificationRole: {
+    mode: ProofMode;
+    type?: IdentityType;
+    /** The work or education to prove. */
+    currentRole?: ExperienceRecord;
+    navigationTitle?: string;
+    cert_name?: string;
+    cert_no?: string;
+  };
+  VerificationStatus: {
+    mode: ProofMode;
+    type?: IdentityType;
+    currentRole?: ExperienceRecord;
+    /** Opened from the overview, not after something was handed in. */
+    fromList?: boolean;
+    speedVerify?: SpeedVerify;
+  };
+  VerificationTypes: { chooseMode?: false };
 
   // Membership, payments, rewards
   BusCheckIn: Any;

@@ -23,7 +23,8 @@ import type { SocialAccount, SocialKind, SocialNetwork, SpeedVerify } from '../.
 import { themeConstants } from '../../theme';
 import { isIPhoneX, isTablet, screenWidth } from './metrics';
 
-const LEVELS = {
+/** Who may see an account, from everybody to nobody else. */
+export const accountLevels = {
   to_all: '所有人可见',
   to_verified: '认证会员可见',
   to_vip: 'VIP会员可见',
@@ -62,7 +63,7 @@ export function getSocialList(network: SocialNetwork | null | undefined, own = f
 
 function ownValue(account: SocialAccount | undefined) {
   if (!account?.value || account.value === '未填写') return '未填写';
-  return `${account.value}/${LEVELS[account.level ?? 'to_all']}`;
+  return `${account.value}/${accountLevels[account.level ?? 'to_all']}`;
 }
 
 export interface StatusView {

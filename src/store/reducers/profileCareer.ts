@@ -59,10 +59,11 @@ export const careerHandlers: Record<string, Handler<ProfileState>> = {
     { loading: 'hotTagsLoading', error: 'hotTagsError' },
     (_state, action) => ({ hotTags: answerOf(action).data }),
   ),
-  [types.CREATE_TAG_SUCCESS]: (state, action) => ({
-    ...state,
-    hotTags: [answerOf(action).data, ...state.hotTags],
-  }),
+  [types.CREATE_TAG_SUCCESS]: (state, action) => {
+    // Another member may have made the same one before.
+    const { data } = answerOf(action);
+    return { ...state, hotTags: [data, ...withoutId(state.hotTags, data.id)] };
+  },
   [types.ADD_CURRENT_TAG]: (state, { payload }) => ({
     ...state,
     currentSkills: [...state.currentSkills, payload.tag],

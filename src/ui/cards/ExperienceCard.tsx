@@ -96,6 +96,6 @@ const styles = StyleSheet.create({
   verified: { width: 42, height: 14, marginTop: 4 },
   about: { flexShrink: 1, fontSize: SMALLTITLE_FONT, lineHeight: 18, color: palette.inkSoft },
   text: { marginTop: 4, fontSize: SUNTEXT_FONT, lineHeight: 20, color: TEXT_COLOR },
-  add: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
+  add: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 5 },
   addText: { fontSize: SUNTEXT_FONT, lineHeight: 20, color: MAIN_COLOR },
 });

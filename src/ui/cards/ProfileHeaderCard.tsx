@@ -48,7 +48,12 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
       <View style={[styles.card, isVip && styles.dark]}>
         {renderIcon(data.verified_investor && !isEditMode, investor, styles.investor)}
         <View style={styles.person}>
-          <Touch label="查看头像" dim={0.9} style={styles.avatar} onPress={onAvatar}>
+          <Touch
+            label={isEditMode ? '更换头像' : '查看头像'}
+            dim={0.9}
+            style={styles.avatar}
+            onPress={onAvatar}
+          >
             <FallbackImage source={{ uri: data.avatar }} alt={noAvatar} style={styles.face} />
             {isVip ? (
               <LinearGradient
@@ -93,6 +98,7 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
               <EditLink
                 hasWarning={flagging?.avatar || flagging?.name || flagging?.bio}
                 buttonStyle={styles.edit}
+                titleStyle={golden}
                 onPress={onEdit}
               />
             ) : null}

@@ -1,5 +1,5 @@
-import { askShareTarget, UMShareModule } from '../../platform/UMShareModule';
-import type { MemberRecord } from '../../store/records/member';
+import { askShareTarget, UMShareModule } from '../platform/UMShareModule';
+import type { MemberRecord } from '../store/records/member';
 
 /** Asks where to share the member's public page. */
 export const shareMember = ({ avatar, share_url: link = '', name }: MemberRecord): void =>

@@ -1,0 +1,89 @@
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import { expect, open, test } from './journey';
+
+const picture = (name: string) => join(__dirname, '../service/pictures/photos', name);
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+/** Presses what opens the album and takes the picture from there. */
+async function choosePicture(
+  page: Page,
+  opener: string,
+  file: string | { name: string; mimeType: string; buffer: Buffer },
+) {
+  await button(page, opener).click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '相册').click();
+  await (await chooser).setFiles(file);
+}
+
+test('a member changes picture, name, a tag and the WeChat id, and another member sees all four', async ({
+  page,
+  browser,
+  service: { world, faults },
+  baseURL,
+}) => {
+  const me = world.member('chen-muye');
+  await open(page, me.phone, 'CurrentProfile', { userId: me.id });
+
+  await button(page, '更换头像').click();
+  await choosePicture(page, '更换头像', picture('desk.png'));
+  await field(page, '姓名').fill('陈牧');
+  // A lost connection costs nothing of it.
+  const mend = faults.add({ on: /PUT \/users/, drop: true });
+  await button(page, '保存').click();
+  await expect(page.getByText('请检查当前的网络连接')).toBeVisible();
+  mend();
+  await button(page, '保存').click();
+  await expect(page.getByRole('heading', { name: '陈牧', exact: true })).toBeVisible();
+
+  await page.getByText('创业标签').locator('..').getByRole('button', { name: '编辑' }).click();
+  await button(page, '移除成本核算').click();
+  await button(page, '添加我擅长的技能和资源').click();
+  await button(page, /输入自定义标签/).click();
+  await field(page, '输入自定义标签').fill('养老 硬件');
+  await button(page, '保存').click();
+  await expect(button(page, '移除养老硬件')).toBeVisible();
+  await button(page, '完成').click();
+  await button(page, '确认发布').click();
+  await expect(page.getByText('养老硬件', { exact: true })).toBeVisible();
+
+  await button(page, /^微信/).click();
+  await field(page, '微信号').fill('mu ye');
+  await button(page, '确认发布').click();
+  await expect(page.getByText('请输入正确的微信号')).toBeVisible();
+  await field(page, '微信号').fill('km_muye_2');
+  await page.goBack();
+  await button(page, '继续编辑').click();
+  await page.getByRole('radio', { name: '所有人可见' }).click();
+  await button(page, '确认发布').click();
+  await expect(button(page, /km_muye_2\/所有人可见/)).toBeVisible();
+
+  const other = await browser.newPage({ baseURL });
+  await open(other, world.member('gao-yuan').phone, 'HomeDetail', { userId: me.id });
+  await expect(other.getByRole('heading', { name: '陈牧', exact: true })).toBeVisible();
+  await expect(other.getByText('养老硬件', { exact: true })).toBeVisible();
+  await expect(other.getByText('成本核算', { exact: true })).toBeHidden();
+  await expect(button(other, /km_muye_2/)).toBeVisible();
+  await expect(button(other, '查看头像').locator('img').first()).toHaveAttribute('src', me.avatar!);
+  expect(me.avatar).toMatch(/\/uploads\//);
+});
+
+test('a job is added with an English description, which reads as it was typed', async ({ page, service }) => {
+  const me = service.world.member('su-he');
+  await open(page, me.phone, 'CurrentProfile', { userId: me.id });
+  const add = button(page, '添加经历').first();
+  await add.click();
+  await button(page, '添加').click();
+  await expect(page.getByText('公司2~30字符不能包含特殊符号').last()).toBeVisible();
+  await field(page, '公司').fill('Highland Coffee');
+  await field(page, '职位').fill('Head of Growing');
+  await button(page, /选择开始时间/).click();
+  await button(page, '确定').click();
+  await field(page, '工作描述').fill('  Led a team of 12\npeople  in two valleys');
+  await button(page, '添加').click();
+  await expect(page.getByText('Led a team of 12 people in two valleys', { exact: true })).toBeVisible();
+  await expect(page.getByText('Highland Coffee', { exact: true })).toBeVisible();
+});

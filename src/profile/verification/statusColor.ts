@@ -1,0 +1,8 @@
+import type { ReviewStatus } from '../../store/records/verification';
+import { themeConstants } from '../../theme';
+
+const { ASSIST_COLOR, MAIN_COLOR, RED_COLOR } = themeConstants;
+
+/** In which colour the state of a review is written. */
+export const statusColor = (status?: ReviewStatus | 'none'): string =>
+  status === 'pending' ? MAIN_COLOR : status === 'rejected' ? RED_COLOR : ASSIST_COLOR;
