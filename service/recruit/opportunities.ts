@@ -45,11 +45,10 @@ function list(call: Call): NeedListBody {
     .filter((need) => selected(call, need, query.select) && matches(need, query))
     .sort((a, b) => topped(b) - topped(a));
   const { data, meta } = paged(found, query);
-  const { role, type } = content.service.options.need;
   return {
     data: data.map((need) => needRecord(call, need)),
     meta,
-    options: { role, type },
+    options: content.service.options.need,
     canShowButtons: true,
   };
 }

@@ -40,7 +40,7 @@ export const NeedListItem = memoRow(function NeedListItem(props: NeedListItemPro
       aria-label={role && needTitle(need)}
       tabIndex={role ? 0 : -1}
       onPress={() => onPress?.()}
-      style={cardMode ? styles.card : styles.row}
+      style={cardMode && styles.card}
     >
       {cardMode ? <UserSummaryRow data={need} navigation={navigation} /> : null}
       <NeedCard
@@ -48,7 +48,7 @@ export const NeedListItem = memoRow(function NeedListItem(props: NeedListItemPro
         data={need}
         hideMark={cardMode}
         onEdit={onEdit ?? onPress}
-        tailStyle={cardMode && styles.need}
+        tailStyle={cardMode ? styles.need : styles.row}
       />
       {cardMode && need.recruiting ? (
         <View style={styles.mark}>
@@ -61,7 +61,7 @@ export const NeedListItem = memoRow(function NeedListItem(props: NeedListItemPro
 });
 
 const styles = StyleSheet.create({
-  row: { paddingHorizontal: 15, backgroundColor: themeConstants.WHITE_COLOR },
+  row: { paddingHorizontal: 15 },
   card: {
     marginHorizontal: 15,
     paddingHorizontal: 15,

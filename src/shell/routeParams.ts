@@ -3,7 +3,7 @@ import type { IntroductionRecord } from '../store/records/connection';
 import type { FormAnswer, FormField } from '../store/records/form';
 import type { ExperienceRecord, MemberRecord, SocialKind, SpeedVerify } from '../store/records/member';
 import type { MessageExt } from '../store/records/message';
-import type { JobDescriptionRecord } from '../store/records/need';
+import type { JobDescriptionRecord, NeedOptions } from '../store/records/need';
 import type { ThroughTrainApplication } from '../store/records/payment';
 import type { HelpQuestion } from '../store/records/profile';
 import type { QuickCheckBody } from '../store/records/verification';
@@ -106,6 +106,16 @@ export type IdentityType = 'founder' | 'work' | 'investor' | 'edu';
 
 /** What papers prove: a spell of work, one of education, or the real name. */
 export type ProofMode = 'role' | 'edu' | 'name';
+
+/** The member's own needs. The flags say what their cards show. */
+interface NeedListParams {
+  isEditMode?: boolean;
+  noBottom?: boolean;
+  noButton?: boolean;
+  /** A need is chosen for `callBack`. */
+  chooseMode?: boolean;
+  callBack?: (need: JobDescriptionRecord) => void;
+}
 
 type Any = Record<string, unknown>;
 
@@ -347,13 +357,25 @@ export interface RouteParams {
   };
 
   // Quick recruit and opportunities
-  AddEntNeed: Any;
+  AddEntNeed: {
+    /** "hiring" looks for a partner, anything else offers to be one. */
+    mode?: string;
+    /** The need to change; without it a new one is made. */
+    need?: JobDescriptionRecord;
+    /** The first text of a new need. */
+    goal?: string;
+    jdOptions?: NeedOptions;
+    hideDelete?: boolean;
+    onDelete?: (id: number) => void;
+    /** Called when the page closes, with the need if it was saved. */
+    callBack?: (saved?: JobDescriptionRecord) => void;
+  };
   ComposeRecruit: Any;
   EditRecruit: Any;
   FunderList: Any;
-  MyNeedList: Any;
+  MyNeedList: NeedListParams;
   MyRecruit: Any;
-  NeedList: Any;
+  NeedList: NeedListParams;
   /** A whole need is shown at once; from an id alone it is read. */
   PositionDetail: Partial<Omit<JobDescriptionRecord, 'id'>> & {
     id: Id;

@@ -4,7 +4,7 @@ import noAvatar from '../../image/no_avatar.png';
 import type { ScreenProps } from '../../shell/navigation';
 import { store, useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
-import { deleteNeed, resetUpdatedJDData } from '../../store/actions/profileActions';
+import { deleteNeed } from '../../store/actions/profileActions';
 import type { JobDescriptionRecord, NeedInquirer } from '../../store/records/need';
 import { palette, themeConstants } from '../../theme';
 import { needTags, needTitle } from '../../ui/cards/need';
@@ -38,6 +38,7 @@ type OpportunityProps = Pick<ScreenProps<'PositionDetail'>, 'navigation'> & { ne
 function Opportunity({ need, navigation }: OpportunityProps) {
   const send = useSend();
   const me = useAppSelector(({ Profile }) => Profile.profile?.user?.id);
+  const unknown = useAppSelector(({ Profile }) => me === undefined && Profile.profileLoading);
   const own = me !== undefined && String(need.user_id) === String(me);
   const [picture, setPicture] = useState<number>();
   const { plain, reward, money } = needTags(need.tags);
@@ -47,7 +48,6 @@ function Opportunity({ need, navigation }: OpportunityProps) {
   const agreed = interested.filter(({ finalized }) => finalized);
 
   function edit() {
-    send(resetUpdatedJDData());
     navigation.navigate('EventRegister', {
       type: 'asset',
       asset_id: need.id,
@@ -64,7 +64,6 @@ function Opportunity({ need, navigation }: OpportunityProps) {
     });
   }
   function showInterest() {
-    send(resetUpdatedJDData());
     navigation.navigate('EventRegister', { form: need.form, jdId: need.id });
   }
   const openInterested = () => navigation.navigate('IdeaRegisterList', { jdId: need.id, isMain: true });
@@ -122,7 +121,7 @@ function Opportunity({ need, navigation }: OpportunityProps) {
           </Section>
         ) : null}
       </ScrollView>
-      {own ? null : (
+      {own || unknown ? null : (
         <SubmitButton
           title="感兴趣"
           disabled={!need.recruiting || interested.some(({ user_id }) => String(user_id) === String(me))}

@@ -3,9 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import nothing from '../../image/need_empty_holder.png';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { ScreenProps } from '../../shell/navigation';
-import { useAppSelector, useSend } from '../../shell/store';
-import { useOnce } from '../../shell/useOnce';
-import { fetchProfileData, resetUpdatedJDData } from '../../store/actions/profileActions';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { themeConstants } from '../../theme';
 import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
@@ -18,6 +15,7 @@ import { VipRequiredModal } from '../../ui/layers/VipRequiredModal';
 import { RefreshList } from '../../ui/lists/RefreshList';
 import { SearchBox } from '../../ui/SearchBox';
 import { NeedListItem } from '../NeedListItem';
+import { useOwnProfile } from '../useOwnProfile';
 import { PositionToolsHeader } from './PositionToolsHeader';
 import { ToggleListModal } from './ToggleListModal';
 import { lists, type Selection, useOpportunities } from './useOpportunities';
@@ -25,26 +23,15 @@ import { type Family, useTools, wantsRecruiting } from './useTools';
 
 /** The tab of opportunities: what members look for, offer or hand over. */
 export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex'>) {
-  const send = useSend();
-  const known = useAppSelector(({ Profile }) => !!Profile.profile);
-  const profileError = useAppSelector(({ Profile }) => Profile.profileError);
+  const { user, error, load } = useOwnProfile();
   const opportunities = useOpportunities();
   const { withTools, recruiting, hiring } = opportunities;
   const [current, setCurrent] = useState<Selection>('recruiting');
 
-  const loadProfile = () => void (known || send(fetchProfileData()));
-  useOnce(loadProfile);
-
-  function publish(family: Family) {
-    send(resetUpdatedJDData());
-    navigation.navigate('SelectComposeType', { type: family });
-  }
+  const publish = (family: Family) => navigation.navigate('SelectComposeType', { type: family });
   const tools = useTools(opportunities, publish);
 
-  const search = () => {
-    send(resetUpdatedJDData());
-    navigation.navigate('PositionSearch');
-  };
+  const search = () => navigation.navigate('PositionSearch');
   const openMember = (userId: number) => navigation.navigate('HomeDetail', { userId });
   const renderItem = ({ item }: { item: JobDescriptionRecord }) => (
     <NeedListItem
@@ -53,10 +40,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
       isAllList
       itemData={item}
       navigation={navigation}
-      onPress={() => {
-        send(resetUpdatedJDData());
-        navigation.navigate('PositionDetail', item);
-      }}
+      onPress={() => navigation.navigate('PositionDetail', item)}
       onList={() => openMember(item.user_id)}
       onIdea={() => openMember(item.user_id)}
     />
@@ -72,12 +56,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
 
   return (
     <View style={styles.page}>
-      <LoadingErrorView
-        loading={!(known && answered) && !profileError}
-        loaded={known}
-        error={!known && profileError}
-        onRetry={loadProfile}
-      >
+      <LoadingErrorView loading={!(user && answered) && !error} loaded={!!user} error={error} onRetry={load}>
         {withTools ? (
           <PositionToolsHeader icons={tools.tools} searchInstruction="搜索合伙机会" onSearch={search} />
         ) : (

@@ -66,8 +66,8 @@ export interface NeedInquirer {
 export type NeedOptions = Record<'role' | 'exp' | 'benefit' | 'money' | 'time', PickerData>;
 
 export interface NeedListBody extends ListBody<JobDescriptionRecord> {
-  /** The choices of the search filters. */
-  options?: { role: string[]; type: string[] };
+  /** The choices of the need editor, and for the search the directions. */
+  options?: NeedOptions & { role: string[]; type: string[] };
   /** The page shows the members' tools and all its lists. */
   canShowButtons?: boolean;
 }

@@ -12,7 +12,7 @@ interface PagedListOptions<Body> {
   onAnswer?: (body: Body) => void;
 }
 
-type RowOf<Body extends ListBody<unknown>> = NonNullable<Body['data']>[number];
+export type RowOf<Body extends ListBody<unknown>> = NonNullable<Body['data']>[number];
 
 interface Pages<Body extends ListBody<unknown>> {
   data: RowOf<Body>[];

@@ -1,9 +1,10 @@
-import { type ReactElement, useRef } from 'react';
+import { type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
 import { type FlatList, Keyboard, StyleSheet, View } from 'react-native';
 import nothingFound from '../../image/search_empty_holder.png';
 import { HeaderShownContext } from '../../shell/navigation';
 import type { ListBody } from '../../store/request';
 import { RefreshList } from '../lists/RefreshList';
+import type { RowOf } from '../lists/usePagedList';
 import type { PictureSource } from '../pictureProps';
 import { Separator } from '../Separator';
 import { FoundCount } from './FoundCount';
@@ -20,10 +21,13 @@ interface SearchPageProps<Body extends ListBody<unknown>> extends SearchOptions<
   /** Offers the search for investors. */
   onInvestor?: () => void;
   /** `answer` is that to the first page. */
-  renderRow: (row: NonNullable<Body['data']>[number], answer?: Body) => ReactElement;
+  renderRow: (row: RowOf<Body>, answer?: Body) => ReactElement;
   /** Follows the number of results. */
   unit: string;
+  noMoreTitle?: string;
   skeletonImage?: PictureSource;
+  /** Changes the results in place. */
+  updateRef?: Ref<(change: (rows: RowOf<Body>[]) => RowOf<Body>[]) => void>;
 }
 
 /** A whole search page: its field, what was searched before, filters and results. */
@@ -32,6 +36,7 @@ export function SearchPage<Body extends ListBody<unknown>>(props: SearchPageProp
   const list = useRef<FlatList>(null);
   const search = useSearch(props, () => list.current?.scrollToOffset({ offset: 0, animated: false }));
   const { text, atHistory, results, searching } = search;
+  useImperativeHandle(props.updateRef, () => results.update, [results.update]);
 
   return (
     <View style={styles.page}>
@@ -66,6 +71,7 @@ export function SearchPage<Body extends ListBody<unknown>>(props: SearchPageProp
               ListHeaderComponent={
                 <FoundCount searching={searching} count={results.meta?.total_count} unit={props.unit} />
               }
+              noMoreTitle={props.noMoreTitle}
               emptyImage={nothingFound}
               skeletonImage={props.skeletonImage}
             />

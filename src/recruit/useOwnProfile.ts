@@ -1,0 +1,16 @@
+import { useAppSelector, useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
+import { fetchProfileData } from '../store/actions/profileActions';
+
+/** The signed-in member, asked for where the start of the app hasn't done so. */
+export function useOwnProfile() {
+  const send = useSend();
+  const user = useAppSelector(({ Profile }) => Profile.profile?.user);
+  const loading = useAppSelector(({ Profile }) => Profile.profileLoading);
+  const error = useAppSelector(({ Profile }) => Profile.profileError);
+  const load = () => void send(fetchProfileData());
+  useOnce(() => {
+    if (!user && !loading) load();
+  });
+  return { user, error: user || loading ? undefined : error, load };
+}
