@@ -338,8 +338,18 @@ export interface RouteParams {
     productName: string;
     quantity?: number;
   };
-  Elite: Any;
-  EliteHistory: Any;
+  Elite: {
+    /** "user_top_card" opens the top-card centre, any other the membership centre. */
+    version?: string;
+    /** What the member was about to do: the membership centre begins with it. */
+    entry?: string;
+    /** Opened from the own projects. */
+    fromMyIdea?: boolean;
+  };
+  EliteHistory: {
+    /** As for `Elite`. */
+    version?: string;
+  };
   Invitation: Any;
   InvitationHistory: Any;
   InvitationShare: Any;

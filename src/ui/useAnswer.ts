@@ -23,5 +23,10 @@ export function useAnswer<Body extends object>(request: () => RequestAction<Body
   }
   useOnce(load);
 
-  return { answer, keep, view: { loading: loading && !answer, loaded: !!answer, error, onRetry: load } };
+  return {
+    answer,
+    keep,
+    loading,
+    view: { loading: loading && !answer, loaded: !!answer, error, onRetry: load },
+  };
 }

@@ -6,6 +6,7 @@ import { statusBarHeight } from '../../shell/commonUtils';
 import { useHeader } from '../../shell/navigation';
 import { themeConstants } from '../../theme';
 import { ImageButton } from '../ImageButton';
+import { TextButton } from '../TextButton';
 import { DetailNavigationBar } from './DetailNavigationBar';
 import { FloatingBackButton } from './FloatingBackButton';
 
@@ -20,10 +21,12 @@ interface TopBarProps {
   ground?: string;
   onBack: () => void;
   onShare?: () => void;
+  /** A word at the right in place of the share icon. */
+  link?: { title: string; onPress: () => void };
 }
 
 /** Back and share: first over the page's colour, then on a bar with the member's name. */
-export function TopBar({ offset, title, ground, onBack, onShare }: TopBarProps) {
+export function TopBar({ offset, title, ground, onBack, onShare, link }: TopBarProps) {
   const [opacity] = useState(() =>
     offset.interpolate({ inputRange: FADE, outputRange: [0, 1], extrapolate: 'clamp' }),
   );
@@ -35,8 +38,15 @@ export function TopBar({ offset, title, ground, onBack, onShare }: TopBarProps) 
   useHeader({ statusColor: faded ? undefined : ground });
 
   const dark = ground !== themeConstants.MAIN_COLOR;
-  const share = (icon: number) =>
-    onShare ? (
+  const right = (icon: number) =>
+    link ? (
+      <TextButton
+        title={link.title}
+        titleStyle={styles.linkText}
+        buttonStyle={styles.link}
+        onPress={link.onPress}
+      />
+    ) : onShare ? (
       <ImageButton
         image={icon}
         label="分享"
@@ -49,7 +59,7 @@ export function TopBar({ offset, title, ground, onBack, onShare }: TopBarProps) 
     <>
       <View inert={faded} aria-hidden={faded} style={styles.over}>
         <FloatingBackButton black={dark} onPress={onBack} />
-        {share(dark ? darkShare : whiteShare)}
+        {right(dark ? darkShare : whiteShare)}
       </View>
       <View inert={!faded} aria-hidden={!faded} style={styles.over}>
         <Animated.View style={[styles.status, { opacity }]} />
@@ -58,7 +68,7 @@ export function TopBar({ offset, title, ground, onBack, onShare }: TopBarProps) 
           barOpacity={opacity}
           hasLeftIcon
           onBack={onBack}
-          rightEelement={share(darkShare)}
+          rightEelement={right(darkShare)}
         />
       </View>
     </>
@@ -79,4 +89,13 @@ const styles = StyleSheet.create({
   },
   share: { position: 'absolute', top: 6, right: 15 },
   icon: { width: 25, height: 25 },
+  link: {
+    position: 'absolute',
+    top: -4,
+    right: 0,
+    height: 44,
+    paddingHorizontal: 15,
+    justifyContent: 'center',
+  },
+  linkText: { fontSize: 14, lineHeight: 20, color: themeConstants.TEXT_COLOR },
 });

@@ -1,0 +1,23 @@
+import type { ProductRecord } from '../../store/records/payment';
+
+/** What both layouts of the centre show and can do. */
+export interface Centre {
+  products: readonly ProductRecord[];
+  selected?: ProductRecord;
+  /** By the product's name. */
+  onSelect: (product: string) => void;
+  /** Opens the checkout for the selected product, if it can be bought. */
+  onBuy: () => void;
+  onBack: () => void;
+  onHistory: () => void;
+}
+
+/** The colours of a dark page, from the darkest ground to the brightest text. */
+export const night = {
+  page: '#2a2a2e',
+  chosen: '#4a433a',
+  mark: 'rgba(216, 176, 119, 0.16)',
+  title: '#f6ede0',
+  accent: '#e8c58f',
+  plain: '#b9b6b1',
+} as const;

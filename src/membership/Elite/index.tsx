@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import type { ScreenProps } from '../../shell/navigation';
+import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
+import { fetchEliteStatic, fetchProfileData } from '../../store/actions/profileActions';
+import { useAnswer } from '../../ui/useAnswer';
+import { ConfiguredPage } from './ConfiguredPage';
+import { SectionedPage } from './SectionedPage';
+
+const TOP_CARDS = 'user_top_card';
+
+/** The membership centre, or that of the top cards: what there is to buy, and what the member gets for it. */
+export default function Elite({ navigation, route }: ScreenProps<'Elite'>) {
+  const { version, entry = 'profile', pid, fromMyIdea } = route.params;
+  const send = useSend();
+  const opened = Object.keys(route.params).length > 0;
+  const { answer, loading, view } = useAnswer(() =>
+    fetchEliteStatic({ version: opened ? version : 'short', pid, membership_schema: 1 }),
+  );
+  const profile = useAppSelector(({ Profile }) => Profile.profile);
+  const profileLoading = useAppSelector(({ Profile }) => Profile.profileLoading);
+  const profileError = useAppSelector(({ Profile }) => Profile.profileError);
+  const [chosen, setChosen] = useState<string>();
+
+  const loadProfile = () => {
+    if (!profile) send(fetchProfileData());
+  };
+  useOnce(loadProfile);
+
+  const products = answer?.products ?? [];
+  const selected =
+    products.find(({ product }) => product === chosen) ??
+    products.find(({ unselectable }) => !unselectable) ??
+    products[0];
+  const topCards = version === TOP_CARDS;
+  const centre = {
+    products,
+    selected,
+    onSelect: setChosen,
+    onBuy() {
+      if (!selected?.product || selected.unselectable) return;
+      navigation.navigate('BusTicket', { product_name: selected.product, vipPage: true, fromMyIdea });
+    },
+    onBack: navigation.goBack,
+    onHistory: () => navigation.navigate('EliteHistory', topCards ? { version } : {}),
+  };
+
+  const page = answer?.membership_page;
+  if (!topCards && profile && page?.schema_version === 1) {
+    return <ConfiguredPage {...centre} page={page} entry={entry} loading={loading} onRetry={view.onRetry} />;
+  }
+  return (
+    <SectionedPage
+      {...centre}
+      profile={profile}
+      data={answer?.data}
+      topCards={topCards}
+      navigation={navigation}
+      view={{
+        loading: view.loading || (!profile && profileLoading),
+        loaded: view.loaded && !!profile,
+        error: view.error ?? (profile ? undefined : profileError),
+        onRetry() {
+          view.onRetry();
+          loadProfile();
+        },
+      }}
+    />
+  );
+}

@@ -1,0 +1,28 @@
+import type { MembershipPage, MembershipPlan, ProductRecord } from '../../store/records/payment';
+
+/** What the member was about to do, or else the general entry. */
+export const entryOf = ({ entries }: MembershipPage, name: string) =>
+  Object.hasOwn(entries, name) ? entries[name] : entries.profile;
+
+/** The benefit that an entry is about. */
+export const benefitOf = ({ sections }: MembershipPage, id?: string) =>
+  sections.flatMap(({ rows }) => rows).find((row) => row.id === id);
+
+/** Rows that a closed section shows. */
+export function previewRows({ collapse }: MembershipPage): number {
+  const rows = collapse?.preview_rows;
+  return Number.isInteger(rows) && Number(rows) > 0 ? Number(rows) : 3;
+}
+
+export const startsOpen = ({ collapse }: MembershipPage) => collapse?.default_collapsed === false;
+
+/** The plan under which a product is offered. */
+export const planOf = ({ plans }: MembershipPage, product?: ProductRecord): MembershipPlan | undefined =>
+  product && plans.find(({ products }) => products.includes(product.product));
+
+/** The plans that can be bought now, each with its product. */
+export const offersOf = ({ plans }: MembershipPage, products: readonly ProductRecord[]) =>
+  plans.flatMap((plan) => {
+    const product = products.find((one) => plan.products.includes(one.product));
+    return product ? [{ plan, product }] : [];
+  });
