@@ -500,6 +500,7 @@ describe('own projects, needs and the people around the member', () => {
     unfollowIdea: [[freeProject], ''],
     fetchFollowerList: [[{ paginate }], visitors],
     fetchVisitorList: [[{ paginate }], visitors],
+    fetchVisitorsAt: [[`/ideas/${project}/bp_viewers`, { paginate }], visitors],
     fetchViewedList: [[{ paginate }], page],
     fetchBlockList: [[], member],
   });

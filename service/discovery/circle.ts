@@ -1,4 +1,5 @@
 import type { VisitorListBody, VisitorRecord } from '../../src/store/records/profile';
+import { projectById } from '../projects/projectPage';
 import { relations } from '../relations';
 import { type Call, paged, type Routes } from '../route';
 import { ago, userRow } from '../show';
@@ -30,7 +31,22 @@ function visitors(call: Call): VisitorListBody {
   };
 }
 
+/** Who has read the business plan of a project, the latest first. */
+function planReaders(call: Call): VisitorListBody {
+  const { world, params, query } = call;
+  const { owner, plan } = projectById(world, params.id);
+  const readers = world.members.filter(({ slug }) => slug !== owner).slice(0, plan?.viewers ?? 0);
+  return paged(
+    rows(
+      call,
+      readers.map((member, index) => ({ member, at: world.hoursAgo(2 + index * 7) })),
+    ),
+    query,
+  );
+}
+
 export const circleRoutes: Routes = {
+  'GET /ideas/:id/bp_viewers': planReaders,
   'GET /users/following': (call) =>
     paged(rows(call, relations(call.world).follows.from(call.member())), call.query),
   'GET /users/followers': (call) =>

@@ -97,6 +97,10 @@ export const fetchFollowerList = (params: PageQuery) =>
 export const fetchVisitorList = (params: PageQuery) =>
   request<VisitorListBody>(types.FETCH_VISITOR_LIST, 'GET', '/users/visitors', { params });
 
+/** Visitors of something else than the member, such as the readers of a business plan. */
+export const fetchVisitorsAt = (path: string, params: PageQuery) =>
+  request<VisitorListBody>(types.FETCH_VISITOR_LIST, 'GET', path, { params });
+
 /** The other way round: whom the member has visited. */
 export const fetchViewedList = (params: PageQuery) =>
   request<VisitorListBody>(types.FETCH_VIEWED_LIST, 'GET', '/users/visitors', {

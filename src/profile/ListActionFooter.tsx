@@ -1,0 +1,42 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { NotificationHandler } from '../shell/NotificationHandler';
+import type { Navigation } from '../shell/navigation';
+import type { VisitorListBody } from '../store/records/profile';
+import { palette, themeConstants } from '../theme';
+import { confirmButton } from '../ui/commonStyles';
+import { RoundButton } from '../ui/RoundButton';
+
+export type ListAction = NonNullable<VisitorListBody['action']>;
+
+/** The end that the service sets to a list, and what leads further. */
+export const ListActionFooter = ({ action, onPress }: { action: ListAction; onPress: () => void }) => (
+  <View style={styles.footer}>
+    <Text style={styles.text}>{action.above_text}</Text>
+    <RoundButton title={action.button_text} buttonStyle={confirmButton()} onPress={onPress} />
+  </View>
+);
+
+/** The footer of a list whose latest answer carries an action. */
+export const footerOf = (action: ListAction | undefined, navigation: Navigation) =>
+  action ? (
+    <ListActionFooter
+      action={action}
+      onPress={() =>
+        NotificationHandler.handleNotification({
+          redirect: action.redirect,
+          navigator: navigation,
+          currentRoute: 'Profile',
+        })
+      }
+    />
+  ) : undefined;
+
+const styles = StyleSheet.create({
+  footer: { paddingVertical: 30, paddingHorizontal: 15, gap: 15 },
+  text: {
+    fontSize: themeConstants.SUNTEXT_FONT,
+    lineHeight: 20,
+    color: palette.inkSoft,
+    textAlign: 'center',
+  },
+});
