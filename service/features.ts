@@ -4,6 +4,7 @@ import { cardRoutes } from './agent/cards';
 import { conversationRoutes } from './agent/conversationRoutes';
 import { cupRoutes } from './agent/cups';
 import { entryRoutes } from './agent/entry';
+import { referralTestRoutes } from './agent/referralTests';
 import { attachments } from './chat/attachments';
 import { chat } from './chat/chat';
 import { circleRoutes } from './discovery/circle';
@@ -84,6 +85,7 @@ export const routes: Routes[] = [
   conversationRoutes,
   cupRoutes,
   cardRoutes,
+  referralTestRoutes,
 ];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */

@@ -1,4 +1,5 @@
 import { content } from './content';
+import { posts } from './projects/posts';
 import { orNotFound } from './route';
 import type { Service } from './server';
 
@@ -91,6 +92,16 @@ export function pages({ http, world }: Service) {
       return htmlPage('关于Kinmora', `<p>${escaped(about)}</p>\n${links.join('\n')}`);
     },
   };
+  // What members write to be read, under an address that can be passed on.
+  http.get<{ Params: { id: string } }>('/blog/:id', (request, reply) => {
+    const post = posts(world).find(({ id, kind }) => kind === 'article' && id === Number(request.params.id));
+    const { by, text } = orNotFound(post, '文章');
+    const [first = '', ...rest] = text.split('\n');
+    const title = rest.length ? first : `${by.name}写的`;
+    const body = (rest.length ? rest : [first]).map((line) => `<p>${escaped(line)}</p>`).join('\n');
+    const author = link(`认识一下${by.name}`, { check_user: 1, user_id: by.id });
+    return reply.type('text/html; charset=utf-8').send(htmlPage(title, `${body}\n${author}`));
+  });
   http.get<{ Params: { name: string } }>('/pages/:name', (request, reply) => {
     const { name } = request.params;
     const page = orNotFound(Object.hasOwn(all, name) ? all[name] : undefined, '页面');

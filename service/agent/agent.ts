@@ -94,7 +94,7 @@ class Agent {
     await pause(pace.step);
 
     const talk: Talk = { world: this.world, me, voice: run.host.mode, memory };
-    const heard = hear(memory, line);
+    const heard = hear(talk, line);
     const intent = heard.search?.intent ?? heard.intent.intent;
     run.progress('intent_resolved', 'intent_ready', intent);
     const resumes = heard.intent.id === 'resume';

@@ -54,12 +54,14 @@ const yearsOf = (member: Member) =>
   member.experience.endsWith('以下') ? 0 : Number.parseInt(member.experience, 10);
 
 /** A condition that leaves no choice: either it holds or the thing is out. */
-function holds(me: Member, { owner, city, text, kind, more }: Thing, term: Term): boolean {
+function holds(me: Member, { owner, city, kind, more }: Thing, term: Term): boolean {
   const person = kind === 'people' ? owner : undefined;
+  // An article can be read anywhere, and a group without a city meets there.
+  if (saysWhere(term) && (kind === 'articles' || !city)) return true;
   switch (term.group) {
     case 'city':
     case 'area':
-      return term.cities!.includes(city) || (kind === 'groups' && text.includes(term.value));
+      return term.cities!.includes(city);
     case 'near':
       return term.value === 'remote' || city === me.city;
     case 'time':
@@ -77,6 +79,10 @@ function holds(me: Member, { owner, city, text, kind, more }: Thing, term: Term)
         return !investor || (investor.min <= (term.to ?? Infinity) && investor.max >= (term.from ?? 0));
       }
       return Number(more.from ?? 0) <= (term.to ?? Infinity);
+    case 'transfer':
+      return kind !== 'opportunities' || more.type === 'asset';
+    case 'service':
+      return kind !== 'opportunities' || more.type === 'service';
     case 'stage':
       return kind !== 'projects' || more.stage === term.value;
     case 'kind':
@@ -102,7 +108,7 @@ function fitsPerson(member: Member, thing: Thing, term: Term, forInvestment: boo
       if (can[0]) return { score: 3 + can.length / 4, reason: 'tag', values: { tag: can[0] } };
       const near = skills.find((skill) => term.near?.includes(skill));
       if (near) return { score: 1, reason: 'near', values: { tag: near, want: term.said } };
-      return thing.text.includes(term.said) ? { score: 1.5, reason: '', values: {} } : undefined;
+      return thing.text.includes(term.said) ? { score: 1.5, reason: 'text', values: {} } : undefined;
     }
     case 'role':
       if (need?.kind === 'seeking' && need.role === term.value) {
@@ -111,7 +117,7 @@ function fitsPerson(member: Member, thing: Thing, term: Term, forInvestment: boo
       return can[0] ? { score: 2, reason: 'tag', values: { tag: can[0] } } : undefined;
     case 'industry': {
       const values = { industry: term.value };
-      if (investor?.areas.includes(term.industry!)) {
+      if (forInvestment && investor?.areas.includes(term.industry!)) {
         return {
           score: 3,
           reason: 'invest',
@@ -122,7 +128,7 @@ function fitsPerson(member: Member, thing: Thing, term: Term, forInvestment: boo
       return same ? { score: 2, reason: 'industry', values } : undefined;
     }
     case 'kind':
-      return member.kind === term.value ? { score: 1, reason: '', values: {} } : undefined;
+      return member.kind === term.value ? { score: 1, reason: 'kind', values: {} } : undefined;
     default:
       return undefined;
   }
@@ -186,16 +192,20 @@ export function find(world: World, me: Member, { kind, want, not }: Wish): Found
       (term) => (person ? fitsPerson(person, thing, term, forInvestment) : fitsThing(thing, term)) ?? [],
     );
     const score = fits.reduce((sum, fit) => sum + fit.score, 0);
-    if (what.length && score < 1) return [];
-    const why = [
-      ...fits
-        .sort((a, b) => b.score - a.score)
-        .flatMap(({ reason, values }) => (reason ? [{ reason, values }] : [])),
-      ...besides(world, me, thing),
-    ];
+    // To be an investor or a student is not enough where more is asked for.
+    const asked = what.some(({ group }) => group !== 'kind');
+    if (asked ? !fits.some(({ reason }) => reason !== 'kind') : what.length && !fits.length) return [];
+    const why = [...fits.sort((a, b) => b.score - a.score), ...besides(world, me, thing)];
     const close = thing.city === me.city ? 0.4 : isNear(thing.city, me.city) ? 0.2 : 0;
     const online = remote && person?.need?.remote ? 0.5 : 0;
-    return [{ thing, score: score + close + online, fits: fits.some((fit) => fit.score >= 2), why }];
+    return [
+      {
+        thing,
+        score: score + close + online,
+        fits: fits.some((fit) => fit.score >= 2) && (forInvestment || !person?.investor),
+        why,
+      },
+    ];
   });
   // The second best are for when there is nobody better.
   const better = found.filter(({ fits }) => fits);

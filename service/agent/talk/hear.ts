@@ -1,9 +1,11 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
+import { relations } from '../../relations';
 import { saysWhat, saysWhere, type Wish } from './find';
-import { compare, intentById, urgent } from './intents';
-import type { Memory } from './memory';
+import { intentById } from './intents';
+import type { Talk } from './memory';
+import { recognise } from './recognise';
 import type { IntentText, Kind } from './texts';
-import { type Reading, read, type Term, tidy } from './words';
+import { type Reading, read, type Term, tidy, unknownSubject } from './words';
 
 /** What the agent has understood. */
 export interface Heard {
@@ -40,55 +42,6 @@ const SEARCHES: Record<Kind, SearchIntent> = {
   events: 'community_search',
 };
 
-/** Below this a line shares too little with an intent to go by it alone. */
-const CLEAR = 0.3;
-
-/** Questions about a person, and what can be done with them. */
-const ABOUT = /^(about|introduce|draft|phone)/;
-
-/** Small talk: as part of a longer line it means little, and it ends no theme. */
-export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather', 'food', 'sport'];
-
-function recognise({ text, want, bare, not, any, seeks }: Reading, memory: Memory): IntentText {
-  const heavy = urgent(text);
-  if (heavy) return heavy;
-  const { theme, wish, about } = memory;
-  // Heavy talk goes on until it has turned; other themes end with their last question.
-  const goesOn = theme && (theme.id === 'crisis' || theme.turn + 1 < theme.answer.length);
-  const weighed = (part: string) =>
-    compare(part)
-      .filter(({ intent }) => !intent.after || intent.after === theme?.id)
-      .map(({ intent, score }) => ({
-        intent,
-        score: MINOR.includes(intent.id) ? score * Math.min(1, 5 / part.length) : score,
-      }))
-      .sort((a, b) => b.score - a.score);
-  const ranked = weighed(text);
-  const clear = ranked[0] && ranked[0].score >= CLEAR ? ranked[0].intent : undefined;
-  const terms = [...want, ...bare, ...not, ...any];
-
-  // A question about "him" is about whom they spoke of.
-  if (about && /^那?[他她]/.test(text)) {
-    const asked = ranked.find(({ intent }) => ABOUT.test(intent.id));
-    if (asked) return asked.intent;
-  }
-  // Once something is looked for, a condition alone changes it.
-  const alone = !terms.some(saysWhat) || not.some(saysWhat);
-  const talks =
-    clear && (ABOUT.test(clear.id) || (clear.intent === 'conversation' && !MINOR.includes(clear.id)));
-  if (wish && terms.length && alone && !talks && !want.some(saysWhat)) return intentById('correct');
-  if (clear) return clear;
-  const person = bare.some(({ group }) => group === 'kind' || group === 'role');
-  if (want.some(saysWhat) || person || (seeks && bare.some(saysWhat))) return intentById('people');
-  // One part may be clear where the whole is not.
-  const parts = text.split(',').flatMap((part) => weighed(part)[0] ?? []);
-  const [clearest] = parts.sort((a, b) => b.score - a.score);
-  if (parts.length > 1 && clearest!.score >= 2 * CLEAR) return clearest!.intent;
-  if (goesOn) return intentById(theme.id);
-  if (bare.some(saysWhat)) return intentById('topic');
-  return intentById('else');
-}
-
 /** Places are alternatives: somebody who is in one of them fits. */
 function joined(places: Term[]): Term[] {
   const [first, ...others] = places.filter(({ cities }) => cities);
@@ -109,6 +62,9 @@ function distinct(terms: Term[]): Term[] {
   });
 }
 
+/** Words that carry a topic over to another kind of search. */
+const ALIKE = /类似|这方面|这类|相关|也看看|同样/;
+
 /** New conditions take the place of older ones about the same; the others go on. */
 function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading, brings = false): Wish {
   const { want, bare, have, not, any } = reading;
@@ -116,7 +72,7 @@ function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading, brings =
   const told = brings || want.some(saysWhat) ? bare.filter(saysWhat) : [];
   const fresh = [...want, ...bare.filter((term) => !told.includes(term))];
   const slots = new Set(fresh.map(slotOf));
-  const anew = slots.has('what');
+  const anew = slots.has('what') || (old?.kind !== kind && !ALIKE.test(reading.text));
   const refused = ({ group, value }: Term) =>
     [...not, ...any].some((one) => one.group === group && one.value === value);
   const kept = (old?.want ?? []).filter((term) => {
@@ -156,10 +112,18 @@ function loosened(wish: Wish, text: string, drop?: Term): Wish {
   };
 }
 
+const isElse = (term: Term) => !saysWhere(term);
+const NEARBY: Term = { group: 'near', value: 'same', show: '同城', said: '同城' };
+
 /** Understands a line by what was said before, and remembers what it asks for. */
-export function hear(memory: Memory, line: string): Heard {
+export function hear({ world, me, memory }: Talk, line: string): Heard {
   const reading = read(tidy(line));
-  const intent = recognise(reading, memory);
+  const { blocks } = relations(world);
+  const named = world.members.find(
+    (member) => member !== me && line.includes(member.name) && !blocks.has(member, me),
+  );
+  if (named) memory.about = named;
+  const intent = recognise(reading, memory, named !== undefined);
   const { wish: old, offer } = memory;
   const searching = (wish: Wish, more = false): Heard => {
     memory.wish = wish;
@@ -168,8 +132,20 @@ export function hear(memory: Memory, line: string): Heard {
   // A "yes" means what was offered.
   const id = intent.id === 'nod' && offer ? offer : intent.id;
   const kind = KINDS[id];
-  if (kind) return searching(wishAfter(old, kind, reading, id === 'join'));
-  if (old && (id === 'correct' || id === 'resume')) return searching(wishAfter(old, old.kind, reading));
+  if (kind) {
+    const named = [...reading.want, ...reading.bare, ...reading.have].some(saysWhat);
+    const subject = named ? undefined : unknownSubject(reading.text);
+    if (subject) reading.want.push(subject);
+    return searching(wishAfter(old, kind, reading, id === 'join'));
+  }
+  if (old && id === 'correct') {
+    const changes = [...reading.want, ...reading.bare, ...reading.not, ...reading.any].length > 0;
+    if (changes) return searching(wishAfter(old, old.kind, reading));
+    // "Too far" and "another city" name no condition, but they touch one.
+    if (/太远/.test(reading.text)) return searching({ ...old, want: [...old.want.filter(isElse), NEARBY] });
+    if (/城市/.test(reading.text)) return searching({ ...old, want: old.want.filter(isElse) }, true);
+  }
+  if (old && id === 'resume') return searching(old);
   if (old && id === 'loosen') return searching(loosened(old, reading.text, memory.drop));
   if (old && id === 'more') return searching(wishAfter(old, old.kind, reading), true);
   // What somebody talks about may become what they look for.

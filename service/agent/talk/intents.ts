@@ -56,10 +56,14 @@ export function compare(text: string): { intent: IntentText; score: number }[] {
     if (length > (longest.get(intent) ?? 0) && pattern.test(text)) longest.set(intent, length);
   }
   for (const [intent, cue] of longest) {
-    scores.set(intent, (scores.get(intent) ?? 0) + 0.4 * Math.min(1, (cue + 1) / 5));
+    const telling = 0.4 * Math.min(1, (cue + 1) / 5) + 0.2 * Math.min(1, cue / text.length);
+    scores.set(intent, (scores.get(intent) ?? 0) + telling);
   }
   return [...scores].map(([intent, score]) => ({ intent, score })).sort((a, b) => b.score - a.score);
 }
+
+/** Some intent has exactly this sentence. */
+export const isKnown = (text: string) => sentences.some((sentence) => sentence.text === text);
 
 export const intentById = (id: string) => texts.intents.find((intent) => intent.id === id)!;
 

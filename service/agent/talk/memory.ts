@@ -29,11 +29,13 @@ export interface Memory {
   drop?: Term;
   /** What a "yes" agrees to: an intent. */
   offer?: string;
+  /** The replies that were suggested with the last answer. */
+  suggested: string[];
   /** The member was asked what they look for and may not know. */
   asked?: boolean;
 }
 
-export const newMemory = (): Memory => ({ said: new Set(), shown: new Set(), last: [] });
+export const newMemory = (): Memory => ({ said: new Set(), shown: new Set(), last: [], suggested: [] });
 
 export interface Answer {
   text: string;

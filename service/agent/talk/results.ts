@@ -97,8 +97,14 @@ function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) 
   return { drop: drop && { word: wordOf(drop.term), left: drop.left }, near };
 }
 
-/** Tells that there is nothing, and what would help. */
-function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: string): Answer {
+/** Tells that there is nothing, or nothing more, and what would help. */
+function regret(
+  talk: Talk,
+  wish: Wish,
+  isNew: (found: Found) => boolean,
+  line: string,
+  more: boolean,
+): Answer {
   const { me, memory, voice } = talk;
   const { drop, near } = waysOut(talk, wish, isNew);
   const common = { want: inWords(wish.want), city: wish.want.find(saysWhere)?.value ?? me.city };
@@ -108,7 +114,7 @@ function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: 
     near: near?.city,
     left: text.includes('{near}') ? near?.left : drop?.left,
   });
-  const all = texts.none[wish.kind][voice].filter(applies(wish.want));
+  const all = (more ? texts.end : texts.none[wish.kind])[voice].filter(applies(wish.want));
   const chosen = choose(memory, all, ({ text }) => text, values, line)!;
   memory.offer = drop && 'loosen';
   return { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)) };
@@ -122,7 +128,7 @@ export function search(talk: Talk, { wish, more }: Search, line: string): Answer
   const all = find(world, me, wish).filter(isNew);
   const found = all.slice(0, SHOWN);
   const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: all.length };
-  if (!found.length) return { ...regret(talk, wish, isNew, line), searched };
+  if (!found.length) return { ...regret(talk, wish, isNew, line, more), searched };
   for (const one of found) memory.shown.add(nameOf(one));
   memory.last = found;
   memory.about = found[0]!.thing.owner;

@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import { relations } from '../../relations';
 import { World } from '../../world';
 import { newMemory, type Talk } from './memory';
 import { answer, hear } from './talk';
@@ -14,7 +15,7 @@ function talkAs(slug: string, voice: Talk['voice'] = 'day') {
   return {
     ...talk,
     say(line: string) {
-      const heard = hear(talk.memory, line);
+      const heard = hear(talk, line);
       const { searched, ...answered } = answer(talk, heard);
       return {
         ...answered,
@@ -48,6 +49,34 @@ test.each(texts.talks.map((one) => [one.title, one] as const))('%s', (_, { as, t
     expect(replies).not.toContain(answered.text);
     replies.add(answered.text);
   }
+});
+
+test('what members have added is found too, and nobody who has blocked the one who asks', () => {
+  const { world, me, say } = talkAs('lin-zhixia');
+  const crafts = { name: '竹青', skills: ['竹编'], bio: '编了十年灯罩。', city: '苏州' };
+  const newcomer = Object.assign(
+    world.join({ phone: '13700000000', password: 'kinmora1', steps: { profile: true }, linked: {} }),
+    crafts,
+  );
+  expect(say('有没有会竹编的')).toMatchObject({
+    found: [newcomer.slug],
+    text: expect.stringContaining('编了十年灯罩'),
+  });
+  relations(world).blocks.add(newcomer, me, world.now());
+  expect(say('谁会竹编').found).toEqual([]);
+});
+
+test('who knows little is asked once, and then sees somebody', () => {
+  const { say } = talkAs('lin-zhixia');
+  expect(say('我想找个合伙人').found).toEqual([]);
+  expect(say('先看看人再说').found).toHaveLength(3);
+});
+
+test('others are shown each time, until there is nobody left', () => {
+  const { say } = talkAs('su-he');
+  const seen = [say('找个会拍视频的').found];
+  while (seen.at(-1)!.length) seen.push(say('换一批').found);
+  expect(new Set(seen.flat()).size).toBe(seen.flat().length);
 });
 
 test.each([

@@ -1,7 +1,8 @@
 import { saysWhat, saysWhere } from './find';
-import { type Heard, hear, MINOR, type Search } from './hear';
+import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
 import type { Answer, Talk } from './memory';
+import { MINOR } from './recognise';
 import { draft, filled, present, reasonFor, search } from './results';
 import { choose, fill, marked, type Values } from './say';
 import { type IntentText, texts } from './texts';
@@ -12,13 +13,12 @@ const plain = (text: string, replies: string[] = []): Answer => ({ ...marked(tex
 
 const ORDINALS = [/第一|第1|首位/, /第二|第2/, /第三|第3/];
 
-/** Whom the line speaks of: one of the last results by number or name, else whoever was spoken of before. */
+/** Which of the last results the line speaks of: by number or name, else the one of whoever was spoken of. */
 function spokenOf({ memory }: Talk, line: string) {
-  const named = memory.last.find(
-    ({ thing }, index) => ORDINALS[index]?.test(line) || line.includes(thing.name),
-  );
-  if (named) memory.about = named.thing.owner;
-  return named ?? memory.last.find(({ thing }) => thing.owner === memory.about);
+  const { last } = memory;
+  const named = last.find(({ thing }, index) => ORDINALS[index]?.test(line) || line.includes(thing.name));
+  if (named?.thing.owner) memory.about = named.thing.owner;
+  return named ?? last.find(({ thing }) => !thing.owner || thing.owner === memory.about);
 }
 
 const quoted = (text: string) => Array.from(text.matchAll(/「([^」]+)」/g), ([, quote]) => quote!);
@@ -50,14 +50,12 @@ function valuesFor(talk: Talk, { line, reading, intent }: Heard): Values {
     quote: quoted(line)[0],
   };
   const found = spokenOf(talk, line);
-  if (!found) return values;
-  const { owner, more } = found.thing;
-  const person = owner && aboutPerson(owner);
+  const person = memory.about && aboutPerson(memory.about);
   return {
     ...values,
-    ...more,
+    ...found?.thing.more,
     ...(person && valuesOf(talk, person)),
-    reason: intent.id === 'about.why' ? reasonFor(talk, found) : undefined,
+    reason: intent.id === 'about.why' && found ? reasonFor(talk, found) : undefined,
     draft: intent.id === 'draft' && person ? draft(talk, person) : undefined,
   };
 }
@@ -95,7 +93,7 @@ function join(first: Answer | undefined, second: Answer): Answer {
   return { ...second, text: start + second.text, spans: second.spans.map(moved) };
 }
 
-/** What these intents say comes before the results, to show what has changed. */
+/** What these intents say comes before the results and shows what has changed. */
 const OPENINGS = ['correct', 'loosen', 'resume'];
 
 function explain(talk: Talk, heard: Heard): Answer | undefined {
@@ -115,8 +113,16 @@ function holdBack({ memory, voice }: Talk, control: string): Answer {
   return { ...plain(choose(memory, ways, (text) => text, { want })!.text), control };
 }
 
-/** Answers what was heard. The gate may hold a search back; it then names the reason. */
-export function answer(talk: Talk, heard: Heard, gate?: (search: Search) => string | undefined): Answer {
+/** May hold a search back; it then names the reason by a code that the app knows. */
+type Gate = (search: Search) => string | undefined;
+
+export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
+  const given = respond(talk, heard, gate);
+  talk.memory.suggested = given.replies;
+  return given;
+}
+
+function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { memory } = talk;
   const { intent, line, search: wanted } = heard;
   const say = (id: string) => speak(talk, heard, intentById(id));
@@ -134,14 +140,18 @@ export function answer(talk: Talk, heard: Heard, gate?: (search: Search) => stri
     memory.theme = undefined;
     const control = gate?.(wanted);
     if (control) return holdBack(talk, control);
-    const opening = OPENINGS.includes(intent.id) ? say(intent.id) : undefined;
-    return join(opening, search(talk, wanted, line));
+    const results = search(talk, wanted, line);
+    const opens = OPENINGS.includes(intent.id) && results.searched!.found.length;
+    return join(opens ? say(intent.id) : undefined, results);
   }
   switch (intent.id) {
     case 'expand':
       return explain(talk, heard) ?? say('expand') ?? say('else')!;
     case 'rework':
       return memory.last.length ? join(say('rework'), present(talk, memory.last, line)) : say('else')!;
+    // Something is to change, but not said what.
+    case 'correct':
+      return ask();
     case 'resume':
       return holdBack(talk, 'pending_search_unavailable');
     case 'memory':

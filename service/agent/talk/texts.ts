@@ -91,6 +91,8 @@ interface Texts {
   ask: ({ id: string; replies: string[] } & Voices<string>)[];
   found: Record<Kind, Record<'day' | 'night', { one: ReplyText[]; some: ReplyText[] }>>;
   none: Record<Kind, Voices<ReplyText>>;
+  /** Everything that fits was shown. */
+  end: Voices<ReplyText>;
   reasons: Record<Kind, Record<string, string[]>>;
   places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
   expand: { mark: string; say: string }[];

@@ -19,6 +19,8 @@ export interface Term {
     | 'gender'
     | 'near'
     | 'more'
+    | 'transfer'
+    | 'service'
     | 'ignore';
   value: string;
   /** The tags of members that fit, and those that fit nearly. */
@@ -46,6 +48,11 @@ function learn(entry: Entry, ...says: string[]) {
 }
 
 const { words } = texts;
+// Opportunities that change hands, and those that are done for money.
+const TRADES = { transfer: ['转让', '转租', '出租', '接手', '二手'], service: ['服务', '报价'] };
+for (const [group, says] of Object.entries(TRADES)) {
+  for (const say of says) learn({ term: { group: group as Term['group'], value: group } }, say);
+}
 for (const term of words.terms) {
   learn({ term: { ...term, group: term.group as Term['group'] } }, term.value, ...term.say);
 }
@@ -125,8 +132,17 @@ function amount(text: string, at: number): { term: Omit<Term, 'said'>; length: n
   return { term: { group: 'money', value: `${money} 万`, from: money, to: money }, length: found[0].length };
 }
 
-/** The longest phrase that begins here. */
+/** The longest phrase that begins here, unless a longer one begins inside it: 懂[制造业销售]. */
 function phraseAt(text: string, at: number): { entry: Entry; length: number } | undefined {
+  const found = longestAt(text, at);
+  if (!found || 'mark' in found.entry) return found;
+  for (let inside = at + 1; inside < at + found.length; inside++) {
+    if ((longestAt(text, inside)?.length ?? 0) > found.length) return undefined;
+  }
+  return found;
+}
+
+function longestAt(text: string, at: number): { entry: Entry; length: number } | undefined {
   const money = amount(text, at);
   if (money) return { entry: { term: money.term }, length: money.length };
   for (let length = Math.min(LONGEST, text.length - at); length > 0; length--) {
@@ -134,6 +150,13 @@ function phraseAt(text: string, at: number): { entry: Entry; length: number } | 
     if (entry) return { entry, length };
   }
   return undefined;
+}
+
+/** A craft or subject that no list knows: 有没有会[竹编]的. */
+export function unknownSubject(text: string): Term | undefined {
+  const subject = /[会懂做修讲写]([^,的吗]{2,6})(?=的|吗|,|$)/.exec(text)?.[1];
+  if (!subject || /[事人么了点]|东西|项目/.test(subject)) return undefined;
+  return { group: 'tag', value: subject, tags: [subject], said: subject };
 }
 
 type Holder = 'want' | 'have' | 'not' | 'any' | 'bare';
