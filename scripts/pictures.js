@@ -40,6 +40,7 @@ async function main() {
     'shortcuts',
     'listings',
     'missions',
+    'compose',
   ]) {
     mkdirSync(join(forService, folder), { recursive: true });
     for (const { source, name } of drawings(folder)) {
