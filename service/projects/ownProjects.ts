@@ -59,8 +59,7 @@ export const ownProjectRoutes: Routes = {
   },
   'PUT /ideas/:id': (call) => {
     const project = ownProject(call);
-    takeProject(project, call.body);
-    reviewProject(call.world, project);
+    if (takeProject(project, call.body)) reviewProject(call.world, project);
     return { data: myRow(call, project) };
   },
   'DELETE /ideas/:id/archive': (call) => {

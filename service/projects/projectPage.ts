@@ -115,11 +115,18 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
   };
 }
 
-/** Takes a member's form into a project; a changed one goes back to the review. */
-export function takeProject(project: Project, { idea, idea_detail }: IdeaBody) {
+/** Takes a member's form into a project. Answers whether its words or pictures want a review. */
+export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): boolean {
   const { title, cover, city, investment, team_members, partners_count, description, bp } = idea ?? {};
   if (!title?.trim() || !description?.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });
   const photos = idea_detail?.detail;
+  const known = new Set([project.cover, ...project.photos]);
+  const isNew = (url: string) => ![...known].some((name) => name && url.includes(name));
+  const reviewed =
+    project.state !== 'accepted' ||
+    title.trim() !== project.title ||
+    description !== project.text ||
+    [cover, ...(photos ?? []).map(({ url }) => url)].some((url) => url && isNew(url));
   Object.assign(project, {
     title: title.trim(),
     text: description,
@@ -133,9 +140,9 @@ export function takeProject(project: Project, { idea, idea_detail }: IdeaBody) {
     photos: photos
       ? [...photos].sort((a, b) => a.position - b.position).map(({ url }) => url)
       : project.photos,
-    state: 'pending',
-    reject_reason: undefined,
+    ...(reviewed && { state: 'pending', reject_reason: undefined }),
   });
+  return reviewed;
 }
 
 /** Has a new or changed project looked at; until then only its owner sees it. */

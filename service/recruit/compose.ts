@@ -2,6 +2,7 @@ import type { ComposeBody, ComposeOption } from '../../src/store/records/home';
 import { content } from '../content';
 import { allowed } from '../limits';
 import { type Call, orNotFound, type Routes } from '../route';
+import { picture } from '../show';
 
 interface OptionContent {
   title: string;
@@ -9,6 +10,8 @@ interface OptionContent {
   type?: string;
   form?: string;
   alert?: string;
+  /** The picture that carries its words. */
+  picture?: string;
 }
 
 /** Which kind of need a form makes. */
@@ -21,7 +24,8 @@ const NEEDS: Record<string, string> = {
 };
 
 /** An option as the app opens it: the form's page learns from `type` where the answers go. */
-function option({ type = '', form, ...option }: OptionContent): ComposeOption {
+function option(call: Call, { type = '', form, picture: name, ...words }: OptionContent): ComposeOption {
+  const option = { ...words, ...(name && { image: { uri: picture(call, 'compose', name) } }) };
   if (!form) {
     const pickers = type === 'recruit_create_form' && { options: content.service.options.recruit };
     return { ...option, type, ...pickers };
@@ -43,7 +47,7 @@ function forms(call: Call): ComposeBody {
     const { title: reminder, text } = compose.vip_remind;
     return { title, forms: [{ type: 'vip_remind', title: reminder, description: text }] };
   }
-  return { title, forms: options.map(option) };
+  return { title, forms: options.map((one: OptionContent) => option(call, one)) };
 }
 
 export const composeRoutes: Routes = { 'GET /users/forms': forms };

@@ -35,7 +35,7 @@ const summary = (call: Call, listing: Listing) => ({
   id: listing.id,
   title: listing.title,
   slogan: listing.slogan,
-  banner: picture(call, 'covers', listing.banner),
+  banner: picture(call, 'listings', listing.banner),
   video: listing.video,
   vertical: listing.vertical,
   sub_vertical: listing.sub_vertical,
@@ -46,7 +46,7 @@ const summary = (call: Call, listing: Listing) => ({
 function row(call: Call, listing: Listing): RecruitListRecord {
   return {
     ...summary(call, listing),
-    lifted_at: listing.liftedAt && ago(call.world, listing.liftedAt),
+    lifted_at: listing.liftedAt && `${ago(call.world, listing.liftedAt)}刷新`,
     total_applys_message: listing.applicants.length ? `${listing.applicants.length}人已报名` : undefined,
   };
 }

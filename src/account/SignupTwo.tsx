@@ -2,17 +2,15 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, Text } from 'react-native';
 import emptyAvatar from '../image/login_upload.png';
 import { alert } from '../platform/dialogs';
-import { ImagePickerManager } from '../platform/ImagePickerManager';
-import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
-import { imagePickerConfig, pickerAreasExact, pickerIndustries } from '../shell/commonUtils';
+import { pickerAreasExact, pickerIndustries } from '../shell/commonUtils';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { member } from '../shell/member';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
-import { uploadErrorToLogger } from '../store/actions/loggerActions';
 import * as profileActions from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
 import { PickerModal } from '../ui/forms/PickerModal';
+import { pickPicture } from '../ui/forms/pickPicture';
 import { SelectorArrow } from '../ui/forms/SelectorArrow';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { TitleInputCell } from '../ui/forms/TitleInputCell';
@@ -53,11 +51,7 @@ export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
 
   function chooseAvatar() {
     Keyboard.dismiss();
-    ImagePickerManager.showImagePicker(imagePickerConfig, (answer) => {
-      if (answer.data) return setAvatarUri(answer.uri);
-      send(uploadErrorToLogger(`image picker response:${JSON.stringify(answer)}`));
-      if (answer.error) UMAnalyticsModule.onEventWithMap('image_picker_error', { error: answer.error });
-    });
+    pickPicture(setAvatarUri);
   }
 
   async function save() {

@@ -20,7 +20,7 @@ import { UnreadBadge } from './UnreadBadge';
 
 /** The member's friends. */
 export default function AddressBook({ navigation }: ScreenProps<'AddressBook'>) {
-  const { listProps } = useStoredList(connectionLists.friends, (page) =>
+  const { listProps } = useStoredList('Connection', connectionLists.friends, (page) =>
     fetchFriendList({ paginate: { page, per: 10 } }),
   );
   return (

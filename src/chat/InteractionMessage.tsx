@@ -14,7 +14,7 @@ import { useCountersAfter } from '../ui/useCountersAfter';
 
 /** What other members did that concerns this one. */
 export default function InteractionMessage({ navigation, route }: ScreenProps<'InteractionMessage'>) {
-  const { first, listProps } = useStoredList(connectionLists.interactions, (page) =>
+  const { first, listProps } = useStoredList('Connection', connectionLists.interactions, (page) =>
     fetchInterMessageList({ paginate: { page, per: 10 }, pid: page === 1 ? route.params.pid : undefined }),
   );
   useCountersAfter(first);

@@ -21,7 +21,7 @@ import { Touch } from '../ui/Touch';
 /** Who wants to become the member's friend. */
 export default function NewFriend({ navigation }: ScreenProps<'NewFriend'>) {
   const send = useSend();
-  const { listProps } = useStoredList(connectionLists.friendRequests, (page) =>
+  const { listProps } = useStoredList('Connection', connectionLists.friendRequests, (page) =>
     connectionActions.fetchPendingFriendList({ paginate: { page, per: 10 } }),
   );
 

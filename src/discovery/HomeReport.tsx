@@ -1,82 +1,11 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
-import upload from '../image/upload_image.png';
-import { ImagePickerManager } from '../platform/ImagePickerManager';
-import { imagePickerConfig } from '../shell/commonUtils';
-import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
-import { useSend } from '../shell/store';
-import * as homeActions from '../store/actions/homeActions';
-import { FormPage } from '../ui/forms/FormPage';
-import { ReportReasonSelector } from '../ui/forms/ReportReasonSelector';
-import { SubmitButton } from '../ui/forms/SubmitButton';
-import { TextAreaCell } from '../ui/forms/TextAreaCell';
-import { Uploader } from '../ui/forms/Uploader';
-import { ImageButton } from '../ui/ImageButton';
-import { Separator } from '../ui/Separator';
+import { reportUser } from '../store/actions/homeActions';
+import { ReportForm } from '../ui/forms/ReportForm';
 
-const SHORTEST = 5;
-
-/** Tells the service what is wrong with a member, with a text and a picture as proof. */
+/** Reports a member. */
 export default function HomeReport({ navigation, route }: ScreenProps<'HomeReport'>) {
   // The page never turns into a report about somebody else.
   const [{ reports, userId }] = useState(route.params);
-  const send = useSend();
-  const [category, setCategory] = useState(reports[0] ?? '');
-  const [text, setText] = useState('');
-  const [picture, setPicture] = useState<string>();
-
-  function choosePicture() {
-    ImagePickerManager.showImagePicker({ ...imagePickerConfig, allowsEditing: false }, ({ data, uri }) => {
-      if (data) setPicture(uri);
-    });
-  }
-
-  async function submit() {
-    Keyboard.dismiss();
-    const description = text.trim();
-    if (description.length < SHORTEST) return DropDownHolder.showError('', '补充说明为5~100字');
-    if (!picture) return DropDownHolder.showError('', '请上传图片');
-    const { url } = await Uploader.uploadImage(picture);
-    const sent = url && (await send(homeActions.reportUser({ category, image: url, description }, userId)));
-    if (!sent || sent.error) return;
-    DropDownHolder.showSuccess('', '感谢您的举报，我们会积极处理');
-    navigation.goBack();
-  }
-
-  return (
-    <FormPage>
-      <ReportReasonSelector
-        reports={reports}
-        onPress={(reason) => {
-          Keyboard.dismiss();
-          setCategory(reason);
-        }}
-      />
-      <Separator />
-      <View style={styles.proof}>
-        <TextAreaCell
-          title="举证补充说明"
-          placeholder="补充文字说明或上传截图佐证您举报的内容，将会更容易通过审核哦(5~100字)"
-          maxLength={100}
-          onChangeText={setText}
-        />
-        <ImageButton
-          image={picture ? { uri: picture } : upload}
-          label={picture ? '更换图片' : '添加图片'}
-          imageStyle={styles.picture}
-          buttonStyle={styles.add}
-          onPress={choosePicture}
-        />
-      </View>
-      <SubmitButton title="提交举报" style={styles.submit} onPress={submit} />
-    </FormPage>
-  );
+  return <ReportForm reports={reports} report={(body) => reportUser(body, userId)} navigation={navigation} />;
 }
-
-const styles = StyleSheet.create({
-  proof: { paddingHorizontal: 15 },
-  add: { alignSelf: 'flex-start', marginTop: 15 },
-  picture: { width: 105, height: 105, borderRadius: 5 },
-  submit: { marginTop: 40 },
-});

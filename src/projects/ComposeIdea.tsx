@@ -1,1 +1,57 @@
-export { StandIn as default } from '../ui/StandIn';
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import closeIcon from '../image/navigation_close.png';
+import { DropDownHolder } from '../shell/DropDownHolder';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector, useSend } from '../shell/store';
+import { createIdea, setUploadImageError, setUploadImageLoading } from '../store/actions/ideaActions';
+import { fetchProfileIdeas } from '../store/actions/profileActions';
+import { themeConstants } from '../theme';
+import { NavigationBar } from '../ui/bars/NavigationBar';
+import { SubmitButton } from '../ui/forms/SubmitButton';
+import { IdeaFields } from './IdeaForm/IdeaFields';
+import { bodyOf, type IdeaForm, mistakeIn } from './IdeaForm/ideaForm';
+import { uploadPictures } from './IdeaForm/uploadPictures';
+
+/** Publishes a project. */
+export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeIdea'>) {
+  const send = useSend();
+  const [form, setForm] = useState<IdeaForm>({ title: '', description: '', pictures: [] });
+  const publishing = useAppSelector(({ Idea }) => Idea.composeLoading);
+
+  async function publish() {
+    Keyboard.dismiss();
+    const mistake = mistakeIn(form, true);
+    if (mistake) return DropDownHolder.showError('', mistake);
+    send(setUploadImageLoading());
+    const uploaded = await uploadPictures(form);
+    if (!uploaded) return send(setUploadImageError());
+    const { error } = await send(createIdea(bodyOf(form, uploaded)));
+    if (error) return;
+    // Whoever has left the form meanwhile is not led away from where they are.
+    const here = navigation.isFocused();
+    navigation.goBack();
+    if (route.params.chooseMode) send(fetchProfileIdeas({ paginate: { page: 1, per: 10 } }));
+    else if (here) navigation.navigate('Profile', { screen: 'MyIdea', params: { showEdit: true } });
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationBar leftIcon={closeIcon} onLeft={navigation.goBack} />
+      <IdeaFields
+        form={form}
+        onChange={(change) => setForm((before) => ({ ...before, ...change }))}
+        busy={publishing}
+        counted
+        navigation={navigation}
+      >
+        <SubmitButton title="确认发布" busy={publishing} style={styles.submit} onPress={publish} />
+      </IdeaFields>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+  submit: { marginTop: 40 },
+});

@@ -1,1 +1,139 @@
-export { StandIn as default } from '../ui/StandIn';
+import { useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import closeIcon from '../image/navigation_close.png';
+import { alert, confirm } from '../platform/dialogs';
+import { DropDownHolder } from '../shell/DropDownHolder';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector, useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
+import { fetchIdeaDetail } from '../store/actions/ideaActions';
+import {
+  deleteIdea,
+  setUploadImageError,
+  setUploadImageLoading,
+  updateIdeaData,
+} from '../store/actions/profileActions';
+import type { IdeaDetailRecord } from '../store/records/idea';
+import { bodyOf as answerOf } from '../store/request';
+import { themeConstants } from '../theme';
+import { NavigationBar } from '../ui/bars/NavigationBar';
+import { SubmitButton } from '../ui/forms/SubmitButton';
+import { useUnsaved } from '../ui/forms/useUnsaved';
+import { LoadingErrorView } from '../ui/LoadingErrorView';
+import { IdeaFields } from './IdeaForm/IdeaFields';
+import { bodyOf, formOf, type IdeaForm, mistakeIn } from './IdeaForm/ideaForm';
+import { needsReview } from './IdeaForm/needsReview';
+import { uploadPictures } from './IdeaForm/uploadPictures';
+
+/** A new logo alone is soon picked again. */
+const typedIn = ({ cover, ...form }: IdeaForm) => JSON.stringify(form);
+
+/** Changes or deletes one of the member's own projects. */
+export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>) {
+  const { itemId } = route.params;
+  const send = useSend();
+  const [idea, setIdea] = useState<IdeaDetailRecord>();
+  const [form, setForm] = useState<IdeaForm>();
+  const [loading, setLoading] = useState(true);
+  /** Saving it sends the project to the review again. */
+  const [reviewed, setReviewed] = useState(false);
+  const saving = useAppSelector(({ Profile }) => Profile.ideaUpdateLoading);
+  const deleting = useAppSelector(({ Profile }) => Profile.ideaDeleting);
+  const loaded = useRef('');
+
+  async function load() {
+    setLoading(true);
+    const found = answerOf(await send(fetchIdeaDetail(itemId)))?.data;
+    setLoading(false);
+    if (!found?.detail) return;
+    const fields = formOf(found.detail);
+    loaded.current = typedIn(fields);
+    setIdea(found);
+    setForm(fields);
+  }
+  useOnce(load);
+
+  const changed = !!form && typedIn(form) !== loaded.current;
+  const close = useUnsaved(changed, navigation, '您编辑的内容还未保存，是否要放弃编辑');
+
+  function change(some: Partial<IdeaForm>) {
+    if (!form || !idea) return;
+    setReviewed((before) => needsReview(before, form, some, idea.detail.status === 'accepted'));
+    setForm((now) => now && { ...now, ...some });
+  }
+
+  async function save(from: IdeaDetailRecord, to: IdeaForm) {
+    send(setUploadImageLoading());
+    const uploaded = await uploadPictures(to);
+    if (!uploaded) return send(setUploadImageError());
+    const { alertTextOnCanNotDeleteIdea, alertTextOnDeleteIdea, detail } = from;
+    const { recruit, status } = detail;
+    const asLoaded = { recruit, status, alertTextOnCanNotDeleteIdea, alertTextOnDeleteIdea };
+    const { error } = await send(updateIdeaData(bodyOf(to, uploaded, asLoaded), itemId));
+    if (error) return;
+    navigation.goBack();
+    // The project's page may stand open below.
+    send(fetchIdeaDetail(itemId));
+  }
+
+  function submit(from: IdeaDetailRecord, to: IdeaForm) {
+    Keyboard.dismiss();
+    const mistake = mistakeIn(to, false);
+    if (mistake) return DropDownHolder.showError('', mistake);
+    if (!reviewed) return save(from, to);
+    alert('', '编辑项目后会重新提交审核，审核通过后即会自动发布。', [
+      { text: '放弃修改', style: 'cancel' },
+      { text: '提交审核', onPress: () => void save(from, to) },
+    ]);
+  }
+
+  function remove({
+    alertTextOnCanNotDeleteIdea: refusal,
+    alertTextOnDeleteIdea: question,
+  }: IdeaDetailRecord) {
+    if (refusal) return alert('', refusal, [{ text: '知道了' }]);
+    const removeNow = async () => {
+      if (!(await send(deleteIdea(itemId))).error) navigation.goBack();
+    };
+    confirm(question || '确认要删除本项目', '删除', () => void removeNow(), { destructive: true });
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationBar leftIcon={closeIcon} onLeft={close} />
+      <LoadingErrorView loading={loading} loaded={!!form} onRetry={load}>
+        {form && idea ? (
+          <IdeaFields
+            form={form}
+            onChange={change}
+            busy={saving || deleting}
+            planText="已上传，可修改权限"
+            navigation={navigation}
+          >
+            <SubmitButton
+              title="确认发布"
+              busy={saving}
+              disabled={deleting}
+              style={styles.submit}
+              onPress={() => submit(idea, form)}
+            />
+            <SubmitButton
+              title="删除"
+              outlined
+              busy={deleting}
+              disabled={saving}
+              style={styles.remove}
+              onPress={() => remove(idea)}
+            />
+          </IdeaFields>
+        ) : null}
+      </LoadingErrorView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+  submit: { marginTop: 40 },
+  remove: { marginTop: 15 },
+});

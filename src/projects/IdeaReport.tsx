@@ -1,1 +1,11 @@
-export { StandIn as default } from '../ui/StandIn';
+import { useState } from 'react';
+import type { ScreenProps } from '../shell/navigation';
+import { reportIdea } from '../store/actions/ideaActions';
+import { ReportForm } from '../ui/forms/ReportForm';
+
+/** Reports a project. */
+export default function IdeaReport({ navigation, route }: ScreenProps<'IdeaReport'>) {
+  // The page never turns into a report about another one.
+  const [{ reports, ideaId }] = useState(route.params);
+  return <ReportForm reports={reports} report={(body) => reportIdea(body, ideaId)} navigation={navigation} />;
+}

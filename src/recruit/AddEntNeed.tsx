@@ -133,7 +133,9 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
   const chooseIdea = () =>
     navigation.navigate('MyIdea', {
       showEdit: false,
-      callBack: (id: number, title: string) => setIdea({ id, title }),
+      callBack(id, title = '') {
+        if (id) setIdea({ id: Number(id), title });
+      },
     });
 
   return (

@@ -1,6 +1,7 @@
 import type { SkillRecord } from '../store/records/common';
 import type { IntroductionRecord } from '../store/records/connection';
 import type { FormAnswer, FormField } from '../store/records/form';
+import type { BusinessPlan } from '../store/records/idea';
 import type { ExperienceRecord, MemberRecord, SocialKind, SpeedVerify } from '../store/records/member';
 import type { MessageExt } from '../store/records/message';
 import type { JobDescriptionRecord, NeedOptions } from '../store/records/need';
@@ -117,6 +118,20 @@ interface NeedListParams {
   callBack?: (need: JobDescriptionRecord) => void;
 }
 
+/** What the service has forms for. */
+export type ComposeFamily = 'idea' | 'moment' | 'groups' | 'jd' | 'trade' | 'service';
+
+/** A project's business plan while its form is open. */
+export interface BusinessPlanFile {
+  fileName: string;
+  permission: BusinessPlan['permission'];
+  /** Its address, once it is on the server. */
+  fileURL?: string;
+  /** Of a file that isn't: where it lies on this device, and how many megabytes it has. */
+  filePath?: string;
+  fileSize?: number | string;
+}
+
 type Any = Record<string, unknown>;
 
 /** Every screen's route, and what it is opened with. `routes.tsx` says what each one shows. */
@@ -216,18 +231,47 @@ export interface RouteParams {
   AgentTerminal: Any;
 
   // Projects
-  BPUpload: Any;
-  ComposeIdea: Any;
+  BPUpload: {
+    bpFile?: BusinessPlanFile;
+    /** Receives the plan when it is on the server, and when others may read it than before. */
+    callBack: (plan: BusinessPlanFile) => void;
+    deleteCallBack?: () => void;
+  };
+  ComposeIdea: {
+    /** Goes back to the page that needs a project instead of on to the own ones. */
+    chooseMode?: boolean;
+  };
   EditIdea: { itemId: Id };
-  Idea: Any;
-  IdeaCollection: Any;
+  Idea: object;
+  IdeaCollection: { collectionId: Id; title: string };
   IdeaComment: CommentPage;
   IdeaDetail: { ideaId: Id };
-  IdeaRegisterList: Any;
+  IdeaRegisterList: {
+    /** The partnership need. */
+    jdId: Id;
+    /** The project that it belongs to. */
+    ideaId?: Id;
+    /** The need is the member's own. */
+    isMain?: boolean;
+  };
   IdeaReport: { reports: readonly string[]; ideaId: Id };
-  IdeaSort: Any;
-  MyIdea: Any;
-  SelectComposeType: Any;
+  IdeaSort: object;
+  MyIdea: {
+    /** To look after the projects; otherwise one of them is chosen. */
+    showEdit?: boolean;
+    /** Receives the chosen project. Opened listings may call it without one. */
+    callBack?: (id?: Id, title?: string) => void;
+    /** Asks before the project is handed over. */
+    showAlert?: boolean;
+    /** Chosen for a day on the through-train. */
+    forZTC?: boolean;
+  };
+  SelectComposeType: {
+    /** What kind of thing is to be published. */
+    type: ComposeFamily;
+    /** Called when the page closes. */
+    callBack?: () => void;
+  };
   UploadExample: object;
 
   // Moments
@@ -397,7 +441,7 @@ export interface RouteParams {
     /** What is searched: all opportunities unless given. */
     type?: string;
   };
-  RecruitDetail: { recruitId: Id };
+  RecruitDetail: { recruitId: Id; callBack?: () => void };
   RecruitUserList: Any;
   RichCompose: Any;
   VideoUpload: Any;

@@ -31,6 +31,8 @@ const labels: Record<string, string> = {
   followers_empty_holder: '还没有人关注，完善资料会让更多人看到你',
   followingUser_empty_holder: '还没有关注的人，关注后，随时能在这里找到',
   followingIdeas_empty_holder: '还没有关注的项目，去“项目”里看看有没有喜欢的',
+  ownIdeas_empty_holder: '还没有发布项目，写清在做什么，还缺谁',
+  plan_empty_holder: '还没有商业计划书，传一份 PDF，让投资人先看懂你',
   visitor_empty_holder: '这里还没有人，过几天再来看看吧',
   contact_receive_empty_holder: '还没有收到联系，完善资料会让更多人找到你',
   contact_send_empty_holder: '还没有发出联系，想快点认识谁，就用极速联系',

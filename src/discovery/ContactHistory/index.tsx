@@ -35,7 +35,7 @@ const openMember = (navigation: Navigation, userId?: number, isVip?: boolean) =>
   navigation.navigate('HomeDetail', { userId, isVip });
 
 function Received({ pid, navigation }: ParamsOf<'ContactHistory'> & { navigation: Navigation }) {
-  const { first, listProps } = useStoredList(connectionLists.received, (page) =>
+  const { first, listProps } = useStoredList('Connection', connectionLists.received, (page) =>
     fetchReceivedIntrList({ paginate: { page, per: 10 }, pid: page === 1 ? pid : undefined }),
   );
   useCountersAfter(first);
@@ -56,7 +56,7 @@ function Received({ pid, navigation }: ParamsOf<'ContactHistory'> & { navigation
 }
 
 function Sent({ navigation }: { navigation: Navigation }) {
-  const { listProps } = useStoredList(connectionLists.sent, (page) =>
+  const { listProps } = useStoredList('Connection', connectionLists.sent, (page) =>
     fetchSentIntrList({ paginate: { page, per: 10 } }),
   );
   const chat = ({ receiver_number: number = 0, name, avatar }: IntroductionRecord) =>

@@ -1,7 +1,9 @@
 import { alert } from '../../platform/dialogs';
 import { NotificationHandler } from '../../shell/NotificationHandler';
 import type { Navigation } from '../../shell/navigation';
+import { send } from '../../shell/store';
 import { withPrivateToken } from '../../shell/withPrivateToken';
+import { fetchIdeaDetail } from '../../store/actions/ideaActions';
 import type { BusinessPlan, FundersGroupRecord, IdeaRecord } from '../../store/records/idea';
 
 /** Opens the business plan, or tells what its reader lacks. */
@@ -25,7 +27,12 @@ export function openFundersGroup(group: FundersGroupRecord, ideaId: number, navi
   if (button.action === 'join') navigation.navigate('EventRegister', { ...questions, fundersGroupId: id });
   if (button.action === 'list') openApplicants(id, navigation);
   if (button.action === 'pay')
-    navigation.navigate('BusTicket', { product_name: `funders_group_${id}`, quantity: 1 });
+    navigation.navigate('BusTicket', {
+      product_name: `funders_group_${id}`,
+      quantity: 1,
+      // The group then offers something else.
+      onPaid: () => void send(fetchIdeaDetail(ideaId)),
+    });
 }
 
 export const openApplicants = (groupId: number, navigation: Navigation): void =>

@@ -8,6 +8,7 @@ import type {
   IdeaCategory,
   IdeaDetailRecord,
   IdeaListBody,
+  IdeaListRecord,
   IdeaSearchBody,
 } from '../records/idea';
 import type { CommentRecord } from '../records/moment';
@@ -43,7 +44,7 @@ export const fetchIdeaRecList = (params: PageQuery) =>
   request<RecruitListBody>(types.GET_IDEA_REC_DATA, 'GET', '/projects', { params });
 
 export const fetchCollectionList = (params: PageQuery) =>
-  request<IdeaListBody>(types.FETCH_COLLECTION_LIST, 'GET', '/ideas', { params });
+  request<ListBody<IdeaListRecord>>(types.FETCH_COLLECTION_LIST, 'GET', '/ideas', { params });
 
 export const fetchSearchList = (params: PageQuery, vertical?: string) =>
   request<IdeaSearchBody>(types.GET_IDEA_SEARCH, 'GET', '/ideas/search', {

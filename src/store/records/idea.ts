@@ -43,6 +43,8 @@ export interface MyIdeaRecord extends IdeaListRecord {
   status_formatted: string;
   /** May still be moved to the front today. */
   retoppable: boolean;
+  /** Set by the client: it is on its way there. */
+  retopping?: boolean;
   hint?: string;
   /** Where the hint leads. */
   redirect?: Redirect;

@@ -13,6 +13,7 @@ import {
   answerOf,
   createSlice,
   type Handler,
+  type PagedFields,
   type PagedRules,
   pagedList,
   patchById,
@@ -180,6 +181,34 @@ function takeGroupButton(state: IdeaState, button: unknown): IdeaState {
   return mergeIdeaDetail(state, { ...held, detail: { ...held.detail, funders_group } });
 }
 
+/** Which fields hold each list of the project tab. */
+export const ideaLists = {
+  partners: {
+    list: 'list',
+    meta: 'meta',
+    loading: 'loading',
+    refreshing: 'refreshing',
+    noMore: 'noMore',
+    error: 'listError',
+  },
+  agents: {
+    list: 'hotList',
+    meta: 'hotMeta',
+    loading: 'hotLoading',
+    refreshing: 'hotRefreshing',
+    noMore: 'hotNoMore',
+    error: 'hotListError',
+  },
+  listings: {
+    list: 'recList',
+    meta: 'recMeta',
+    loading: 'recLoading',
+    refreshing: 'recRefreshing',
+    noMore: 'recNoMore',
+    error: 'recListError',
+  },
+} as const satisfies Record<string, PagedFields<IdeaState>>;
+
 const rules: PagedRules = { pageFrom: 'answer', ends: '=' };
 
 /** What the first page of each project list tells about the whole tab. */
@@ -213,14 +242,7 @@ export const ideaReducer = createSlice<IdeaState>(initial, {
   ...rowHandlers,
   ...pagedList<IdeaState>(
     types.GET_IDEA_DATA,
-    {
-      list: 'list',
-      meta: 'meta',
-      loading: 'loading',
-      refreshing: 'refreshing',
-      noMore: 'noMore',
-      error: 'listError',
-    },
+    ideaLists.partners,
     rules,
     (_state, body: IdeaListBody, page) => ({
       flaggedText: body.flaggedText,
@@ -229,14 +251,7 @@ export const ideaReducer = createSlice<IdeaState>(initial, {
   ),
   ...pagedList<IdeaState>(
     types.GET_SCALING_IDEA_DATA,
-    {
-      list: 'hotList',
-      meta: 'hotMeta',
-      loading: 'hotLoading',
-      refreshing: 'hotRefreshing',
-      noMore: 'hotNoMore',
-      error: 'hotListError',
-    },
+    ideaLists.agents,
     rules,
     (_state, body: IdeaListBody, page) => ({
       flaggedText: body.flaggedText,
@@ -245,14 +260,7 @@ export const ideaReducer = createSlice<IdeaState>(initial, {
   ),
   ...pagedList<IdeaState>(
     types.GET_IDEA_REC_DATA,
-    {
-      list: 'recList',
-      meta: 'recMeta',
-      loading: 'recLoading',
-      refreshing: 'recRefreshing',
-      noMore: 'recNoMore',
-      error: 'recListError',
-    },
+    ideaLists.listings,
     rules,
     (state, body: IdeaListBody, page) => ({
       flaggedText: body.flaggedText,

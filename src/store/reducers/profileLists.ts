@@ -1,13 +1,12 @@
 import type { MyIdeaRecord } from '../records/idea';
 import type { MemberRecord } from '../records/member';
 import type { JobDescriptionRecord } from '../records/need';
-import type { MyRecruitRecord } from '../records/recruit';
 import {
   answerOf,
   busyRequest,
   type Handler,
+  type PagedFields,
   pagedList,
-  patchById,
   type StoreAction,
   sentWith,
   sets,
@@ -15,7 +14,17 @@ import {
 } from '../reducer';
 import { profileTypes as types } from '../types/profileTypes';
 import { ideaChanges, withIdeaChange } from './ideaRows';
+import { listingRowHandlers } from './listingRows';
 import type { ProfileState } from './profileState';
+
+/** Which fields hold the member's own projects. */
+export const ownIdeas = {
+  list: 'ideaList',
+  meta: 'ideaMeta',
+  loading: 'ideaLoading',
+  noMore: 'ideaNoMore',
+  error: 'ideaError',
+} as const satisfies PagedFields<ProfileState>;
 
 const updating = { loading: 'ideaUpdateLoading', error: 'ideaUpdateError' } as const;
 
@@ -49,31 +58,30 @@ const rowHandlers = Object.fromEntries(
   ]),
 );
 
+/** Listings among the projects have ids of their own. */
+const withIdea = (state: ProfileState, id: unknown, patch: Partial<MyIdeaRecord>): ProfileState => ({
+  ...state,
+  ideaList: state.ideaList.map((row) => (row.id === Number(id) && !row.project ? { ...row, ...patch } : row)),
+});
+
 /** Own projects and partnership needs. */
 export const listHandlers: Record<string, Handler<ProfileState>> = {
   ...pagedList<ProfileState>(
     types.GET_PROFILE_IDEAS,
-    {
-      list: 'ideaList',
-      meta: 'ideaMeta',
-      loading: 'ideaLoading',
-      noMore: 'ideaNoMore',
-      error: 'ideaError',
-    },
+    ownIdeas,
     { pageFrom: 'answer', ends: '=' },
     (_state, body) => ({ ideaAlertText: body.alertTextOnNewIdea ?? null }),
   ),
   ...rowHandlers,
+  ...listingRowHandlers<ProfileState>('ideaList', (row) => row.project),
   ...busyRequest<ProfileState>(types.UPDATE_IDEA_DATA, updating, changedIdeas),
   [types.UPLOAD_IMAGE_LOADING]: sets({ ideaUpdateLoading: true, ideaUpdateError: null }),
   [types.UPLOAD_IMAGE_ERROR]: sets({ ideaUpdateLoading: false }),
   ...busyRequest<ProfileState>(types.REMOVE_IDEA_DATA, { loading: 'ideaDeleting' }, changedIdeas),
-  [types.RETOP_IDEA_SUCCESS]: (state, action) => ({
-    ...state,
-    ideaList: patchById<MyIdeaRecord | MyRecruitRecord>(state.ideaList, Number(sentWith(action).ideaId), {
-      retoppable: false,
-    }),
-  }),
+  [types.RETOP_IDEA]: (state, { payload }) => withIdea(state, payload.ideaId, { retopping: true }),
+  [types.RETOP_IDEA_SUCCESS]: (state, action) =>
+    withIdea(state, sentWith(action).ideaId, { retopping: false, retoppable: false }),
+  [types.RETOP_IDEA_FAIL]: (state, action) => withIdea(state, sentWith(action).ideaId, { retopping: false }),
 
   [types.CREATE_HIRE_JOIN_NEED_SUCCESS]: (state, action) => {
     const { data, jd_options } = answerOf(action);

@@ -1,7 +1,8 @@
 import type { MyRecruitRecord, PriceOption, RecruitOptions, RecruitRecord } from '../records/recruit';
-import { answerOf, createSlice, pagedList, patchById, sentWith, withoutId } from '../reducer';
+import { answerOf, createSlice, pagedList, patchById, sentWith } from '../reducer';
 import type { PageMeta } from '../request';
 import { recruitTypes as types } from '../types/recruitTypes';
+import { listingRowHandlers } from './listingRows';
 
 export interface RecruitState {
   /** The member's own listings. */
@@ -44,11 +45,6 @@ const withDetail = (state: RecruitState, patch: Partial<RecruitRecord>): Recruit
   detail: { ...state.detail, ...patch },
 });
 
-const withRow = (state: RecruitState, id: unknown, patch: Partial<MyRecruitRecord>): RecruitState => ({
-  ...state,
-  myList: patchById(state.myList, id, patch),
-});
-
 export const recruitReducer = createSlice<RecruitState>(initial, {
   ...pagedList<RecruitState>(
     types.FETCH_RECRUIT_MINE,
@@ -62,25 +58,7 @@ export const recruitReducer = createSlice<RecruitState>(initial, {
     },
     { pageFrom: 'answer', ends: '=', forgetsError: true },
   ),
-  [types.RETOP_RECRUIT_MINE]: (state, { payload }) => withRow(state, payload.recruitId, { retoping: true }),
-  [types.RETOP_RECRUIT_MINE_SUCCESS]: (state, action) =>
-    withRow(state, sentWith(action).recruitId, {
-      action: 'today_lifted',
-      action_formatted: '今日已刷新',
-      retoping: false,
-    }),
-  [types.RETOP_RECRUIT_MINE_FAIL]: (state) => ({
-    ...state,
-    myList: state.myList.map((row) => ({ ...row, retoping: false })),
-  }),
-  [types.REMOVE_RECRUIT_SUCCESS]: (state, action) => ({
-    ...state,
-    myList: withoutId(state.myList, sentWith(action).recruitId),
-  }),
-  [types.UPLOAD_RECRUIT_VIDEO_SUCCESS]: (state, action) => {
-    const { recruitId, video } = sentWith(action);
-    return withRow(state, recruitId, { video: video as string });
-  },
+  ...listingRowHandlers<RecruitState>('myList'),
 
   [types.FETCH_RECRUIT_DETAIL]: (state) => ({ ...state, error: undefined, loading: true }),
   [types.FETCH_RECRUIT_DETAIL_SUCCESS]: (state, action) => {
@@ -95,9 +73,9 @@ export const recruitReducer = createSlice<RecruitState>(initial, {
       priceOptions: price_options ?? state.priceOptions,
       recruitOptions: options ?? state.recruitOptions,
     };
-    return sentWith(action).refreshList
-      ? withRow(next, fresh.id, { status: 'active', action: 'lift', action_formatted: '刷新' })
-      : next;
+    if (!sentWith(action).refreshList) return next;
+    const paid = { status: 'active', action: 'lift', action_formatted: '刷新' } as const;
+    return { ...next, myList: patchById(next.myList, fresh.id, paid) };
   },
   [types.FETCH_RECRUIT_DETAIL_FAIL]: (state, { error }) => ({ ...state, loading: false, error }),
   [types.SAVE_RECRUIT_OPATIONS]: (state, { payload }) => ({ ...state, recruitOptions: payload }),

@@ -11,6 +11,8 @@ interface SearchTabBarProps {
   currentTab: number;
   /** Of every tab; without it each is as wide as its title. */
   tabbarWidth?: number;
+  /** Moves the tabs to the left, so that the first title stands on the page's margin though it is centred. */
+  tabbarShift?: number;
   /** The space above the bar. */
   tabbarHeight?: number;
   searchEnabled?: boolean;
@@ -23,7 +25,7 @@ export function SearchTabBar(props: SearchTabBarProps) {
   const { tabbarParams, currentTab, tabbarWidth: width } = props;
   return (
     <View style={[styles.bar, { marginTop: props.tabbarHeight }]}>
-      <View role="tablist" style={styles.tabs}>
+      <View role="tablist" style={[styles.tabs, { marginLeft: -(props.tabbarShift ?? 0) }]}>
         {tabbarParams.tabs.map((title, index) => {
           const here = index === currentTab;
           return (
@@ -62,8 +64,8 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 10,
   },
-  tabs: { height: 32, flexShrink: 0, flexDirection: 'row', alignItems: 'flex-end' },
+  tabs: { height: 34, flexShrink: 0, flexDirection: 'row', alignItems: 'center' },
   title: { fontSize: TEXT_FONT, lineHeight: 24, color: TEXT_COLOR, textAlign: 'center' },
   here: { fontSize: TITLE_FONT, fontWeight: 'bold', color: MAIN_COLOR },
-  search: { flexShrink: 1 },
+  search: { width: 120, flexShrink: 1 },
 });

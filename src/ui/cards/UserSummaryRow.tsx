@@ -13,6 +13,8 @@ interface UserSummaryRowProps {
   /** `user_id` is the member's where the record is something else, such as a comment. */
   data: Partial<MemberSummary> & { id?: number; user_id?: number };
   navigation?: Pick<Navigation, 'navigate'>;
+  /** In place of opening the member's page. */
+  onPress?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
   avatarStyle?: StyleProp<ImageStyle>;
   /** Under the role. */
@@ -25,7 +27,9 @@ export function UserSummaryRow(props: UserSummaryRowProps) {
   return (
     <Touch
       style={[styles.row, props.containerStyle]}
-      onPress={() => navigation?.navigate('HomeDetail', { userId: data.user_id ?? data.id })}
+      onPress={
+        props.onPress ?? (() => navigation?.navigate('HomeDetail', { userId: data.user_id ?? data.id }))
+      }
     >
       <FallbackImage
         source={{ uri: data.avatar }}

@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useRef } from 'react';
 import { confirm } from '../../platform/dialogs';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { CommentPage } from '../../shell/routeParams';
@@ -50,13 +50,8 @@ export function useComments({ page, write, answer, remove, compose, onCount }: C
     DropDownHolder.showSuccess('', '此评论已经删除');
   }
 
-  // A new comment moves the later pages by one row.
-  const data = useMemo(
-    () => [...new Map(listProps.data.map((row) => [row.id, row])).values()],
-    [listProps.data],
-  );
   return {
-    listProps: { ...listProps, data, refreshControl: undefined },
+    listProps: { ...listProps, refreshControl: undefined },
     onComment: () => open(WARNING, write),
     onReply: ({ id, name, comment }: CommentRecord) =>
       open(`回复@${name}:${comment}(${WARNING})`, (text) => answer(id, text), id),

@@ -7,7 +7,7 @@ import { FallbackImage } from '../FallbackImage';
 import { Picture } from '../Picture';
 import { RemoveButton } from '../RemoveButton';
 import { Touch } from '../Touch';
-import { CELL, keysOf, moved, placeOf, ROW_HEIGHT } from './gridOrder';
+import { CELL, keysOf, moved, pictureGrid, placeOf } from './gridOrder';
 import { useDragSort } from './useDragSort';
 
 export interface DragSortImageGridProps {
@@ -31,12 +31,13 @@ const STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 export function DragSortImageGrid(props: DragSortImageGridProps) {
   const { dataSource: pictures = [], maxLength = 0, countProLine: perRow = 3, onCloseImage } = props;
   const keys = keysOf(pictures);
+  const grid = pictureGrid(perRow);
   const move = (from: number, to: number) => {
     if (from !== to && to >= 0 && to < pictures.length) props.onDataChange?.(moved(pictures, from, to));
   };
   const { held, spot, panHandlers, hold, release } = useDragSort({
     keys,
-    perRow,
+    grid,
     onStart: props.onDragStart,
     onEnd: (from, to) => {
       move(from, to);
@@ -46,9 +47,9 @@ export function DragSortImageGrid(props: DragSortImageGridProps) {
 
   const room = pictures.length < maxLength;
   const rows = Math.ceil((pictures.length + (room ? 1 : 0)) / perRow);
-  const addPlace = placeOf(pictures.length, perRow);
+  const addPlace = placeOf(pictures.length, grid);
   return (
-    <View style={[styles.grid, { height: rows * ROW_HEIGHT }]} {...panHandlers}>
+    <View style={[styles.grid, { height: rows * grid.height }]} {...panHandlers}>
       {pictures.map((picture, index) => {
         const key = keys[index]!;
         const label = `第 ${index + 1} 张图片，共 ${pictures.length} 张`;

@@ -1,19 +1,21 @@
-import { CELL, cellAt, moved, placeOf, ROW_HEIGHT } from './gridOrder';
+import { cellAt, moved, pictureGrid, placeOf } from './gridOrder';
+
+const grid = pictureGrid(3);
 
 it('lays three cells to a row', () => {
-  expect([0, 2, 3, 4].map((index) => placeOf(index, 3))).toEqual([
+  expect([0, 2, 3, 4].map((index) => placeOf(index, grid))).toEqual([
     { x: 0, y: 10 },
-    { x: 2 * (CELL + 5), y: 10 },
-    { x: 0, y: 10 + ROW_HEIGHT },
-    { x: CELL + 5, y: 10 + ROW_HEIGHT },
+    { x: 2 * grid.width, y: 10 },
+    { x: 0, y: 10 + grid.height },
+    { x: grid.width, y: 10 + grid.height },
   ]);
 });
 
 it('finds the cell under a dragged one, also beyond the edges', () => {
-  const { x, y } = placeOf(4, 3);
-  expect(cellAt({ x: x + 20, y: y - 20 }, 6, 3)).toBe(4);
-  expect(cellAt({ x: -90, y: -90 }, 6, 3)).toBe(0);
-  expect(cellAt({ x: 9999, y: 9999 }, 5, 3)).toBe(4);
+  const { x, y } = placeOf(4, grid);
+  expect(cellAt({ x: x + 20, y: y - 20 }, 6, grid)).toBe(4);
+  expect(cellAt({ x: -90, y: -90 }, 6, grid)).toBe(0);
+  expect(cellAt({ x: 9999, y: 9999 }, 5, grid)).toBe(4);
 });
 
 it('moves one entry and keeps the order of the others', () => {

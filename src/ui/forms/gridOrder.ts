@@ -1,10 +1,23 @@
 import { screenWidth } from '../../shell/commonUtils/metrics';
 
+/** How the cells lie. */
+export interface Grid {
+  perRow: number;
+  /** Of a cell with the gap beside and below it. */
+  width: number;
+  height: number;
+  /** Free above the first row. */
+  top: number;
+}
+
 export const CELL = (screenWidth - 60) / 3;
-const GAP_RIGHT = 5;
 const GAP_TOP = 10;
-export const ROW_HEIGHT = CELL + GAP_TOP;
-const COLUMN_WIDTH = CELL + GAP_RIGHT;
+export const pictureGrid = (perRow: number): Grid => ({
+  perRow,
+  width: CELL + 5,
+  height: CELL + GAP_TOP,
+  top: GAP_TOP,
+});
 
 export interface Place {
   x: number;
@@ -12,15 +25,15 @@ export interface Place {
 }
 
 /** The upper left corner of a cell. */
-export const placeOf = (index: number, perRow: number): Place => ({
-  x: (index % perRow) * COLUMN_WIDTH,
-  y: Math.floor(index / perRow) * ROW_HEIGHT + GAP_TOP,
+export const placeOf = (index: number, { perRow, width, height, top }: Grid): Place => ({
+  x: (index % perRow) * width,
+  y: Math.floor(index / perRow) * height + top,
 });
 
 /** The cell over which a dragged one lies most. */
-export function cellAt({ x, y }: Place, count: number, perRow: number): number {
-  const column = Math.max(0, Math.min(perRow - 1, Math.round(x / COLUMN_WIDTH)));
-  const row = Math.max(0, Math.round((y - GAP_TOP) / ROW_HEIGHT));
+export function cellAt({ x, y }: Place, count: number, { perRow, width, height, top }: Grid): number {
+  const column = Math.max(0, Math.min(perRow - 1, Math.round(x / width)));
+  const row = Math.max(0, Math.round((y - top) / height));
   return Math.min(count - 1, row * perRow + column);
 }
 

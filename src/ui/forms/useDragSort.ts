@@ -2,7 +2,7 @@ import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Animated, PanResponder } from 'react-native';
 import { motionReduced, nativeDriver } from '../../platform/motion';
 import { swallowClick } from '../../platform/swallowClick';
-import { cellAt, moved, type Place, placeOf } from './gridOrder';
+import { cellAt, type Grid, moved, type Place, placeOf } from './gridOrder';
 
 interface Drag {
   key: string;
@@ -14,7 +14,7 @@ interface Drag {
 interface DragSortOptions {
   /** One for each cell, in their order. */
   keys: readonly string[];
-  perRow: number;
+  grid: Grid;
   onStart?: () => void;
   /** The drag is over; `from` and `to` are the same when nothing has moved. */
   onEnd: (from: number, to: number) => void;
@@ -24,7 +24,7 @@ interface DragSortOptions {
  * Sorting of a grid by hold and drag. The cells lie at `spot(key)`; holding one calls `hold`, letting it go
  * without a move `release`. From the first move on the grid itself follows the finger.
  */
-export function useDragSort({ keys, perRow, onStart, onEnd }: DragSortOptions) {
+export function useDragSort({ keys, grid, onStart, onEnd }: DragSortOptions) {
   const [drag, setDrag] = useState<Drag>();
   const spots = useRef(new Map<string, Animated.ValueXY>()).current;
   const following = useRef(false);
@@ -34,7 +34,7 @@ export function useDragSort({ keys, perRow, onStart, onEnd }: DragSortOptions) {
     for (const key of spots.keys()) if (!keys.includes(key)) spots.delete(key);
     for (const [index, key] of order.entries()) {
       if (key === drag?.key) continue;
-      const motion = { toValue: placeOf(index, perRow), duration: motionReduced() ? 0 : 160 };
+      const motion = { toValue: placeOf(index, grid), duration: motionReduced() ? 0 : 160 };
       Animated.timing(spot(key), { ...motion, useNativeDriver: nativeDriver }).start();
     }
   });
@@ -44,7 +44,7 @@ export function useDragSort({ keys, perRow, onStart, onEnd }: DragSortOptions) {
   function spot(key: string): Animated.ValueXY {
     const known = spots.get(key);
     if (known) return known;
-    const made = new Animated.ValueXY(placeOf(keys.indexOf(key), perRow));
+    const made = new Animated.ValueXY(placeOf(keys.indexOf(key), grid));
     spots.set(key, made);
     return made;
   }
@@ -58,10 +58,10 @@ export function useDragSort({ keys, perRow, onStart, onEnd }: DragSortOptions) {
 
   function follow(by: Place) {
     if (!drag) return;
-    const start = placeOf(drag.from, perRow);
+    const start = placeOf(drag.from, grid);
     const place = { x: start.x + by.x, y: start.y + by.y };
     spot(drag.key).setValue(place);
-    const to = cellAt(place, keys.length, perRow);
+    const to = cellAt(place, keys.length, grid);
     if (to !== drag.to) setDrag({ ...drag, to });
   }
 

@@ -2,37 +2,42 @@ import { useState } from 'react';
 import { shallowEqual } from 'react-redux';
 import { useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
-import type { ConnectionState, connectionLists } from '../../store/reducers/connectionReducer';
-import { bodyOf, type ListBody, type RequestAction } from '../../store/request';
+import type { PagedFields } from '../../store/reducer';
+import { bodyOf, type ListBody, type PageMeta, type RequestAction } from '../../store/request';
+import type { RootState } from '../../store/rootReducer';
 import { Refresh } from './Refresh';
 
-type Lists = typeof connectionLists;
+type Slice = 'Connection' | 'Event' | 'Idea' | 'Profile' | 'Recruit';
+type RowOf<List> = List extends readonly (infer Row)[] ? Row : never;
 
 /**
- * `usePagedList` for one of the `connectionLists`, which lie in the store because other screens read or change
- * them too. Asks for page 1 when the screen appears.
+ * `usePagedList` for a list that lies in a slice of the store because other screens read or change it too.
+ * Asks for page 1 when the screen appears.
  */
-export function useStoredList<Fields extends Lists[keyof Lists], Body extends ListBody<unknown>>(
-  fields: Fields,
-  request: (page: number) => RequestAction<Body>,
-) {
+export function useStoredList<
+  Name extends Slice,
+  const Fields extends PagedFields<RootState[Name]>,
+  Body extends ListBody<unknown>,
+>(slice: Name, fields: Fields, request: (page: number) => RequestAction<Body>) {
+  type Row = RowOf<RootState[Name][Fields['list'] & keyof RootState[Name]]>;
   const send = useSend();
   const [answered, setAnswered] = useState(false);
   /** The whole answer to page 1. */
   const [first, setFirst] = useState<Body>();
-  const { meta, ...pages } = useAppSelector(
-    ({ Connection }) => ({
-      data: Connection[fields.list] as ConnectionState[Fields['list']],
-      loading: Connection[fields.loading],
-      refreshing: 'refreshing' in fields && Connection[fields.refreshing],
-      noMore: Connection[fields.noMore],
-      error: Connection[fields.error],
-      meta: Connection[fields.meta],
-    }),
-    shallowEqual,
-  );
+  const { meta, ...pages } = useAppSelector((state) => {
+    const held = state[slice];
+    const get = (field?: keyof RootState[Name]) => (field === undefined ? undefined : held[field]);
+    return {
+      data: get(fields.list) as Row[],
+      loading: !!get(fields.loading),
+      refreshing: !!get(fields.refreshing),
+      noMore: !!get(fields.noMore),
+      error: get(fields.error),
+      meta: get(fields.meta) as Partial<PageMeta> | undefined,
+    };
+  }, shallowEqual);
   // The others are emptied by a new first page: nothing to show before it comes, and nothing to pull at.
-  const keepsRows = 'refreshing' in fields;
+  const keepsRows = fields.refreshing !== undefined;
 
   const refresh = async () => {
     const body = bodyOf(await send(request(1)));
@@ -43,11 +48,12 @@ export function useStoredList<Fields extends Lists[keyof Lists], Body extends Li
 
   return {
     first,
+    refresh,
     listProps: {
       ...pages,
       loaded: answered || (keepsRows && pages.data.length > 0),
       onLoadMore() {
-        if (!pages.loading && !pages.refreshing) send(request((meta.current_page ?? 0) + 1));
+        if (!pages.loading && !pages.refreshing) send(request((meta?.current_page ?? 0) + 1));
       },
       onRetry: refresh,
       refreshControl: keepsRows ? <Refresh refreshing={pages.refreshing} onRefresh={refresh} /> : undefined,

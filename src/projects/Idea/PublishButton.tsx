@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import type { Navigation } from '../../shell/navigation';
+import { useAppSelector, useSend } from '../../shell/store';
+import { fetchProfileData } from '../../store/actions/profileActions';
+import { bodyOf } from '../../store/request';
+import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
+import { useBusy } from '../../ui/forms/useBusy';
+import { VerificationRequiredModal } from '../../ui/layers/VerificationRequiredModal';
+
+/** Publishes a project. Members do so under their real names. */
+export function PublishButton({ navigation }: { navigation: Navigation }) {
+  const send = useSend();
+  const user = useAppSelector(({ Profile }) => Profile.profile?.user);
+  const [asking, setAsking] = useState(false);
+  const [, run] = useBusy();
+
+  async function publish() {
+    // The own profile may not have been needed yet.
+    const { zhima_verified: verified } = user ?? bodyOf(await send(fetchProfileData()))?.data?.user ?? {};
+    if (verified) navigation.navigate('SelectComposeType', { type: 'idea' });
+    else setAsking(true);
+  }
+
+  return (
+    <>
+      <FloatingTextButton title="+发布" onPress={() => run(publish)} />
+      <VerificationRequiredModal
+        visible={asking}
+        title="您还没有实名认证哦"
+        description="认证会员才可以发布项目，为保证项目真实性，请先完成必要的实名信用认证吧！"
+        onClose={() => setAsking(false)}
+        onConfirm={() => {
+          setAsking(false);
+          navigation.navigate('VerificationList');
+        }}
+      />
+    </>
+  );
+}

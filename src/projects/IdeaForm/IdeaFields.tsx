@@ -1,0 +1,153 @@
+import { type ReactNode, useState } from 'react';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import addPicture from '../../image/upload_image.png';
+import type { Navigation } from '../../shell/navigation';
+import { themeConstants } from '../../theme';
+import { EditCell } from '../../ui/forms/EditCell';
+import { FormPage } from '../../ui/forms/FormPage';
+import { ImageUploadField } from '../../ui/forms/ImageUploadField';
+import { PickerModal } from '../../ui/forms/PickerModal';
+import { selectionOf } from '../../ui/forms/pickerWheels';
+import { pickPicture } from '../../ui/forms/pickPicture';
+import { SelectorArrow } from '../../ui/forms/SelectorArrow';
+import { TextAreaCell } from '../../ui/forms/TextAreaCell';
+import { ImageButton } from '../../ui/ImageButton';
+import { CHOICES, type Choice, type IdeaForm } from './ideaForm';
+
+const MOST_PICTURES = 6;
+
+interface IdeaFieldsProps {
+  form: IdeaForm;
+  onChange: (change: Partial<IdeaForm>) => void;
+  /** It is being sent: what changed now would be lost. */
+  busy: boolean;
+  /** What the business plan's row says once there is one. */
+  planText?: string;
+  /** Counts the characters of the description. */
+  counted?: boolean;
+  navigation: Navigation;
+  /** The buttons at the end. */
+  children: ReactNode;
+}
+
+/** The fields of a project, new or published. */
+export function IdeaFields(props: IdeaFieldsProps) {
+  const { form, onChange, busy, planText, navigation } = props;
+  const [choosing, setChoosing] = useState<Choice>();
+  const [dragging, setDragging] = useState(false);
+  const choice = choosing && CHOICES[choosing];
+
+  const openPlan = () =>
+    navigation.navigate('BPUpload', {
+      bpFile: form.plan,
+      callBack: (plan) => onChange({ plan }),
+      deleteCallBack: () => onChange({ plan: undefined }),
+    });
+  const selector = (field: Choice) => (
+    <EditCell
+      key={field}
+      title={CHOICES[field].title}
+      required
+      isSelector
+      selectorValue={form[field]}
+      config={{ placeholder: '请选择' }}
+      rightElement={<SelectorArrow />}
+      onChange={() => {
+        Keyboard.dismiss();
+        setChoosing(field);
+      }}
+    />
+  );
+
+  return (
+    <>
+      <FormPage contentStyle={styles.page} scrollEnabled={!dragging}>
+        <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
+          <Text role="heading" style={styles.heading}>
+            项目信息
+          </Text>
+          <EditCell
+            title="项目logo"
+            required
+            rightElementMode
+            rightElement={
+              <ImageButton
+                image={form.cover ? { uri: form.cover } : addPicture}
+                label="选择项目logo"
+                imageStyle={styles.logo}
+                onPress={() => pickPicture((cover) => onChange({ cover }))}
+              />
+            }
+          />
+          <EditCell
+            title="项目名称"
+            required
+            config={{ placeholder: '请填写', defaultValue: form.title, blurOnSubmit: true }}
+            onChange={(title) => onChange({ title })}
+          />
+          {(Object.keys(CHOICES) as Choice[]).map(selector)}
+          <EditCell
+            title="商业BP"
+            isSelector
+            selectorValue={form.plan && (planText ?? form.plan.fileName)}
+            selectorTextStyle={form.plan && styles.plan}
+            config={{ placeholder: '待上传' }}
+            rightElement={<SelectorArrow />}
+            onChange={openPlan}
+          />
+          <TextAreaCell
+            title="项目简介"
+            required
+            maxLength={500}
+            placeholder="详细的介绍会让潜在合伙人更好的了解你的项目哦(50~500字)"
+            defaultValue={form.description}
+            value={props.counted ? form.description : undefined}
+            onChangeText={(description) => onChange({ description })}
+          />
+          <ImageUploadField
+            title="图文详情(图片过长时请剪切成多张上传)"
+            required
+            images={form.pictures}
+            max={MOST_PICTURES}
+            onAddImage={() =>
+              pickPicture((picture) => onChange({ pictures: [...form.pictures, picture] }), {
+                cropping: false,
+              })
+            }
+            onCloseImage={(picture) =>
+              onChange({ pictures: form.pictures.filter((other) => other !== picture) })
+            }
+            onDataChange={(pictures) => onChange({ pictures })}
+            onDragStart={() => setDragging(true)}
+            onDragEnd={() => setDragging(false)}
+          />
+        </View>
+        {props.children}
+      </FormPage>
+      <PickerModal
+        visible={!!choice}
+        pickerTitle={choice?.pickerTitle}
+        pickerData={choice?.options}
+        selectedValue={choice && selectionOf(choice.options, form[choosing])}
+        onConfirm={(values) => {
+          if (choosing) onChange({ [choosing]: values.at(-1) });
+          setChoosing(undefined);
+        }}
+        onCancel={() => setChoosing(undefined)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: 15 },
+  heading: {
+    marginVertical: 10,
+    fontSize: themeConstants.TITLE_FONT,
+    lineHeight: 24,
+    fontWeight: 'bold',
+    color: themeConstants.TEXT_COLOR,
+  },
+  logo: { width: 50, height: 50, borderRadius: 5 },
+  plan: { color: themeConstants.MAIN_COLOR },
+});
