@@ -74,7 +74,7 @@ const changes: Change[] = [
     by: 'lin-zhixia',
     read: recruits.fetchRecruitList(all),
     before: { data: { 1: { id: listing } } },
-    after: { data: { 0: { id: listing, lifted_at: '刚刚' } } },
+    after: { data: { 0: { id: listing, lifted_at: '刚刚刷新' } } },
   },
   {
     change: recruits.uploadVideo(listing, { video: 'http://a/1.mp4' }),
