@@ -175,50 +175,68 @@ function besides(world: World, me: Member, { kind, owner, city, more }: Thing): 
   return why;
 }
 
+/** Whether somebody or a project seeks what the member brings along. */
+function seeksWhat({ kind, owner, more }: Thing, brought: Term): Fit | undefined {
+  const tags = brought.tags ?? [];
+  if (kind === 'people') {
+    const need = owner?.wanted.find((tag) => tags.includes(tag));
+    return need ? { score: 2, reason: 'sought', values: { need } } : undefined;
+  }
+  const role = texts.words.roles.find(
+    (one) =>
+      one.role === more.role && (one.role === brought.value || one.tags.some((tag) => tags.includes(tag))),
+  );
+  return role && { score: 3, reason: 'need', values: { role: role.role } };
+}
+
+/** Conditions that are refused. */
+function isRefused(me: Member, thing: Thing, term: Term): boolean {
+  const person = thing.kind === 'people' ? thing.owner : undefined;
+  if (term.group === 'kind' && person) return person.kind === term.value;
+  if (!saysWhat(term)) return holds(me, thing, term);
+  const fit = person ? fitsPerson(person, thing, term, false) : fitsThing(thing, term);
+  return fit !== undefined && fit.score >= 2;
+}
+
 /** What fits the wish, the best first. */
-export function find(world: World, me: Member, { kind, want, not }: Wish): Found[] {
+export function find(world: World, me: Member, { kind, want, not, have }: Wish): Found[] {
   const what = want.filter(saysWhat);
+  const asked = what.some(({ group }) => group !== 'kind');
+  // Whoever can't say whom they look for may be what others look for.
+  const own: Term = { group: 'tag', value: '', tags: me.skills, said: '' };
+  const brings = kind === 'projects' ? have.filter(saysWhat) : kind === 'people' && !asked ? [own] : [];
   const remote = want.some(({ value }) => value === 'remote');
   const forInvestment = want.some(({ value }) => value === 'investor');
-  const found = thingsFor(world, kind, me).flatMap((thing): Found[] => {
-    if (!want.every((term) => holds(me, thing, term))) return [];
+  // Where somebody lives is no matter when they needn't come.
+  const unwanted = remote ? not.filter((term) => !saysWhere(term)) : not;
+
+  function judge(thing: Thing): Found | undefined {
+    if (!want.every((term) => holds(me, thing, term))) return undefined;
+    if (unwanted.some((term) => isRefused(me, thing, term))) return undefined;
     const person = kind === 'people' ? thing.owner : undefined;
-    // Where somebody lives is no matter when they needn't come.
-    const refused = not.some((term) =>
-      saysWhere(term) ? !remote && holds(me, thing, term) : isRefused(me, thing, term),
-    );
-    if (refused) return [];
-    const fits: Fit[] = what.flatMap(
+    const fits = what.flatMap(
       (term) => (person ? fitsPerson(person, thing, term, forInvestment) : fitsThing(thing, term)) ?? [],
     );
-    const score = fits.reduce((sum, fit) => sum + fit.score, 0);
     // To be an investor or a student is not enough where more is asked for.
-    const asked = what.some(({ group }) => group !== 'kind');
-    if (asked ? !fits.some(({ reason }) => reason !== 'kind') : what.length && !fits.length) return [];
-    const why = [...fits.sort((a, b) => b.score - a.score), ...besides(world, me, thing)];
+    if (asked ? !fits.some(({ reason }) => reason !== 'kind') : what.length && !fits.length) return undefined;
+    const welcome = brings.flatMap((term) => seeksWhat(thing, term) ?? []);
+    if (kind === 'projects' && brings.length && !asked && !welcome.length) return undefined;
+    const all = [...fits, ...welcome].sort((a, b) => b.score - a.score);
     const close = thing.city === me.city ? 0.4 : isNear(thing.city, me.city) ? 0.2 : 0;
+    // A group of several cities has none of its own, but names them.
+    const local =
+      kind === 'groups' && want.some((term) => saysWhere(term) && thing.text.includes(term.value));
     const online = remote && person?.need?.remote ? 0.5 : 0;
-    return [
-      {
-        thing,
-        score: score + close + online,
-        fits: fits.some((fit) => fit.score >= 2) && (forInvestment || !person?.investor),
-        why,
-      },
-    ];
-  });
+    return {
+      thing,
+      score: all.reduce((sum, fit) => sum + fit.score, close + online + Number(local)),
+      fits: all.some(({ score }) => score >= 2) && (forInvestment || !person?.investor),
+      why: [...all, ...besides(world, me, thing)],
+    };
+  }
+
+  const found = thingsFor(world, kind, me).flatMap((thing) => judge(thing) ?? []);
   // The second best are for when there is nobody better.
   const better = found.filter(({ fits }) => fits);
   return (better.length ? better : found).sort((a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh);
-}
-
-function isRefused(me: Member, thing: Thing, term: Term): boolean {
-  const { owner, kind } = thing;
-  if (kind === 'people' && owner) {
-    if (term.group === 'kind') return owner.kind === term.value;
-    if (term.group === 'time') return keepsTime(owner, term.value);
-    if (saysWhat(term)) return (fitsPerson(owner, thing, term, false)?.score ?? 0) >= 2;
-  }
-  if (saysWhat(term)) return fitsThing(thing, term)?.score === 2;
-  return holds(me, thing, term);
 }

@@ -55,6 +55,7 @@ export function recognise(
   // Once something is looked for, a condition alone changes it.
   const terms = [...want, ...bare, ...not, ...any];
   const alone = terms.length > 0 && (!terms.some(saysWhat) || not.some(saysWhat)) && !want.some(saysWhat);
+  if (wish && terms.length && /^只[看要]/.test(text)) return intentById('correct');
   if (wish && alone && (!clear || isMinor(clear) || REFINED.includes(clear.id))) return intentById('correct');
   const person = bare.some(({ group }) => group === 'kind' || group === 'role');
   if (clear && !(isMinor(clear) && (want.some(saysWhat) || person))) return clear;

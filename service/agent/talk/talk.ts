@@ -135,7 +135,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   if (wanted) {
     const { kind, want } = wanted.wish;
     // Who can't tell after one question sees somebody all the same.
-    if (kind === 'people' && !want.some(saysWhat) && !memory.asked) return ask();
+    const knows = want.some(saysWhat) || memory.asked || line.includes('谁在找我');
+    if (kind === 'people' && !knows) return ask();
     memory.asked = false;
     memory.theme = undefined;
     const control = gate?.(wanted);

@@ -210,6 +210,8 @@ const articles = (world: World) =>
       };
     });
 
+const midnight = (time: Date) => new Date(time).setHours(0, 0, 0, 0);
+
 function events(world: World): Thing[] {
   const now = world.now().getTime();
   return meetups(world)
@@ -217,7 +219,7 @@ function events(world: World): Thing[] {
     .map((meetup): Thing => {
       const sample = world.events.find(({ id }) => id === meetup.id);
       const { name, fact } = factOf('events', ({ slug }) => slug !== undefined && slug === sample?.slug);
-      const days = Math.floor((meetup.start.getTime() - now) / 86_400_000);
+      const days = Math.round((midnight(meetup.start) - midnight(world.now())) / 86_400_000);
       const day = texts.places.day[days] ?? texts.places.day.n!;
       const names = meetup.registrants.slice(0, 3).map(({ member }) => member.name);
       return {

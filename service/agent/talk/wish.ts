@@ -1,0 +1,94 @@
+import { saysWhat, saysWhere, type Wish } from './find';
+import type { Kind } from './texts';
+import { type Reading, type Term, unknownSubject } from './words';
+
+// How a line changes what is looked for.
+
+/** Places are alternatives: somebody who is in one of them fits. */
+function joined(places: Term[]): Term[] {
+  const [first, ...others] = places.filter(({ cities }) => cities);
+  if (!first) return places.slice(-1);
+  const cities = new Set([first, ...others].flatMap((place) => place.cities!));
+  const names = new Set([first, ...others].map(({ value }) => value));
+  return [{ ...first, cities: [...cities], value: [...names].join('、') }];
+}
+
+const slotOf = (term: Term) => (saysWhere(term) ? 'where' : saysWhat(term) ? 'what' : term.group);
+
+/** The first of each slot; of what is looked for everything, but nothing twice. */
+function distinct(terms: Term[]): Term[] {
+  const known = new Set<string>();
+  return terms.filter((term) => {
+    const name = saysWhat(term) ? `${term.group} ${term.value}` : slotOf(term);
+    return !known.has(name) && known.add(name);
+  });
+}
+
+/** Words that carry a topic over to another kind of search. */
+const ALIKE = /类似|这方面|这类|相关|也看看|同样/;
+
+/** New conditions take the place of older ones about the same; the others go on. */
+export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading, brings = false): Wish {
+  const { want, bare, have, not, any } = reading;
+  // Beside what is sought, other things only tell the story; who wants to join brings them along.
+  const told = brings || want.some(saysWhat) ? bare.filter(saysWhat) : [];
+  const fresh = [...want, ...bare.filter((term) => !told.includes(term))];
+  const slots = new Set(fresh.map(slotOf));
+  const anew = slots.has('what') || (old?.kind !== kind && !ALIKE.test(reading.text));
+  const refused = ({ group, value }: Term) =>
+    [...not, ...any].some((one) => one.group === group && one.value === value);
+  const kept = (old?.want ?? []).filter((term) => {
+    const slot = slotOf(term);
+    if (slot === 'where') return !slots.has(slot) && !not.some(({ value }) => value === term.value);
+    return !slots.has(slot) && !refused(term) && (!anew || slot === 'time');
+  });
+  const places = [...fresh, ...kept, ...any].filter(saysWhere);
+  const others = [...fresh, ...kept].filter((term) => !saysWhere(term));
+  return {
+    kind,
+    want: [...distinct(others), ...joined(places)],
+    not: [
+      ...not,
+      ...(old?.not ?? []).filter(
+        (term) => !slots.has(slotOf(term)) && !any.some(({ group }) => group === term.group),
+      ),
+    ],
+    have: distinct([...have, ...(brings ? told : []), ...(old?.have ?? [])]),
+  };
+}
+
+/** A wish of another kind, or about something else. */
+export function newWish(old: Wish | undefined, kind: Kind, reading: Reading, brings: boolean): Wish {
+  const named = [...reading.want, ...reading.bare, ...reading.have].some(saysWhat);
+  const subject = named ? undefined : unknownSubject(reading.text);
+  return wishAfter(old, kind, subject ? { ...reading, want: [...reading.want, subject] } : reading, brings);
+}
+
+/** Which condition a member wants to be less strict about. */
+const LOOSE: [RegExp, string][] = [
+  [/城市|地点|同城/, 'where'],
+  [/时间/, 'time'],
+  [/价|钱|预算/, 'money'],
+  [/经验/, 'exp'],
+];
+
+export function loosened(wish: Wish, text: string, drop?: Term): Wish {
+  const slot = LOOSE.find(([words]) => words.test(text))?.[1];
+  const out = slot ? wish.want.find((term) => slotOf(term) === slot) : drop;
+  return {
+    ...wish,
+    want: wish.want.filter((term) => term !== (out ?? wish.want.findLast((one) => !saysWhat(one)))),
+  };
+}
+
+const NEARBY: Term = { group: 'near', value: 'same', show: '同城', said: '同城' };
+
+/** The wish with its correction. "Too far" and "another city" name no condition, but touch one. */
+export function corrected(old: Wish, reading: Reading): { wish: Wish; more: boolean } | undefined {
+  const { text, want, bare, not, any } = reading;
+  const changes = [...want, ...bare, ...not, ...any].length > 0;
+  if (changes) return { wish: wishAfter(old, old.kind, reading), more: false };
+  const anywhere = old.want.filter((term) => !saysWhere(term));
+  if (/太远/.test(text)) return { wish: { ...old, want: [...anywhere, NEARBY] }, more: false };
+  return /城市/.test(text) ? { wish: { ...old, want: anywhere }, more: true } : undefined;
+}
