@@ -72,7 +72,8 @@ function sampleListings(world: World): Listing[] {
         initial_period: '3个月',
         highlights: listing.highlights ?? '',
         banner: listing.cover ?? '',
-        licenses: ['whiteboard'],
+        licenses:
+          listing.industry === '智能制造' ? ['licence-business', 'licence-copyright'] : ['licence-business'],
         onepagers: listing.photos,
         questions: listing.questions ?? [],
         press: listing.press ?? [],

@@ -36,9 +36,13 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
 
   exitApp,
 
-  /** Answers the address of a copy that is quicker to send. */
-  compressVideo: (uri: string, _megabytes: number, callback: (error: unknown, copy?: string) => void): void =>
-    void compressVideo(uri).then((copy) => callback(null, copy), callback),
+  /** Answers the address of a copy that is quicker to send; `onProgress` hears from 0 to 1 how far it is. */
+  compressVideo: (
+    uri: string,
+    _megabytes: number,
+    callback: (error: unknown, copy?: string) => void,
+    onProgress?: (done: number) => void,
+  ): void => void compressVideo(uri, onProgress).then((copy) => callback(null, copy), callback),
 
   async pushToVideoPlayerController(uri: string): Promise<void> {
     const [{ VideoView }, { Viewer }] = await Promise.all([import('./VideoView'), import('./Viewer')]);

@@ -4,15 +4,15 @@ import { MEGABYTE } from './types';
 const SMALL = 5 * MEGABYTE;
 
 /** The address of a smaller copy, or the same one where there is nothing to gain. Rejects for a broken file. */
-export async function compressVideo(uri: string): Promise<string> {
+export async function compressVideo(uri: string, onProgress?: (done: number) => void): Promise<string> {
   const original = await (await fetch(uri)).blob();
   if (original.size < SMALL) return uri;
-  const copy = await encoded(original);
+  const copy = await encoded(original, onProgress);
   return copy && copy.size < original.size ? URL.createObjectURL(copy) : uri;
 }
 
 /** Nothing when this browser can't encode the picture or the sound. */
-async function encoded(original: Blob): Promise<Blob | undefined> {
+async function encoded(original: Blob, onProgress?: (done: number) => void): Promise<Blob | undefined> {
   const { ALL_FORMATS, BlobSource, BufferTarget, Conversion, Input, Mp4OutputFormat, Output } = await import(
     'mediabunny'
   );
@@ -23,6 +23,7 @@ async function encoded(original: Blob): Promise<Blob | undefined> {
     video: { bitrate: 2_000_000 },
   });
   if (!conversion.isValid || conversion.discardedTracks.length > 0) return undefined;
+  conversion.onProgress = onProgress;
   await conversion.execute();
   return target.buffer ? new Blob([target.buffer], { type: 'video/mp4' }) : undefined;
 }

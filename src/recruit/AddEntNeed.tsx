@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
-import { alert } from '../platform/dialogs';
+import { alert, confirm } from '../platform/dialogs';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
@@ -13,6 +13,7 @@ import { CheckboxField } from '../ui/forms/CheckboxField';
 import { EditCell } from '../ui/forms/EditCell';
 import { FormPage } from '../ui/forms/FormPage';
 import { PickerModal } from '../ui/forms/PickerModal';
+import { SelectorArrow } from '../ui/forms/SelectorArrow';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { TextAreaCell } from '../ui/forms/TextAreaCell';
 import { useBusy } from '../ui/forms/useBusy';
@@ -93,7 +94,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
     };
   }
 
-  function confirm() {
+  function publish() {
     Keyboard.dismiss();
     const empty = form.rows.find(({ key }) => !chosen[key]);
     if (empty) return DropDownHolder.showError('', empty.missing);
@@ -111,7 +112,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
   function askToRemove({ id, alertTextOnCanNotDeleteJD: reason }: JobDescriptionRecord) {
     Keyboard.dismiss();
     const confirmed = () => {
-      if (reason) return alert(null, reason, [{ text: '知道了' }], { cancelable: false });
+      if (reason) return alert(null, reason, [{ text: '知道了' }]);
       remove(async () => {
         const { error } = await send(deleteNeed(id));
         if (error) return;
@@ -119,15 +120,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
         navigation.goBack();
       });
     };
-    alert(
-      null,
-      '确认要删除？',
-      [
-        { text: '取消', style: 'cancel' },
-        { text: '删除', style: 'destructive', onPress: confirmed },
-      ],
-      { cancelable: false },
-    );
+    confirm('确认要删除？', '删除', confirmed, { destructive: true });
   }
 
   const chooseIdea = () =>
@@ -150,6 +143,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
             title="关联项目"
             selectorValue={idea?.title}
             config={{ placeholder: '请选择TA要加入的项目' }}
+            rightElement={<SelectorArrow />}
             onChange={chooseIdea}
           />
         ) : null}
@@ -161,6 +155,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
             title={row.title}
             selectorValue={chosen[row.key]}
             config={{ placeholder: '请选择' }}
+            rightElement={<SelectorArrow />}
             onChange={() => {
               Keyboard.dismiss();
               setPicking(row);
@@ -193,7 +188,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
           busy={saving}
           disabled={deleting}
           style={styles.save}
-          onPress={confirm}
+          onPress={publish}
         />
         {need && !hideDelete ? (
           <SubmitButton

@@ -1,1 +1,18 @@
-export { StandIn as default } from '../ui/StandIn';
+import type { ScreenProps } from '../shell/navigation';
+import { useSend } from '../shell/store';
+import { cleanUnread, fetchApplyList } from '../store/actions/ideaActions';
+import { ApplicantList } from './ApplicantList';
+
+/** Who applied for the investor group of a project. */
+export default function FunderList({ navigation, route }: ScreenProps<'FunderList'>) {
+  const { groupId, adaptor } = route.params;
+  const send = useSend();
+  return (
+    <ApplicantList
+      title={adaptor?.title}
+      request={(page) => fetchApplyList(groupId, page)}
+      onSeen={() => send(cleanUnread())}
+      navigation={navigation}
+    />
+  );
+}

@@ -1,3 +1,4 @@
+import type { PickedVideo } from '../platform/types';
 import type { SkillRecord } from '../store/records/common';
 import type { IntroductionRecord } from '../store/records/connection';
 import type { FormAnswer, FormField } from '../store/records/form';
@@ -7,6 +8,7 @@ import type { MessageExt } from '../store/records/message';
 import type { JobDescriptionRecord, NeedOptions } from '../store/records/need';
 import type { ThroughTrainApplication } from '../store/records/payment';
 import type { HelpQuestion } from '../store/records/profile';
+import type { RecruitOptions } from '../store/records/recruit';
 import type { QuickCheckBody } from '../store/records/verification';
 
 /** Records give numbers, links from outside texts. */
@@ -130,6 +132,12 @@ export interface BusinessPlanFile {
   /** Of a file that isn't: where it lies on this device, and how many megabytes it has. */
   filePath?: string;
   fileSize?: number | string;
+}
+
+interface RecruitDetailParams {
+  recruitId: Id;
+  /** Called when the owner has looked at all who applied. */
+  callBack?: () => void;
 }
 
 type Any = Record<string, unknown>;
@@ -424,11 +432,16 @@ export interface RouteParams {
     /** Called when the page closes, with the need if it was saved. */
     callBack?: (saved?: JobDescriptionRecord) => void;
   };
-  ComposeRecruit: Any;
-  EditRecruit: Any;
-  FunderList: Any;
+  ComposeRecruit: {
+    /** The choices of the pickers, where the publish menu brings them. */
+    options?: RecruitOptions;
+    /** Opened from the own listings, which then show the new one. */
+    isFromList?: boolean;
+  };
+  EditRecruit: { recruitId: Id; isFromDetail?: boolean };
+  FunderList: { groupId: Id; adaptor?: { title?: string } };
   MyNeedList: NeedListParams;
-  MyRecruit: Any;
+  MyRecruit: Pick<RecruitDetailParams, 'callBack'>;
   NeedList: NeedListParams;
   /** A whole need is shown at once; from an id alone it is read. */
   PositionDetail: Partial<Omit<JobDescriptionRecord, 'id'>> & {
@@ -441,10 +454,10 @@ export interface RouteParams {
     /** What is searched: all opportunities unless given. */
     type?: string;
   };
-  RecruitDetail: { recruitId: Id; callBack?: () => void };
-  RecruitUserList: Any;
-  RichCompose: Any;
-  VideoUpload: Any;
+  RecruitDetail: RecruitDetailParams;
+  RecruitUserList: RecruitDetailParams & { adaptor?: { title?: string } };
+  RichCompose: object;
+  VideoUpload: { recruitId: Id; videoDic: Partial<PickedVideo> };
 
   // Shared pages
   EventRegister: EventRegisterParams;

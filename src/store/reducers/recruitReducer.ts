@@ -15,6 +15,8 @@ export interface RecruitState {
 
   /** The listing loaded last, or a placeholder without an id. */
   detail: Partial<RecruitRecord>;
+  /** The listing deleted last: its page closes. */
+  removedId?: unknown;
   loading?: boolean;
   error?: unknown;
   priceOptions?: PriceOption[];
@@ -45,6 +47,8 @@ const withDetail = (state: RecruitState, patch: Partial<RecruitRecord>): Recruit
   detail: { ...state.detail, ...patch },
 });
 
+const ownRows = listingRowHandlers<RecruitState>('myList');
+
 export const recruitReducer = createSlice<RecruitState>(initial, {
   ...pagedList<RecruitState>(
     types.FETCH_RECRUIT_MINE,
@@ -58,7 +62,11 @@ export const recruitReducer = createSlice<RecruitState>(initial, {
     },
     { pageFrom: 'answer', ends: '=', forgetsError: true },
   ),
-  ...listingRowHandlers<RecruitState>('myList'),
+  ...ownRows,
+  [types.REMOVE_RECRUIT_SUCCESS]: (state, action) => ({
+    ...(ownRows[types.REMOVE_RECRUIT_SUCCESS]?.(state, action) ?? state),
+    removedId: sentWith(action).recruitId,
+  }),
 
   [types.FETCH_RECRUIT_DETAIL]: (state) => ({ ...state, error: undefined, loading: true }),
   [types.FETCH_RECRUIT_DETAIL_SUCCESS]: (state, action) => {

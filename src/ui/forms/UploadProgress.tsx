@@ -1,20 +1,30 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { palette, themeConstants } from '../../theme';
 
-/** How much of the files has been sent, from 0 to 1; nothing when none are on their way. */
-export function UploadProgress({ progress }: { progress?: number }) {
+interface UploadProgressProps {
+  /** How much is done, from 0 to 1; nothing shows while it is unknown. */
+  progress?: number;
+  /** The files are made smaller first. */
+  compressing?: boolean;
+}
+
+/** How far the files of a form are on their way. */
+export function UploadProgress({ progress, compressing }: UploadProgressProps) {
   if (progress === undefined) return null;
   const percent = Math.round(progress * 100);
+  const action = compressing ? '压缩' : '上传';
   return (
     <View
       role="progressbar"
-      aria-label="上传进度"
+      aria-label={`${action}进度`}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={percent}
       style={styles.block}
     >
-      <Text style={styles.text}>{percent < 100 ? `正在上传 ${percent}%` : '上传完成，正在提交'}</Text>
+      <Text style={styles.text}>
+        {percent < 100 || compressing ? `正在${action} ${percent}%` : '上传完成，正在提交'}
+      </Text>
       <View style={styles.track}>
         <View style={[styles.sent, { width: `${percent}%` }]} />
       </View>

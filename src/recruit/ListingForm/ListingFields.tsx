@@ -1,0 +1,168 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { events } from '../../platform/events';
+import { ImagePickerManager } from '../../platform/ImagePickerManager';
+import { imageMultiplePickerConfig } from '../../shell/commonUtils';
+import type { Navigation } from '../../shell/navigation';
+import { withPrivateToken } from '../../shell/withPrivateToken';
+import type { RecruitOptions } from '../../store/records/recruit';
+import { themeConstants } from '../../theme';
+import { EditCell } from '../../ui/forms/EditCell';
+import { FileUploadField } from '../../ui/forms/FileUploadField';
+import { FormPage } from '../../ui/forms/FormPage';
+import { ImageUploadField } from '../../ui/forms/ImageUploadField';
+import { PickerModal } from '../../ui/forms/PickerModal';
+import { type PickerData, selectionOf } from '../../ui/forms/pickerWheels';
+import { SelectorArrow } from '../../ui/forms/SelectorArrow';
+import { TextAreaCell } from '../../ui/forms/TextAreaCell';
+import {
+  type Answer,
+  answerFrom,
+  type ListingForm,
+  levelsOf,
+  type Occasion,
+  type Row,
+  rowsFor,
+} from './listing';
+import { useRecruitOptions } from './useRecruitOptions';
+
+interface ListingFieldsProps {
+  form: ListingForm;
+  onChange: (change: (form: ListingForm) => ListingForm) => void;
+  occasion: Occasion;
+  /** The form is on its way: what changed now would not be sent any more. */
+  busy: boolean;
+  options?: RecruitOptions;
+  navigation: Navigation;
+  /** The buttons at the end. */
+  children: ReactNode;
+}
+
+const pictureGroups = [
+  { key: 'licenses', title: '行业相关资质(食品药品行业需另上传其相应资质)', max: 2 },
+  { key: 'onepagers', title: '图文详情(图片过长时请剪切成多张上传)', max: 6 },
+] as const;
+
+/** All that a business tells about itself to get into the showcase. */
+export function ListingFields(props: ListingFieldsProps) {
+  const { form, onChange, occasion, busy, navigation } = props;
+  const { answers, plan } = form;
+  const options: Partial<Record<Answer, unknown>> = useRecruitOptions(props.options);
+  const [picking, setPicking] = useState<Row>();
+  const choices = (picking ? (options[picking.key] ?? []) : []) as PickerData;
+  const [dragging, setDragging] = useState(false);
+
+  const answer = (key: Answer, value: string) =>
+    onChange((before) => ({ ...before, answers: { ...before.answers, [key]: value } }));
+
+  // It comes from outside the app, at any moment.
+  const takePlan = useEffectEvent((file: Extract<ListingForm['plan'], { filePath: string }>) =>
+    onChange((before) => ({ ...before, plan: file })),
+  );
+  useEffect(() => events.on('KinmoraDidChoosePlanPDF', (file) => takePlan(file)), []);
+  async function openPlan() {
+    if (!plan) navigation.navigate('UploadExample');
+    else if ('url' in plan) navigation.navigate('PDFViewer', { uri: await withPrivateToken(plan.url) });
+  }
+
+  const pictures = (key: 'licenses' | 'onepagers', change: (list: string[]) => string[]) =>
+    onChange((before) => ({ ...before, [key]: change(before[key]) }));
+  const addPicture = (key: 'licenses' | 'onepagers') =>
+    ImagePickerManager.showImagePicker(
+      { ...imageMultiplePickerConfig, allowsEditing: false },
+      // The picker itself explains a failure.
+      ({ uri, data }) => uri && data && pictures(key, (list) => [...list, uri]),
+    );
+
+  return (
+    <>
+      <FormPage contentStyle={styles.content} scrollEnabled={!dragging}>
+        <Text role="heading" style={styles.heading}>
+          商家入驻申请
+        </Text>
+        <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
+          {rowsFor(occasion).map((row) => (
+            <EditCell
+              key={row.key}
+              required
+              title={row.title}
+              isSelector={!!row.picker}
+              selectorValue={answers[row.key]}
+              config={{
+                value: answers[row.key] ?? '',
+                placeholder: row.placeholder ?? (row.picker ? '请选择' : '请填写'),
+                maxLength: row.max,
+                inputMode: row.unit ? 'numeric' : undefined,
+              }}
+              rightElement={row.picker ? <SelectorArrow /> : <Text style={styles.unit}>{row.unit}</Text>}
+              onChange={(text) => {
+                if (!row.picker) return answer(row.key, row.unit ? text.replace(/\D/g, '') : text);
+                Keyboard.dismiss();
+                setPicking(row);
+              }}
+            />
+          ))}
+          <TextAreaCell
+            required
+            title="项目核心和亮点"
+            placeholder="请描述项目的差异性和特点(50~500字)"
+            maxLength={500}
+            defaultValue={answers.highlights}
+            value={answers.highlights ?? ''}
+            inputStyle={styles.highlights}
+            onChangeText={(text) => answer('highlights', text)}
+          />
+          <FileUploadField
+            title={occasion.isNew ? '招商手册' : '招商手册(选填)'}
+            fileDic={plan}
+            onUpload={openPlan}
+            onClose={() => onChange((before) => ({ ...before, plan: undefined }))}
+          />
+          {pictureGroups.map(({ key, title, max }) => (
+            <ImageUploadField
+              key={key}
+              required
+              title={title}
+              max={max}
+              images={form[key]}
+              onAddImage={() => addPicture(key)}
+              onCloseImage={(picture) => pictures(key, (list) => list.filter((one) => one !== picture))}
+              onDataChange={(sorted) => pictures(key, () => sorted)}
+              onDragStart={() => setDragging(true)}
+              onDragEnd={() => setDragging(false)}
+            />
+          ))}
+        </View>
+        {props.children}
+      </FormPage>
+      <PickerModal<string>
+        visible={!!picking}
+        pickerTitle={picking?.picker}
+        pickerData={choices}
+        selectedValue={
+          picking?.key === 'vertical'
+            ? levelsOf(answers.vertical)
+            : selectionOf(choices, picking && answers[picking.key])
+        }
+        onConfirm={(values) => {
+          if (picking) answer(picking.key, answerFrom(picking.key, values));
+          setPicking(undefined);
+        }}
+        onCancel={() => setPicking(undefined)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 15 },
+  heading: {
+    marginVertical: 10,
+    fontSize: 24,
+    lineHeight: 32,
+    fontWeight: 'bold',
+    color: themeConstants.TEXT_COLOR,
+  },
+  unit: { marginLeft: 6, fontSize: themeConstants.TEXT_FONT, color: themeConstants.TEXT_COLOR },
+  highlights: { height: 140 },
+});

@@ -1,0 +1,23 @@
+import { pickerAreas, pickerIndustries, startYears } from '../../shell/commonUtils';
+import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
+import { fetchForms } from '../../store/actions/homeActions';
+import { saveRecruitOptions } from '../../store/actions/recruitActions';
+import type { RecruitOptions } from '../../store/records/recruit';
+import { bodyOf } from '../../store/request';
+
+const own = { vertical: pickerIndustries, hq_city: pickerAreas, start_year: startYears.map(String) };
+
+/** What the pickers of a listing offer. `given` comes with the publish menu; other ways here ask for it. */
+export function useRecruitOptions(given?: RecruitOptions) {
+  const send = useSend();
+  const known = useAppSelector(({ Recruit }) => Recruit.recruitOptions);
+  useOnce(async () => {
+    if (given) return void send(saveRecruitOptions(given));
+    if (known) return;
+    const forms = bodyOf(await send(fetchForms({ type: 'idea' })))?.forms ?? [];
+    const form = forms.find(({ type }) => type === 'recruit_create_form');
+    if (form?.options) send(saveRecruitOptions(form.options as RecruitOptions));
+  });
+  return { ...own, ...known, ...given };
+}

@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
+import type { ParamsOf, ScreenProps } from '../../shell/navigation';
+import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
+import { fetchRecruitDetail } from '../../store/actions/recruitActions';
+import type { RecruitRecord } from '../../store/records/recruit';
+
+/**
+ * The listing on the page. The store holds one for the whole app, so a page that comes to the front again after
+ * another listing's asks for its own anew.
+ */
+export function useListing(
+  { recruitId, pid }: ParamsOf<'RecruitDetail'>,
+  navigation: ScreenProps['navigation'],
+) {
+  const send = useSend();
+  const held = useAppSelector(({ Recruit }) => Recruit.detail);
+  const removed = useAppSelector(({ Recruit }) => String(Recruit.removedId) === String(recruitId));
+  const listing = String(held.id) === String(recruitId) ? (held as RecruitRecord) : undefined;
+  const [failed, setFailed] = useState(false);
+
+  async function load() {
+    setFailed(false);
+    const failure = await send(fetchRecruitDetail(recruitId, false, pid)).then(
+      ({ error }) => error,
+      // The fast detail reads reject.
+      () => true,
+    );
+    setFailed(!!failure);
+  }
+  useOnce(() => {
+    load();
+    UMAnalyticsModule.onEvent('enter_recruit_detail');
+  });
+
+  const comeBack = useEffectEvent(() => {
+    if (!listing && !failed) load();
+  });
+  useEffect(() => {
+    let first = true;
+    return navigation.addListener('focus', () => {
+      if (!first) comeBack();
+      first = false;
+    });
+  }, [navigation]);
+
+  // It was deleted on the form above this page.
+  useEffect(() => {
+    if (removed) navigation.goBack();
+  }, [removed, navigation]);
+
+  return { listing, failed, load };
+}
