@@ -8,6 +8,7 @@ import { useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import { fetchForms } from '../store/actions/homeActions';
 import type { ComposeBody, ComposeOption } from '../store/records/home';
+import type { RecruitOptions } from '../store/records/recruit';
 import { bodyOf } from '../store/request';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
@@ -42,7 +43,8 @@ export default function SelectComposeType({ navigation, route }: ScreenProps<'Se
     else if (option.type === 'article') navigation.navigate('RichCompose', option);
     else if (option.type === 'vip_remind') setGated(option);
     else if (option.type === 'recruit_create_form') {
-      const publish = () => navigation.navigate('ComposeRecruit', option);
+      const publish = () =>
+        navigation.navigate('ComposeRecruit', { options: option.options as RecruitOptions });
       alert(
         '',
         option.alert,

@@ -42,6 +42,7 @@ const labels: Record<string, string> = {
   launch_empty_holder: '还没有开通记录，开通直通车后会记在这里',
   payment_empty_holder: '还没有购买记录，购买和优惠会记在这里',
   comments_empty_holder: '还没有评论，来说第一句话',
+  own_listing_empty_holder: '您还没入驻过快招募展位，把生意摆出来，各地的伙伴会来问',
   own_need_empty_holder: '您当前还没有合伙需求，写下来，合适的人才找得到你',
   need_empty_holder: '这里还没有机会，发布一个，让合适的人找到你',
   tabbar_home_loginBack: '登录后，遇见合伙人，登录或注册',

@@ -94,7 +94,9 @@ export function ListingFields(props: ListingFieldsProps) {
                 maxLength: row.max,
                 inputMode: row.unit ? 'numeric' : undefined,
               }}
-              rightElement={row.picker ? <SelectorArrow /> : <Text style={styles.unit}>{row.unit}</Text>}
+              rightElement={
+                row.picker ? <SelectorArrow /> : row.unit ? <Text style={styles.unit}>{row.unit}</Text> : null
+              }
               onChange={(text) => {
                 if (!row.picker) return answer(row.key, row.unit ? text.replace(/\D/g, '') : text);
                 Keyboard.dismiss();
