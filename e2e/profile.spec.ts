@@ -1,5 +1,7 @@
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import { catchUp } from '../service/reviews';
 import { expect, open, test } from './journey';
 
 const picture = (name: string) => join(__dirname, '../service/pictures/photos', name);
@@ -17,6 +19,7 @@ async function choosePicture(
   const chooser = page.waitForEvent('filechooser');
   await button(page, '相册').click();
   await (await chooser).setFiles(file);
+  await expect(button(page, opener).locator('img').first()).toHaveAttribute('src', /^blob:/);
 }
 
 test('a member changes picture, name, a tag and the WeChat id, and another member sees all four', async ({
@@ -86,4 +89,74 @@ test('a job is added with an English description, which reads as it was typed', 
   await button(page, '添加').click();
   await expect(page.getByText('Led a team of 12 people in two valleys', { exact: true })).toBeVisible();
   await expect(page.getByText('Highland Coffee', { exact: true })).toBeVisible();
+});
+
+test('a member passes the quick check after paying for it, and is marked as verified', async ({
+  page,
+  service: { world },
+}) => {
+  const me = world.member('chen-muye');
+  const outside = page.frameLocator('iframe');
+  await open(page, me.phone, 'VerificationList');
+
+  await button(page, '去认证').last().click();
+  await button(page, '实名认证').click();
+  await field(page, '真实姓名').fill('陈牧野');
+  await field(page, '身份证号').fill('44030119900101001');
+  await button(page, '极速认证(9.9元/次)').click();
+  await expect(page.getByText('身份证号格式不对')).toBeVisible();
+  await field(page, '身份证号').fill('440301199001010011');
+  await button(page, '极速认证(9.9元/次)').click();
+  await button(page, '知道了').click();
+  await button(page, '立即支付').click();
+  await outside.getByText('确认付款').click();
+
+  // Whoever leaves the check has paid for it all the same.
+  await outside.getByText('暂时不做').click();
+  await expect(page.getByText('认证没有完成，可以再试一次')).toBeVisible();
+  await button(page, '极速认证').click();
+  await outside.getByText('信息一致，通过认证').click();
+  await expect(page.getByText('已经认证')).toBeVisible();
+  await button(page, '去认证').click();
+  await expect(page.getByText('请选择您要认证的身份')).toBeVisible();
+
+  await open(page, world.member('gao-yuan').phone, 'HomeDetail', { userId: me.id });
+  await button(page, '查看认证').click();
+  await expect(page.getByText('已通过实名认证')).toBeVisible();
+});
+
+test('a badge photo is refused with a reason, and a better one is accepted', async ({
+  page,
+  service: { world },
+}) => {
+  const me = world.member('gao-yuan');
+  const badge = (name: string) => ({
+    name,
+    mimeType: 'image/png',
+    buffer: readFileSync(picture('desk.png')),
+  });
+  const job = button(page, /独立开发者/);
+  const openWork = async () => {
+    await open(page, me.phone, 'RoleList', { type: 'work', navigationTitle: '职场人认证' });
+    await job.click();
+  };
+
+  await openWork();
+  await button(page, '提交认证').click();
+  await expect(page.getByText('图片不能为空')).toBeVisible();
+  await choosePicture(page, '证明材料', badge('工牌-reject.png'));
+  await button(page, '提交认证').click();
+  await expect(page.getByRole('heading', { name: '已提交，即将进入审核' })).toBeVisible();
+  await button(page, '返回').click();
+  await expect(job).toContainText('审核中');
+
+  catchUp(world, Infinity);
+  await openWork();
+  await expect(page.getByText('照片上的公司名称和填写的经历不一致')).toBeVisible();
+  await choosePicture(page, '证明材料', badge('工牌.png'));
+  await button(page, '提交认证').click();
+  await expect(page.getByRole('heading', { name: '已提交，即将进入审核' })).toBeVisible();
+  catchUp(world, Infinity);
+  await open(page, me.phone, 'RoleList', { type: 'work', navigationTitle: '职场人认证' });
+  await expect(job).toContainText('已认证');
 });

@@ -37,7 +37,7 @@ export function outsidePages({ http, world }: Service) {
         '身份核验',
         `<p>这里是本地服务，不会核对真实的身份信息。</p>
         <a class="main" href="/pages/certify/${params.number}/passed">信息一致，通过认证</a>
-        <a href="/pages/certify/${params.number}/failed">信息不一致</a>`,
+        <a href="/pages/certify/${params.number}/failed">信息不一致</a><a href="${RETURN}">暂时不做</a>`,
         'middle',
       ),
     );

@@ -8,6 +8,7 @@ import staticFiles from '@fastify/static';
 import type { FastifyRequest } from 'fastify';
 import { originOf, Refusal } from './route';
 import type { Service } from './server';
+import type { World } from './world';
 
 /** What the app sends. Nothing else is taken in, since the files are served from the app's own origin. */
 const ENDINGS: Record<string, string> = {
@@ -16,6 +17,21 @@ const ENDINGS: Record<string, string> = {
   'video/mp4': '.mp4',
   'application/pdf': '.pdf',
 };
+
+const makeNames = () => new Map<string, string>();
+
+/** Names arrive escaped, or as they are. */
+function readable(name = '') {
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+}
+
+/** How a file was called on the member's device, where the app could tell. */
+export const nameOfUpload = (world: World, address = '') =>
+  world.table(makeNames).get(address.split('/').pop() ?? '') ?? '';
 
 /** Takes files in and gives them out again as long as the service runs, beside the sample's business plans. */
 export async function uploads({ http, world, memberOf }: Service) {
@@ -34,6 +50,7 @@ export async function uploads({ http, world, memberOf }: Service) {
       await rm(join(folder, name));
       throw new Refusal(413, { error: '文件太大了' });
     }
+    world.table(makeNames).set(name, readable(part.filename));
     return { url: `${originOf(request)}/uploads/${name}` };
   });
 

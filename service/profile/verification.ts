@@ -3,6 +3,7 @@ import type {
   ExperienceProofBody,
   IdentityProofBody,
   QuickCheckRecord,
+  ReviewStatus,
   VerificationStatusRecord,
 } from '../../src/store/records/verification';
 import { content } from '../content';
@@ -11,11 +12,15 @@ import { announce } from '../notices';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import { standing } from '../standing';
+import { nameOfUpload } from '../uploads';
 import type { Member, World } from '../world';
 import { showRole } from './career';
 import { experiences, ownExperience, verificationStatus } from './experiences';
 
 const toCentre = { check_verification: true };
+
+/** Lets whoever tries the app see a refusal: the name of the photo asks for it. */
+const asksForRefusal = (world: World, photo?: string) => /拒绝|reject/i.test(nameOfUpload(world, photo));
 
 const isIdentityNumber = (text: unknown) => /^\d{17}[\dXx]$/.test(String(text));
 
@@ -28,19 +33,19 @@ function status(call: Call): VerificationStatusRecord {
   const { realname, role, reason } = me.verified;
   const { work } = experiences(world, me);
   const current = work.find(({ is_current }) => is_current);
+  const reviewed = realname !== 'none' && (realname !== 'approved' || world.table(photos).has(me));
   return {
     total_verified_user_count: world.members.filter((member) => member.verified.realname === 'approved')
       .length,
-    zhima_name_verified: realname === 'approved',
+    zhima_name_verified: realname === 'approved' && !reviewed,
     speed_verify: speedVerify(call),
-    user_id_verification_data:
-      realname === 'none' || (realname === 'approved' && !world.table(photos).has(me))
-        ? undefined
-        : {
-            ...verificationStatus(realname),
-            image: world.table(photos).get(me),
-            reviewer_comment: realname === 'rejected' ? reason : undefined,
-          },
+    user_id_verification_data: reviewed
+      ? {
+          ...verificationStatus(realname),
+          image: world.table(photos).get(me),
+          reviewer_comment: realname === 'rejected' ? reason : undefined,
+        }
+      : undefined,
     verified_status: role,
     verified_formatted: role === 'none' ? undefined : content.service.status_texts.verification[role],
     current_professional_experience_data: current && ownExperience(current),
@@ -57,9 +62,16 @@ function sendIdentity({ world, member, body }: Call) {
   world.table(photos).set(me, image);
   me.verified.realname = 'pending';
   handIn(world, () => {
-    const passed = isIdentityNumber(cert_no);
+    // Another photo has come since.
+    if (world.table(photos).get(me) !== image) return;
+    const reason = asksForRefusal(world, image)
+      ? '照片不够清晰，看不清证件上的信息，请重新拍一张'
+      : isIdentityNumber(cert_no)
+        ? undefined
+        : '身份证号码和照片不一致，请核对后重新提交';
+    const passed = !reason;
     me.verified.realname = passed ? 'approved' : 'rejected';
-    me.verified.reason = passed ? undefined : '身份证号码和照片不一致，请核对后重新提交';
+    me.verified.reason = reason;
     if (passed) me.verified.name = cert_name;
     announce(world, me, '实名认证', passed ? '你的实名认证已经通过。' : '你的实名认证没有通过。', toCentre);
   });
@@ -80,14 +92,25 @@ function sendExperience(call: Call) {
   const role = experience.company
     ? `${experience.company} · ${experience.title}`
     : `${experience.school} · ${experience.major}`;
-  const decide = (decision: 'pending' | 'approved') => {
+  const decide = (decision: ReviewStatus, failed_reason?: string) => {
     experience.verified = decision === 'approved';
-    experience.verification = { ...verificationStatus(decision), ...papers, status_role: role };
+    experience.verification = {
+      ...verificationStatus(decision),
+      ...papers,
+      status_role: role,
+      failed_reason,
+    };
     me.verified.role = decision;
-    me.verified.reason = undefined;
   };
   decide('pending');
+  const { verification } = experience;
   handIn(world, () => {
+    // Better papers have come since, or the experience has been changed.
+    if (experience.verification !== verification) return;
+    if (asksForRefusal(world, papers.url) || asksForRefusal(world, papers.url_extra)) {
+      decide('rejected', '照片上的公司名称和填写的经历不一致');
+      return announce(world, me, '身份认证', `“${role}”的认证没有通过。`, toCentre);
+    }
     decide('approved');
     showRole(me, work);
     if (body.investment_areas) beInvestor(me, body);
@@ -140,9 +163,13 @@ function endQuickCheck({ world, member, body }: Call) {
   const me = member();
   const check = quickChecks(world).get(String(body.biz_no));
   if (check?.member !== me || check.state !== 'passed') {
-    throw new Refusal(422, { error: '认证没有完成，可以再试一次' });
+    const failed = check?.member === me && check.state === 'failed';
+    throw new Refusal(422, {
+      error: failed ? '姓名和身份证号码不一致，请核对后再试' : '认证没有完成，可以再试一次',
+    });
   }
   quickChecks(world).delete(String(body.biz_no));
+  world.table(photos).delete(me);
   standing(world, me).quickChecks -= 1;
   Object.assign(me.verified, { realname: 'approved', credit: true, name: check.name, reason: undefined });
 }

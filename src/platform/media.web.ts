@@ -8,7 +8,8 @@ export async function pickPictures({ from, quality, multiple }: PictureWish): Pr
     files.map(async (file) => {
       const picture = quality === undefined ? file : await compressed(file, quality);
       return {
-        uri: URL.createObjectURL(picture),
+        // The address itself doesn't tell how the file was called, and what stands behind "#" does no harm.
+        uri: `${URL.createObjectURL(picture)}#${encodeURIComponent(file.name)}`,
         name: file.name,
         size: picture.size,
       };

@@ -1,1 +1,25 @@
-export { StandIn as default } from '../../ui/StandIn';
+import { ScrollView, View } from 'react-native';
+import { screenWidth } from '../../shell/commonUtils';
+import type { ScreenProps } from '../../shell/navigation';
+import { FloatingBackButton } from '../../ui/bars/FloatingBackButton';
+import { SubmitButton } from '../../ui/forms/SubmitButton';
+import { WidePicture } from '../../ui/WidePicture';
+import { formStyles } from '../formStyles';
+
+/** What a quick check is, before it is paid for. */
+export default function VerificationNameIns({ navigation, route }: ScreenProps<'VerificationNameIns'>) {
+  const { zhimaParam: zhima, speedVerify } = route.params;
+  return (
+    <View style={formStyles.page}>
+      <FloatingBackButton black onPress={navigation.goBack} />
+      <ScrollView contentContainerStyle={formStyles.belowArrow}>
+        <WidePicture uri={speedVerify.image} width={screenWidth - 30} />
+        <SubmitButton
+          title="知道了"
+          style={formStyles.submit}
+          onPress={() => navigation.navigate('BusTicket', { product_name: speedVerify.product_name, zhima })}
+        />
+      </ScrollView>
+    </View>
+  );
+}

@@ -123,6 +123,7 @@ export const careerHandlers: Record<string, Handler<ProfileState>> = {
   [types.ZHIMA_VERIFICATION_FAIL]: quickCheckFailed,
   ...busyRequest<ProfileState>(types.ZHIMA_VERIFICATION_CHECK, quickCheck, (state) => ({
     verificationListData: { ...state.verificationListData, zhima_name_verified: true },
+    detail: state.detail && { ...state.detail, zhima_name_verified: true },
     bizNO: null,
   })),
   [types.ZHIMA_VERIFICATION_CHECK_FAIL]: quickCheckFailed,
