@@ -8,6 +8,8 @@ export interface Fault {
   body?: object;
   /** Break the connection without an answer. */
   drop?: boolean;
+  /** Do what was asked, and only then break the connection. */
+  loseAnswer?: boolean;
   /** Hold the answer back until this resolves. */
   until?: Promise<unknown>;
 }

@@ -56,6 +56,10 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   await http.register(websocket, { options: { maxPayload: 8 * 1024 * 1024 } });
 
   if (options.open) allowOtherOrigins(http);
+  const unanswered = new WeakSet<FastifyRequest>();
+  http.addHook('onSend', async (request) => {
+    if (unanswered.has(request)) request.raw.socket.destroy();
+  });
   http.addHook('onRequest', async (request, reply) => {
     catchUp(world);
     const fault = faults.take(`${request.method} ${request.url}`);
@@ -64,6 +68,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
       request.raw.socket.destroy();
       return reply.hijack();
     }
+    if (fault?.loseAnswer) unanswered.add(request);
     if (fault?.status) return reply.code(fault.status).send(fault.body ?? {});
     if (tokenOf(request) && !service.memberOf(request)) {
       return reply.code(401).send({ error: '登录已过期，请重新登录' });

@@ -33,8 +33,7 @@ async function guest(slug: string) {
   const { service, world } = await startService();
   await service.http.listen({ port: 0, host: '127.0.0.1' });
   Object.assign(agent(world).pace, { step: 1, piece: 0 });
-  const member = world.member(slug);
-  const token = world.signIn(member);
+  const token = world.signIn(world.member(slug));
   const frames: Frame[] = [];
   let state: GroupAgentState = createInitialGroupAgentState();
   let arrived = () => {};
@@ -69,8 +68,8 @@ async function guest(slug: string) {
     await new Promise((resolve) => socket.on('message', resolve));
   }
 
+  const headers = { authorization: `Bearer ${token}` };
   async function ask(method: 'GET' | 'POST' | 'PUT' | 'DELETE', url: string, payload?: object) {
-    const headers = { authorization: `Bearer ${token}` };
     const answer = await service.http.inject({ method, url, payload, headers });
     return { status: answer.statusCode, ...answer.json() };
   }
@@ -83,9 +82,14 @@ async function guest(slug: string) {
     return { ...history, raw: data };
   }
 
-  /** Sends a message; answers the frame that accepts or refuses it. */
-  async function say(text: string, messageId: string = randomUUID(), mode: ExecutionMode = 'cafe_host') {
-    const { episodeId } = await load(`execution_mode=${mode}`);
+  /** Sends a message in one of the conversations; answers the frame that accepts or refuses it. */
+  async function say(
+    text: string,
+    messageId: string = randomUUID(),
+    mode: ExecutionMode | 'admin' = 'cafe_host',
+  ) {
+    const admin = mode === 'admin';
+    const { episodeId: episode_id } = await load(admin ? 'bucket=admin' : `execution_mode=${mode}`);
     const message = {
       id: messageId,
       clientMessageId: messageId,
@@ -98,16 +102,12 @@ async function guest(slug: string) {
       message: { ...message, source: 'local', runId: null, createdAt: null },
     });
     const known = frames.length;
-    socket.send(
-      JSON.stringify({
-        action: 'receive',
-        type: 'group_agent',
-        messageId,
-        body: { text, episode_id: episodeId, space_id: 'community_cafe', venue_context },
-        execution_schema_version: 1,
-        requested_execution_mode: mode,
-      }),
-    );
+    const body = admin
+      ? { text, metadata: { admin_mode: true } }
+      : { text, episode_id, space_id: 'community_cafe', venue_context };
+    const bound = { execution_schema_version: 1, requested_execution_mode: mode };
+    const request = { action: 'receive', type: 'group_agent', messageId, body, ...(!admin && bound) };
+    socket.send(JSON.stringify(request));
     return frame((one) => one.messageId === messageId && frames.indexOf(one) >= known);
   }
 
@@ -121,7 +121,9 @@ async function guest(slug: string) {
   await connect();
   return {
     world,
-    member,
+    faults: service.faults,
+    origin: service.http.listeningOrigin,
+    headers,
     ask,
     load,
     say,
@@ -254,6 +256,24 @@ test('a search waits for a cup, goes on by itself, and its people can be dealt w
   ]);
 });
 
+test('a cup whose answer is lost was started, and asking again costs no second one', async () => {
+  const me = await guest('lin-zhixia');
+  const body = JSON.stringify({ drink_key: 'coffee', idempotency_key: 'same' });
+  const start = () =>
+    fetch(`${me.origin}/micro/cafe_host/drink_sessions`, {
+      method: 'POST',
+      body,
+      headers: { ...me.headers, 'content-type': 'application/json' },
+    });
+  me.faults.add({ on: /drink_sessions/, times: 1, loseAnswer: true });
+  await expect(start()).rejects.toThrow();
+  const { data } = (await (await start()).json()) as Frame;
+  expect(data.chat_access).toMatchObject({
+    mode: 'active',
+    daily: { complimentary_used: 1, vip_used: 0 },
+  });
+});
+
 test('a vote on a passage is kept until it is taken back', async () => {
   const me = await guest('lin-zhixia');
   await me.ask('POST', '/micro/cafe_host/drink_sessions', { drink_key: 'juice', idempotency_key: 'a' });
@@ -298,8 +318,12 @@ test('after a cut connection the reply is complete, and what happens meanwhile i
   });
 });
 
-test('each mode has its own conversation, and a new episode begins empty', async () => {
+test('each mode and the operators have a conversation of their own, and a new episode begins empty', async () => {
   const me = await guest('lin-zhixia');
+  const tested = await me.say('你好', randomUUID(), 'admin');
+  await me.hear(tested.run_id);
+  expect(me.state().runs[tested.run_id]).toMatchObject({ status: 'final', hadGap: false });
+  expect((await me.load()).messages).toEqual([]);
   await me.talk('谢谢');
   expect((await me.load('execution_mode=group_agent')).messages).toEqual([]);
   expect((await me.ask('GET', '/micro/group_agent/conversation?execution_mode=other')).status).toBe(403);

@@ -88,6 +88,8 @@ export class Run {
   }
 
   progress(phase: ProgressPhase, display_code: string, intent: AgentIntent | null = null, step?: Step) {
+    // The app takes details only from a run that is bound to a mode.
+    if (!this.names.execution_binding) return this.tell('progress', {});
     const fields = {
       phase,
       intent,
