@@ -1,0 +1,204 @@
+import type { AgentConversation, RunStatusRecord } from '../../store/records/groupAgent';
+import { normalizeConversation } from '../conversation';
+import { bindsRunOf, type ModeFence, validateExecutionBinding } from '../executionModes';
+import { createInitialGroupAgentState } from '../reducer';
+import { endRun, isEnded, restoreRuns } from '../runs';
+import { adaptSearchLogs } from '../searchLogs';
+import type { ConversationHistory, GroupAgentState } from '../types';
+import { type Core, historySlice, type Operations, refusal, type VisitEntry } from './core';
+
+const DEBOUNCE = 500;
+
+/** What a member who may not use the group agent any more may still do. */
+const CAFE_ONLY = {
+  supported: true,
+  contract_version: 1,
+  request_schema_version: 3,
+  queue_schema_version: 3,
+  binding_schema_version: 1,
+  default_mode: 'cafe_host',
+  allowed_modes: ['cafe_host'],
+};
+
+/** Which conversation the requests are about. */
+export function historyQueryScope(core: Core, admin = core.state.debug.adminMode) {
+  if (admin) return { bucket: 'admin' as const };
+  if (core.isSupported) return { executionMode: core.modes.mode };
+  return core.state.capability.venueEntry?.supported ? { spaceId: core.state.spaceId } : {};
+}
+
+export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHistory' | 'scheduleReconcile'> {
+  function receive(data: unknown, value: ConversationHistory, reason: string) {
+    core.dispatch({ type: 'HISTORY_RECEIVED', history: value, searchLogs: adaptSearchLogs(data), reason });
+  }
+
+  function recover(visit: VisitEntry | undefined, { venueVisit }: ConversationHistory) {
+    if (!visit || !venueVisit || core.visit !== visit) return;
+    core.dispatch({ type: 'VENUE_RECOVERED', visit: venueVisit });
+    if (core.state.greeting.terminal) core.timers.venue.clear();
+  }
+
+  const refresh: Operations['refresh'] = async (reason = 'manual', options = {}) => {
+    if (await core.own.hasOtherAccount()) return core.own.bootstrap();
+    if (core.destroyed || !core.state.capability.enabled) return refusal('surface_disabled');
+    const admin = options.adminMode ?? core.state.debug.adminMode;
+    if (!admin && core.isSupported) return loadModeHistory(reason);
+
+    core.historySequence += 1;
+    const sequence = core.historySequence;
+    const { spaceId } = core.state;
+    const visit = !admin && core.visit?.active ? core.visit : undefined;
+    const visitId = core.state.capability.venueEntry?.supported ? visit?.visitId : undefined;
+    const answer = await core.api.getConversation({ ...historyQueryScope(core, admin), visitId });
+    if (core.destroyed || sequence !== core.historySequence || spaceId !== core.state.spaceId)
+      return refusal('stale_history_response');
+    const normalised = answer.ok ? normalizeConversation(answer.data) : undefined;
+    if (!normalised?.success) {
+      const errorCode = normalised?.safeReason ?? answer.errorCode;
+      if (!normalised && admin !== core.state.debug.adminMode) return refusal('stale_debug_bucket');
+      if (!options.preserveOnFailure) core.dispatch({ type: 'HISTORY_FAILED', errorCode });
+      return normalised ? refusal(errorCode, { status: answer.status, retryable: false }) : answer;
+    }
+    const { value } = normalised;
+    if (admin !== core.state.debug.adminMode) return refusal('stale_debug_bucket');
+    if (core.state.conversationId && core.state.conversationId !== value.conversationId)
+      return refusal('conversation_binding_mismatch');
+    if (!admin && value.spaceId !== spaceId) return refusal('stale_space');
+    receive(answer.data, value, reason);
+    recover(visit, value);
+    core.own.flushVenueEntry();
+    return { ...answer, data: value };
+  };
+
+  const loadModeHistory: Operations['loadModeHistory'] = async (
+    reason,
+    mode = core.modes.mode,
+    switching = false,
+  ) => {
+    if (core.destroyed) return refusal('stale_history_response');
+    if (core.modes.pending) return refusal('execution_mode_busy');
+    const isCurrent = core.fence();
+    const oldMode = core.modes.mode;
+    const begun = core.applyMode({ type: switching ? 'SWITCH_BEGIN' : 'REST_BEGIN', mode });
+    const { pending: fence } = begun;
+    if (!fence) {
+      const refused = begun.errorCode ?? 'execution_mode_busy';
+      return refusal(switching ? refused : 'execution_mode_forbidden');
+    }
+    core.historySequence += 1;
+    const sequence = core.historySequence;
+    const isNewest = () => isCurrent() && sequence === core.historySequence;
+    const isAwaited = () => core.modes.pending?.sequence === fence.sequence;
+    core.publish();
+
+    const visit = mode === 'cafe_host' && core.visit?.active ? core.visit : undefined;
+    const answer = await core.api.getConversation({ executionMode: mode, visitId: visit?.visitId });
+    if (!isNewest() || !isAwaited()) return refusal('stale_history_response');
+
+    /** What is shown stays. Where nothing is shown yet, the member must learn of it to try again. */
+    const fail = (errorCode: string | null) => {
+      core.applyMode({ type: 'SWITCH_FAIL', fence, errorCode });
+      if (core.state.historyStatus !== 'loaded') core.dispatch({ type: 'HISTORY_FAILED', errorCode });
+      core.publish();
+    };
+    if (!answer.ok) {
+      if (answer.status !== 403 && answer.errorCode !== 'execution_mode_forbidden') fail(answer.errorCode);
+      else await withdrawGroupAgent(fence, oldMode === 'group_agent', answer.errorCode, fail);
+      return answer;
+    }
+    const data = answer.data as AgentConversation;
+    const normalised = normalizeConversation(data);
+    if (!normalised.success) {
+      fail(normalised.safeReason);
+      return refusal(normalised.safeReason);
+    }
+    const binding = data.execution_binding;
+    if (!core.modes.userId && validateExecutionBinding(binding, true))
+      core.modes = { ...core.modes, userId: binding.user_id };
+    core.applyMode({ type: 'RESTORE', response: data, fence });
+    if (core.modes.errorCode) {
+      fail(core.modes.errorCode);
+      return refusal(core.modes.errorCode);
+    }
+
+    const { value } = normalised;
+    if (switching) showMode(oldMode, mode);
+    core.own.applyChatAccessRecord(data.chat_access);
+    receive(data, value, reason);
+    continueRuns(value);
+    if (!value.activeRuns.some(({ inputKind }) => inputKind === 'user_message')) {
+      await settleLostRun();
+      if (!isNewest() || core.modes.mode !== mode) return refusal('stale_history_response');
+    }
+    recover(visit, value);
+    core.publish();
+    core.own.scheduleRunPoll();
+    if (!switching) core.own.flushVenueEntry();
+    return { ...answer, data: value };
+  };
+
+  async function withdrawGroupAgent(
+    fence: ModeFence,
+    wasShown: boolean,
+    errorCode: string | null,
+    fail: (errorCode: string | null) => void,
+  ) {
+    core.applyMode({ type: 'SWITCH_FAIL', fence, errorCode });
+    core.applyMode({ type: 'CAPABILITY', enabled: true, raw: CAFE_ONLY });
+    delete core.modeCache.group_agent;
+    if (!wasShown) return fail(errorCode);
+    core.own.showBlank();
+    await loadModeHistory('permission_revoked', 'cafe_host');
+  }
+
+  /** Puts the old mode's conversation aside and takes out what is known of the new one's. */
+  function showMode(oldMode: GroupAgentState['executionMode'], mode: GroupAgentState['executionMode']) {
+    const { activeRun, greeting, capability, connection, debug, chatAccess } = core.state;
+    core.modeCache[oldMode] = { ...historySlice(core.state), activeRun, greeting };
+    core.state = {
+      ...createInitialGroupAgentState(),
+      ...core.modeCache[mode],
+      capability,
+      connection,
+      debug,
+      chatAccess,
+      conversationId: null,
+    };
+  }
+
+  function continueRuns({ activeRuns }: ConversationHistory) {
+    // A run that has ended here while the answer was on its way must not keep the mode busy.
+    for (const { runId, lastSeq, executionBinding } of activeRuns) {
+      const known = core.state.runs[runId];
+      if (!known?.terminal) continue;
+      const event = { kind: 'task_final', seq: Math.max(lastSeq, known.lastSeq) + 1 };
+      core.applyMode({ type: 'BOUND_EVENT', event: { ...event, execution_binding: executionBinding } });
+    }
+    core.state = restoreRuns(core.state, activeRuns);
+  }
+
+  /** The member's run is not under way any more, and its last event has not come: the service knows its end. */
+  async function settleLostRun() {
+    const runId = core.state.activeRun?.runId;
+    if (!runId) return;
+    const isCurrent = core.fence();
+    const { session } = core;
+    const answer = await core.api.getRun(runId);
+    const record = answer.data as RunStatusRecord | null;
+    const isOwn =
+      answer.ok && record?.run_id === runId && bindsRunOf(record.execution_binding, session, runId);
+    if (!isCurrent() || !isOwn || !isEnded(record) || core.state.activeRun?.runId !== runId) return;
+    core.state = endRun(core.state, record);
+    core.state = { ...core.state, banner: core.state.runs[runId]?.errorCode ?? core.state.banner };
+  }
+
+  return {
+    refresh,
+    loadModeHistory,
+    scheduleReconcile(reason) {
+      const { reconcile } = core.timers;
+      if (core.destroyed || reconcile.isSet()) return;
+      reconcile.set(DEBOUNCE, () => void core.own.refresh(reason));
+    },
+  };
+}
