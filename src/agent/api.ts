@@ -11,20 +11,7 @@ import { isRecord } from './values';
 const PATIENCE = 12_000;
 const PASSING = [0, 408, 502, 503, 504];
 
-async function ownToken() {
-  await member.ready;
-  return member.token;
-}
-
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
-
-export interface GroupAgentApiOptions {
-  ask?: typeof ask;
-  /** For each attempt, in milliseconds. */
-  timeout?: number;
-  /** The token of whoever is signed in; empty for a guest. */
-  tokenProvider?: () => Promise<string>;
-}
 
 export interface ConversationScope {
   bucket?: 'admin';
@@ -35,16 +22,15 @@ export interface ConversationScope {
 }
 
 /** The requests of the agent and its café. Each answers a result; the caller decides what the member sees of it. */
-export function createGroupAgentApi({
-  ask: request = ask,
-  timeout = PATIENCE,
-  tokenProvider = ownToken,
-}: GroupAgentApiOptions = {}) {
+export function createGroupAgentApi(request = ask) {
   async function call(method: Method, path: string, data?: object): Promise<GroupAgentApiResult> {
-    if (!(await tokenProvider())) return notSignedIn;
-    const { ok, status, body } = await request(method, path, { data, timeout });
+    await member.ready;
+    if (!member.token) return notSignedIn;
+    const { status, body } = await request<object>(method, path, { data, timeout: PATIENCE });
     const content = unwrap(body);
-    if (ok) return { ok, status, data: content, errorCode: null, retryable: false };
+    // Some answers are empty.
+    if (status >= 200 && status <= 299)
+      return { ok: true, status, data: content, errorCode: null, retryable: false };
     const errorCode = errorCodeOf(content, status);
     return { ok: false, status, data: content, errorCode, retryable: PASSING.includes(status) };
   }
@@ -56,8 +42,11 @@ export function createGroupAgentApi({
   }
 
   return {
-    /** Another one than last time means that somebody else has signed in. */
-    getAccountIdentity: tokenProvider,
+    /** Another one than last time means that somebody else has signed in. Empty for a guest. */
+    async getAccountIdentity() {
+      await member.ready;
+      return member.id || member.token;
+    },
 
     getCapabilities: () => read(`${AGENT}/client_capabilities?${SURFACE}`),
     getConversation: (scope?: ConversationScope) => read(`${AGENT}/conversation?${scopeQuery(scope)}`),

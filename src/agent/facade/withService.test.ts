@@ -3,10 +3,12 @@ import 'fake-indexeddb/auto';
 import WebSocket from 'ws';
 import { agent } from '../../../service/agent/agent';
 import { startService } from '../../../test/service';
-import { storage } from '../../platform/storage';
 import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
 import { settings } from '../../settings';
 import { createClientUuid } from '../../shell/clientUuid';
+import { member } from '../../shell/member';
+import type { AgentConversation } from '../../store/records/groupAgent';
+import { groupAgentApi } from '../api';
 import type { GroupAgentFacade, GroupAgentState } from '../types';
 import { createGroupAgentFacade } from '.';
 
@@ -25,7 +27,8 @@ const until = (holds: (state: GroupAgentState) => unknown) =>
     });
   });
 
-const lastReply = ({ messages }: GroupAgentState) => messages.findLast(({ role }) => role === 'assistant')?.text;
+const lastReply = ({ messages }: GroupAgentState) =>
+  messages.findLast(({ role }) => role === 'assistant')?.text;
 
 beforeEach(async () => {
   const started = await startService();
@@ -41,8 +44,9 @@ beforeEach(async () => {
       this.on('error', () => {});
     }
   } as never;
-  const token = service.world.signIn(service.world.member('lin-zhixia'));
-  await storage.set('user_token', token);
+  const guest = service.world.member('lin-zhixia');
+  const token = service.world.signIn(guest);
+  await member.enter({ token, id: String(guest.id), number: String(guest.number) });
   WebSocketManagerModule.socketConnect(`${origin.replace('http', 'ws')}/cable`, token, null);
   facade = createGroupAgentFacade();
   expect(await facade.bootstrap()).toMatchObject({ ok: true });
@@ -50,8 +54,17 @@ beforeEach(async () => {
 });
 afterEach(() => {
   facade.destroy();
-  WebSocketManagerModule.socketConnect('ws://127.0.0.1:1', '', null);
+  globalThis.WebSocket = ClosedDoor as never;
 });
+
+/** Whoever is refused doesn't come back. */
+class ClosedDoor {
+  onmessage?: (event: { data: string }) => void;
+  constructor() {
+    setImmediate(() => this.onmessage?.({ data: '{"type":"error","message":"unauthorized"}' }));
+  }
+  close() {}
+}
 
 test('the host greets, answers piece by piece, and the reply is the one that the service keeps', async () => {
   facade.enterVenue({ visitId: createClientUuid() });
@@ -60,7 +73,9 @@ test('the host greets, answers piece by piece, and the reply is the one that the
   await until(() => facade.isReady());
 
   const texts = new Set<string>();
-  const end = facade.subscribe(({ runs, activeRun }) => texts.add(runs[activeRun?.runId ?? '']?.streamText ?? ''));
+  const end = facade.subscribe(({ runs, activeRun }) =>
+    texts.add(runs[activeRun?.runId ?? '']?.streamText ?? ''),
+  );
   expect(facade.send('今天过得怎么样？')).toMatchObject({ ok: true });
   const { runs } = await until((state) => Object.values(state.runs).some(({ status }) => status === 'final'));
   end();
@@ -71,4 +86,40 @@ test('the host greets, answers piece by piece, and the reply is the one that the
   await facade.refresh();
   expect(lastReply(facade.getState())).toBe(run?.finalText);
   expect(facade.isReady()).toBe(true);
+});
+
+test('a reply whose connection is cut in the middle is complete afterwards', async () => {
+  agent(service.world).pace.piece = 20;
+  facade.send('你好，我想和你聊聊我最近的创业想法');
+  await until(({ runs }) => Object.values(runs).some(({ streamText }) => streamText));
+  socket?.terminate();
+  await until(({ connection }) => !connection.transportReady);
+  const state = await until(({ activeRun, connection }) => connection.transportReady && !activeRun);
+  await until(() => facade.isReady());
+  const { data } = await groupAgentApi.getConversation({ executionMode: 'cafe_host' });
+  const kept = (data as AgentConversation).messages.at(-1)?.text;
+  const [run] = Object.values(state.runs);
+  expect(run).toMatchObject({ status: 'final', finalText: kept });
+  expect(facade.getState().messages.filter(({ role }) => role === 'user')).toHaveLength(1);
+});
+
+test('a search waits for a cup, and a cup whose answer is lost is started once', async () => {
+  facade.send('帮我找懂制造业销售的人，最好在苏州');
+  await until(({ chatAccess }) => chatAccess.snapshot?.pendingSearch);
+  await until(() => facade.isReady());
+  // The service hears of it, the app hears nothing.
+  const { faults } = service;
+  faults.add({ on: /drink_sessions/, times: 1, status: 503 });
+  const drink = { appearanceKey: 'dirty', includePendingSearch: true };
+  expect(await facade.startChatSession(drink)).toMatchObject({ ok: false, retryable: true });
+  await facade.refreshChatAccess('page_focus');
+  expect(await facade.startChatSession(drink)).toMatchObject({ errorCode: 'start_in_progress' });
+  expect(await facade.retryStartChatSession()).toMatchObject({
+    ok: true,
+    data: { pendingSearchOutcome: { status: 'claimed' } },
+  });
+  expect(facade.getState().chatAccess).toMatchObject({
+    pendingOperation: null,
+    snapshot: { mode: 'active', daily: { complimentaryRemaining: 0 } },
+  });
 });
