@@ -40,7 +40,7 @@ export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeI
       <NavigationBar leftIcon={closeIcon} onLeft={navigation.goBack} />
       <IdeaFields
         form={form}
-        onChange={(change) => setForm((before) => ({ ...before, ...change }))}
+        onChange={(change) => setForm((now) => ({ ...now, ...change(now) }))}
         busy={publishing}
         counted
         navigation={navigation}

@@ -33,10 +33,10 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
   const { itemId } = route.params;
   const send = useSend();
   const [idea, setIdea] = useState<IdeaDetailRecord>();
-  const [form, setForm] = useState<IdeaForm>();
+  /** With whether saving sends the project to the review again. */
+  const [edited, setEdited] = useState<{ form: IdeaForm; reviewed: boolean }>();
+  const form = edited?.form;
   const [loading, setLoading] = useState(true);
-  /** Saving it sends the project to the review again. */
-  const [reviewed, setReviewed] = useState(false);
   const saving = useAppSelector(({ Profile }) => Profile.ideaUpdateLoading);
   const deleting = useAppSelector(({ Profile }) => Profile.ideaDeleting);
   const loaded = useRef('');
@@ -49,18 +49,23 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
     const fields = formOf(found.detail);
     loaded.current = typedIn(fields);
     setIdea(found);
-    setForm(fields);
+    setEdited({ form: fields, reviewed: false });
   }
   useOnce(load);
 
   const changed = !!form && typedIn(form) !== loaded.current;
   const close = useUnsaved(changed, navigation, '您编辑的内容还未保存，是否要放弃编辑');
 
-  function change(some: Partial<IdeaForm>) {
-    if (!form || !idea) return;
-    setReviewed((before) => needsReview(before, form, some, idea.detail.status === 'accepted'));
-    setForm((now) => now && { ...now, ...some });
-  }
+  const change = (changeOf: (now: IdeaForm) => Partial<IdeaForm>) =>
+    setEdited((now) => {
+      if (!now) return now;
+      const some = changeOf(now.form);
+      const accepted = idea?.detail.status === 'accepted';
+      return {
+        form: { ...now.form, ...some },
+        reviewed: needsReview(now.reviewed, now.form, some, accepted),
+      };
+    });
 
   async function save(from: IdeaDetailRecord, to: IdeaForm) {
     send(setUploadImageLoading());
@@ -80,7 +85,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
     Keyboard.dismiss();
     const mistake = mistakeIn(to, false);
     if (mistake) return DropDownHolder.showError('', mistake);
-    if (!reviewed) return save(from, to);
+    if (!edited?.reviewed) return save(from, to);
     alert('', '编辑项目后会重新提交审核，审核通过后即会自动发布。', [
       { text: '放弃修改', style: 'cancel' },
       { text: '提交审核', onPress: () => void save(from, to) },

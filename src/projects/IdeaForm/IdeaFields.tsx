@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
-import addPicture from '../../image/upload_image.png';
+import noPicture from '../../image/upload_image.png';
 import type { Navigation } from '../../shell/navigation';
 import { themeConstants } from '../../theme';
 import { EditCell } from '../../ui/forms/EditCell';
@@ -18,7 +18,8 @@ const MOST_PICTURES = 6;
 
 interface IdeaFieldsProps {
   form: IdeaForm;
-  onChange: (change: Partial<IdeaForm>) => void;
+  /** Receives what changes, made from the form as it is by then: pictures take their time to arrive. */
+  onChange: (change: (form: IdeaForm) => Partial<IdeaForm>) => void;
   /** It is being sent: what changed now would be lost. */
   busy: boolean;
   /** What the business plan's row says once there is one. */
@@ -40,9 +41,11 @@ export function IdeaFields(props: IdeaFieldsProps) {
   const openPlan = () =>
     navigation.navigate('BPUpload', {
       bpFile: form.plan,
-      callBack: (plan) => onChange({ plan }),
-      deleteCallBack: () => onChange({ plan: undefined }),
+      callBack: (plan) => onChange(() => ({ plan })),
+      deleteCallBack: () => onChange(() => ({ plan: undefined })),
     });
+  const addPicture = (picture: string) =>
+    onChange(({ pictures }) => ({ pictures: [...pictures, picture].slice(0, MOST_PICTURES) }));
   const selector = (field: Choice) => (
     <EditCell
       key={field}
@@ -72,10 +75,10 @@ export function IdeaFields(props: IdeaFieldsProps) {
             rightElementMode
             rightElement={
               <ImageButton
-                image={form.cover ? { uri: form.cover } : addPicture}
+                image={form.cover ? { uri: form.cover } : noPicture}
                 label="选择项目logo"
                 imageStyle={styles.logo}
-                onPress={() => pickPicture((cover) => onChange({ cover }))}
+                onPress={() => pickPicture((cover) => onChange(() => ({ cover })))}
               />
             }
           />
@@ -83,7 +86,7 @@ export function IdeaFields(props: IdeaFieldsProps) {
             title="项目名称"
             required
             config={{ placeholder: '请填写', defaultValue: form.title, blurOnSubmit: true }}
-            onChange={(title) => onChange({ title })}
+            onChange={(title) => onChange(() => ({ title }))}
           />
           {(Object.keys(CHOICES) as Choice[]).map(selector)}
           <EditCell
@@ -102,22 +105,18 @@ export function IdeaFields(props: IdeaFieldsProps) {
             placeholder="详细的介绍会让潜在合伙人更好的了解你的项目哦(50~500字)"
             defaultValue={form.description}
             value={props.counted ? form.description : undefined}
-            onChangeText={(description) => onChange({ description })}
+            onChangeText={(description) => onChange(() => ({ description }))}
           />
           <ImageUploadField
             title="图文详情(图片过长时请剪切成多张上传)"
             required
             images={form.pictures}
             max={MOST_PICTURES}
-            onAddImage={() =>
-              pickPicture((picture) => onChange({ pictures: [...form.pictures, picture] }), {
-                cropping: false,
-              })
-            }
+            onAddImage={() => pickPicture(addPicture, { cropping: false })}
             onCloseImage={(picture) =>
-              onChange({ pictures: form.pictures.filter((other) => other !== picture) })
+              onChange(({ pictures }) => ({ pictures: pictures.filter((other) => other !== picture) }))
             }
-            onDataChange={(pictures) => onChange({ pictures })}
+            onDataChange={(pictures) => onChange(() => ({ pictures }))}
             onDragStart={() => setDragging(true)}
             onDragEnd={() => setDragging(false)}
           />
@@ -130,7 +129,7 @@ export function IdeaFields(props: IdeaFieldsProps) {
         pickerData={choice?.options}
         selectedValue={choice && selectionOf(choice.options, form[choosing])}
         onConfirm={(values) => {
-          if (choosing) onChange({ [choosing]: values.at(-1) });
+          if (choosing) onChange(() => ({ [choosing]: values.at(-1) }));
           setChoosing(undefined);
         }}
         onCancel={() => setChoosing(undefined)}
