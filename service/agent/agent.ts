@@ -170,7 +170,7 @@ class Agent {
         execution_binding: typeof own === 'string' ? undefined : own.binding(null),
       });
     if (typeof own === 'string') return refuse(own);
-    if (!visit_id) return refuse('invalid_event');
+    if (typeof visit_id !== 'string' || !visit_id) return refuse('invalid_event');
     const known = own.visits.get(visit_id);
     if (known) return known.accept('idempotent');
 

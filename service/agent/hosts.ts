@@ -21,7 +21,8 @@ function hourIn(timezone: string, time: Date): number {
 }
 
 /** A café from six in the morning, a bar from six in the evening, where the member is. */
-export function hostAt(time: Date, { timezone, mode_override }: Partial<VenueContext> = {}): Host {
+export function hostAt(time: Date, context?: Partial<VenueContext> | null): Host {
+  const { timezone, mode_override } = context ?? {};
   if (mode_override === 'day' || mode_override === 'night') return HOSTS[mode_override];
   const hour = hourIn(String(timezone || 'Asia/Shanghai'), time);
   return HOSTS[hour >= 6 && hour < 18 ? 'day' : 'night'];

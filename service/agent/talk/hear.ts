@@ -44,6 +44,9 @@ const SEARCHES: Record<Kind, SearchIntent> = {
   events: 'community_search',
 };
 
+/** What somebody wants stands at the beginning of a long text. */
+const LONG = 500;
+
 /** The search that a line leads to, if any. */
 function searchFor(
   id: string,
@@ -78,7 +81,7 @@ function namedIn({ world, me }: Talk, line: string): Member | undefined {
 /** Understands a line by what was said before, and remembers what it asks for. */
 export function hear(talk: Talk, line: string): Heard {
   const { memory } = talk;
-  const reading = read(tidy(line));
+  const reading = read(tidy(line.slice(0, LONG)));
   const named = namedIn(talk, line);
   if (named) memory.about = named;
   const intent = recognise(reading, memory, named !== undefined);

@@ -47,7 +47,7 @@ export function compare(text: string): { intent: IntentText; score: number }[] {
   const length = lengthOf(parts);
   for (const { intent, parts: known, length: other } of measured) {
     let shared = 0;
-    for (const part of parts) if (known.has(part)) shared += weigh(part);
+    for (const part of known) if (parts.has(part)) shared += weigh(part);
     const score = shared / (length * other);
     if (score > (scores.get(intent) ?? 0)) scores.set(intent, score);
   }

@@ -66,7 +66,10 @@ export function recognise(
   if (have.some(saysWhat) && !seeks) return intentById('join');
   if (want.some(saysWhat) || person || (seeks && bare.some(saysWhat))) return intentById('people');
   // One part may be clear where the whole is not.
-  const parts = text.split(',').flatMap((part) => rank(part)[0] ?? []);
+  const parts = text
+    .split(',')
+    .slice(0, 5)
+    .flatMap((part) => rank(part)[0] ?? []);
   const [clearest] = parts.sort((a, b) => b.score - a.score);
   if (parts.length > 1 && clearest!.score >= 2 * CLEAR) return clearest!.intent;
   const refines = wish && (text.length <= SHORT || /^(会|懂|能|做过|要)/.test(text));
