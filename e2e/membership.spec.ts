@@ -53,3 +53,48 @@ test('a payment whose result was lost with the connection is found again and del
   expect(orders).toHaveLength(1);
   expect(standing(world, me).topCards).toBe(5);
 });
+
+test('a member books a day with a ticket, and on that day everybody sees the card', async ({
+  page,
+  browser,
+  baseURL,
+  service: { world },
+}) => {
+  const me = world.member('lin-zhixia');
+  const text = '找一位懂注塑的朋友，一起把夜班交接做简单。';
+  await open(page, me.phone, 'BusIntroduction');
+  await button(page, '我要开通直通车').click();
+  await page.getByText('我的个人主页').click();
+  await page.getByRole('textbox', { name: '展示内容' }).fill(text);
+  await page.getByText('请选择').click();
+  const day = page.getByRole('checkbox').first();
+  const picked = (await day.getAttribute('aria-label'))!;
+  await day.click();
+  await button(page, '已选择了1天').click();
+  await button(page, '确认提交').click();
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '提交成功' })).toBeVisible();
+  expect(standing(world, me).trainDays).toBe(0);
+  await button(page, '完成').click();
+  await button(page, '开通记录').click();
+  await expect(page.getByText(text)).toBeVisible();
+
+  const [month, date] = picked.match(/\d+/g)!.map(Number);
+  // The people of the service look at it first.
+  for (let hours = 0; hours < 24 * 31; hours += 1) {
+    const now = world.now();
+    if (now.getMonth() + 1 === month && now.getDate() === date) break;
+    world.skip(1);
+  }
+  const other = await browser.newPage({ baseURL, locale: 'zh-CN' });
+  const viewer = world.member('he-jingchuan');
+  await open(other, viewer.phone, 'Home');
+  await expect(other.getByText(viewer.name)).toBeVisible();
+  await expect(other.getByText(text)).toBeVisible();
+  await other.getByText(text).click();
+  await expect(other.getByRole('heading', { name: me.name, exact: true })).toBeVisible();
+  await other.close();
+  await button(page, '返回').click();
+  await button(page, '开通记录').click();
+  await expect(page.getByText('累计访问1')).toBeVisible();
+});

@@ -10,7 +10,16 @@ import type { Member, Stored, World } from './world';
 // How the sample world looks to the app: what several features write the same way.
 
 type PictureFolder =
-  'ads' | 'banners' | 'compose' | 'covers' | 'events' | 'faces' | 'listings' | 'photos' | 'shortcuts';
+  | 'ads'
+  | 'banners'
+  | 'compose'
+  | 'covers'
+  | 'events'
+  | 'faces'
+  | 'listings'
+  | 'missions'
+  | 'photos'
+  | 'shortcuts';
 
 /** The address of a drawn picture; what a member uploaded has one already. */
 export const picture = (call: Call, folder: PictureFolder, name: string) =>

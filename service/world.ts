@@ -60,6 +60,7 @@ export class World {
   /** Who a bearer token belongs to. */
   readonly tokens = new Map<string, Member>();
   private readonly madeAt = Date.now();
+  private ahead = 0;
   private nextId = FIRST.other;
   private readonly tables = new Map<(world: World) => unknown, unknown>();
 
@@ -195,7 +196,12 @@ export class World {
 
   /** The time in this world, which may have been told to start at another one. */
   now() {
-    return new Date(this.startedAt + Date.now() - this.madeAt);
+    return new Date(this.startedAt + Date.now() - this.madeAt + this.ahead);
+  }
+
+  /** Lets so many hours pass at once. */
+  skip(hours: number) {
+    this.ahead += hours * 3_600_000;
   }
 
   /** A moment so many hours before the start of the service. */

@@ -8,6 +8,7 @@ import type {
   Promotion,
 } from '../../src/store/records/home';
 import { content, type OpenContent } from '../content';
+import { ridesToday } from '../membership/throughTrain';
 import { unseenNotifications } from '../projects/momentNotifications';
 import { published } from '../projects/projects';
 import { listingRecord } from '../recruit/listings';
@@ -28,9 +29,12 @@ const readings = () => new Map<Member, { page: number; order: Member[] }>();
 /** Ids that a member has removed from the partner list. */
 const hiddenRows = () => new Map<Member, Set<number>>();
 
-/** Who belongs into the partner list; members with a paid place have it on page 1 already. */
+/** Who belongs into the partner list; members with a paid place have one already. */
 function shownTo({ world, me }: Call) {
-  const promoted = new Set((content.service.promoted as OpenContent[]).map((one) => one.person));
+  const promoted = new Set([
+    ...(content.service.promoted as OpenContent[]).map((one) => one.person),
+    ...ridesToday(world).flatMap(({ by, project }) => (project ? [] : [by.slug])),
+  ]);
   const hidden = me && world.table(hiddenRows).get(me);
   return (member: Member) =>
     member !== me &&
@@ -63,24 +67,37 @@ function ads(call: Call): Ad[] {
   }));
 }
 
+/** The paid places: first whoever has booked today, then those of the sample. */
 function promotions(call: Call): Promotion[] {
   const { world } = call;
-  return (content.service.promoted as (OpenContent & { text: string })[]).flatMap(
-    ({ person, project: slug, text }): Promotion[] => {
-      if (person) {
-        const member = world.member(person);
-        return [{ ...userRow(call, member), type: 'Zuzuduvazu', description: text }];
-      }
-      return published(world, slug ? [slug] : []).map((project) => ({
+  const ofMember = (member: Member, description: string): Promotion => ({
+    ...userRow(call, member),
+    type: 'Zuzuduvazu',
+    description,
+  });
+  const ofProject = (slug: string, description: string) =>
+    published(world, [slug]).map(
+      (project): Promotion => ({
         ...projectSummary(call, project),
         type: 'Zuzuduvazu',
         idea_id: project.id,
-        description: text,
+        description,
         comments_count: project.comments.length,
         followers_count: project.followers,
-      }));
+      }),
+    );
+  const booked = ridesToday(world).flatMap(({ by, project, text, video }) => {
+    const slug = world.projects.find(({ id }) => id === project)?.slug;
+    const places = slug ? ofProject(slug, text) : [ofMember(by, text)];
+    return places.map((place) => ({ ...place, video: video ? { cover: '', url: video } : undefined }));
+  });
+  const sample = (content.service.promoted as (OpenContent & { text: string })[]).flatMap(
+    ({ person, project, text }) => {
+      if (person) return [ofMember(world.member(person), text)];
+      return project ? ofProject(project, text) : [];
     },
   );
+  return [...booked, ...sample];
 }
 
 /** One page of members, with a paid place and an advertisement among them as long as there are any. */

@@ -8,6 +8,7 @@ import type {
 } from '../../src/store/records/member';
 import { content } from '../content';
 import { allowed, roleOf, use } from '../limits';
+import { countVisit } from '../membership/throughTrain';
 import { notify } from '../notices';
 import { experiences, ownExperience, publicExperience } from '../profile/experiences';
 import { postPreview, postsBy } from '../projects/posts';
@@ -208,6 +209,7 @@ export const memberRoutes: Routes = {
     const member = orNotFound(found, '会员');
     if (query.check_warning) return { warningObject: warning(member) };
     if (me && me !== member) relations(world).visits.add(me, member, world.now());
+    countVisit(world, me, member);
     return { data: memberRecord(call, member) };
   },
   'GET /users/:id/verifications': (call) => ({ data: verification(call, memberById(call)) }),

@@ -65,7 +65,7 @@ function missionRecord(call: Call, index: number): MissionRecord {
   const proof = proofsOf(world, call.member()).get(index);
   return {
     id: FIRST_ID + index,
-    cover: picture(call, 'banners', mission.cover),
+    cover: picture(call, 'missions', mission.cover),
     title: mission.title,
     description: mission.text,
     total_rewarded: mission.rewarded + rewarded(world, index),

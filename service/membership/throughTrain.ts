@@ -40,6 +40,8 @@ const train = content.service.through_train as TrainContent;
 interface Ride {
   id: number;
   by: Member;
+  /** Shows this project in place of the member. */
+  project?: number;
   text: string;
   days: string[];
   sentAt: Date;
@@ -47,7 +49,8 @@ interface Ride {
   state: ThroughTrainRecord['status'];
   stateText: string;
   reason?: string;
-  viewers: number;
+  /** Who has opened it, the latest first. */
+  visits: { member: Member; at: Date }[];
 }
 
 const inDays = (world: World, count: number) => day(new Date(world.now().getTime() + count * 86_400_000));
@@ -62,7 +65,10 @@ function sampleRides(world: World): Ride[] {
     state: ride.state,
     stateText: ride.state_text,
     reason: ride.reason,
-    viewers: ride.viewers ?? 0,
+    visits: world.members
+      .filter(({ slug }) => slug !== ride.by)
+      .slice(0, ride.viewers ?? 0)
+      .map((member, index) => ({ member, at: world.hoursAgo(2 + index * 3) })),
   }));
   const others = train.booked.map(({ by, in_days }, index): Ride => {
     const member = world.member(by);
@@ -74,7 +80,7 @@ function sampleRides(world: World): Ride[] {
       sentAt: world.hoursAgo(30),
       state: 'accepted',
       stateText: '已通过',
-      viewers: 0,
+      visits: [],
     };
   });
   return [...known, ...others];
@@ -82,6 +88,20 @@ function sampleRides(world: World): Ride[] {
 
 /** All applications, the newest first. */
 const rides = (world: World) => world.table(sampleRides);
+
+/** What is shown in the partner list today. */
+export const ridesToday = (world: World) =>
+  rides(world).filter(({ state, days }) => state === 'accepted' && days.includes(inDays(world, 0)));
+
+/** Somebody has opened the page of a member or a project, which may be on the train today. */
+export function countVisit(world: World, visitor: Member | undefined, opened: Member | number) {
+  if (!visitor) return;
+  for (const ride of ridesToday(world)) {
+    if ((ride.project ?? ride.by) !== opened || ride.by === visitor) continue;
+    const others = ride.visits.filter(({ member }) => member !== visitor);
+    ride.visits = [{ member: visitor, at: world.now() }, ...others];
+  }
+}
 
 const taken = (world: World) =>
   rides(world)
@@ -97,7 +117,7 @@ const trainRecord = (ride: Ride): ThroughTrainRecord => ({
   video: ride.video ? { url: ride.video } : undefined,
   status: ride.state,
   status_format: ride.stateText,
-  access_number: ride.viewers,
+  access_number: ride.visits.length,
   failed_reason: ride.reason,
 });
 
@@ -131,9 +151,13 @@ function calendar(call: Call): { data: ThroughTrainTicketRecord } {
 function apply(call: Call) {
   const { world } = call;
   const me = call.member();
-  const { deliver_dates: days = [], description, video } = call.body as ThroughTrainApplication;
+  const { deliver_dates: days = [], description, idea_id, video } = call.body as ThroughTrainApplication;
   const { tickets, starting_date, coming_booked_dates } = calendar(call).data;
   if (!description?.trim()) throw new Refusal(422, { error: '直通车内容不能为空' });
+  const project = world.projects.find(({ id }) => id === Number(idea_id));
+  if (idea_id !== undefined && (project?.owner !== me.slug || project.state !== 'accepted')) {
+    throw new Refusal(422, { error: '只能展示自己已经通过审核的项目' });
+  }
   if (days.length < 1 || days.length > 3) throw new Refusal(422, { error: '请选择一到三天' });
   if (days.some((date) => date < starting_date || coming_booked_dates.includes(date))) {
     throw new Refusal(422, { error: '选择的日子已经被订走，请换一天' });
@@ -143,21 +167,32 @@ function apply(call: Call) {
   const ride: Ride = {
     id: world.newId(),
     by: me,
+    project: project?.id,
     text: description.trim(),
     days,
     sentAt: world.now(),
     video,
     state: 'pending',
     stateText: '审核中',
-    viewers: 0,
+    visits: [],
   };
   rides(world).unshift(ride);
-  handIn(world, () => {
+  handIn(world, () => review(world, ride));
+}
+
+/** A text with a telephone number is refused, and its tickets come back. */
+function review(world: World, ride: Ride) {
+  const { by, days, text } = ride;
+  const redirect = { check_zuzuduvazu_create: true };
+  if (/\d{7}/.test(text)) {
+    const reason = '文字里有电话号码，请删除后重新提交';
+    Object.assign(ride, { state: 'rejected', stateText: '未通过', reason });
+    standing(world, by).trainDays += days.length;
+    announce(world, by, '会员直通车', `你的直通车没有通过审核，车票已经退回。${reason}。`, redirect);
+  } else {
     Object.assign(ride, { state: 'accepted', stateText: '已通过' });
-    announce(world, me, '会员直通车', `你的直通车已经通过审核，${days.join('、')} 展示在首页。`, {
-      check_zuzuduvazu_create: true,
-    });
-  });
+    announce(world, by, '会员直通车', `你的直通车已经通过审核，${days.join('、')} 展示在首页。`, redirect);
+  }
 }
 
 /** Who opened a display; the latest visit is the first. */
@@ -168,20 +203,17 @@ function viewers(call: Call) {
     rides(world).find(({ id, by }) => id === Number(call.params.id) && by === me),
     '直通车记录',
   );
-  const rows = world.members
-    .filter((member) => member !== me)
-    .slice(0, ride.viewers)
-    .map((member, index) => ({
-      ...userRow(call, member),
-      last_visited_at: ago(world, world.hoursAgo(2 + index * 3)),
-    }));
+  const rows = ride.visits.map(({ member, at }) => ({
+    ...userRow(call, member),
+    last_visited_at: ago(world, at),
+  }));
   return paged(rows, call.query);
 }
 
 export const throughTrainRoutes: Routes = {
   'GET /products/zuzuduvazu': (call): ThroughTrainPage => ({
     data: {
-      banner: picture(call, 'banners', 'train'),
+      banner: picture(call, 'banners', 'train-intro'),
       sections: train.sections.map(({ title, text }) => ({ title, type: 'paragraph', description: text })),
     },
     purchase: {

@@ -16,6 +16,7 @@ const HINTS: Partial<Record<Project['state'], Pick<MyIdeaRecord, 'hint' | 'redir
 const myRow = (call: Call, project: Project): MyIdeaRecord => ({
   ...projectRow(call, project),
   project: undefined,
+  skills: [project.industry, project.sub_industry, project.stage].filter(Boolean),
   status: project.state,
   status_formatted: content.service.status_texts.project[project.state],
   retoppable: project.state === 'accepted' && allowed(call.world, call.member(), 'refreshes', project.id),

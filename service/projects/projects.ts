@@ -6,6 +6,7 @@ import type {
   IdeaSearchBody,
 } from '../../src/store/records/idea';
 import { content } from '../content';
+import { countVisit } from '../membership/throughTrain';
 import { notify } from '../notices';
 import { type Call, notFound, orNotFound, paged, type Query, type Routes } from '../route';
 import { ago, commentRecord, gate, inRegion, link, picture, projectSummary } from '../show';
@@ -195,6 +196,7 @@ export const projectRoutes: Routes = {
     const project = projectById(call.world, call.params.id);
     if (project.state !== 'accepted' && call.me?.slug !== project.owner) throw notFound('项目');
     if (call.me?.slug !== project.owner) project.views++;
+    countVisit(call.world, call.me, project.id);
     return { data: ideaDetail(call, project) };
   },
   'POST /ideas/:id/follow': (call) => follow(call, true),

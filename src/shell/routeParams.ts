@@ -5,8 +5,9 @@ import type { FormAnswer, FormField } from '../store/records/form';
 import type { BusinessPlan } from '../store/records/idea';
 import type { ExperienceRecord, MemberRecord, SocialKind, SpeedVerify } from '../store/records/member';
 import type { MessageExt } from '../store/records/message';
+import type { ReferralRecord } from '../store/records/mission';
 import type { JobDescriptionRecord, NeedOptions } from '../store/records/need';
-import type { ThroughTrainApplication } from '../store/records/payment';
+import type { ThroughTrainApplication, ThroughTrainRecord } from '../store/records/payment';
 import type { HelpQuestion } from '../store/records/profile';
 import type { RecruitOptions } from '../store/records/recruit';
 import type { QuickCheckBody } from '../store/records/verification';
@@ -379,12 +380,25 @@ export interface RouteParams {
   VerificationTypes: { chooseMode?: false };
 
   // Membership, payments, rewards
-  BusCheckIn: Any;
-  BusHistory: Any;
-  BusIntroduction: Any;
+  BusCheckIn: {
+    /** Shows this project of the member's in place of the member. */
+    ideaId?: Id;
+    /** Of an application that was refused. */
+    description?: string;
+    video?: ThroughTrainRecord['video'];
+  };
+  BusHistory: object;
+  BusIntroduction: object;
   BusTicket: BusTicketParams;
-  BusUserList: Any;
-  Calendar: Any;
+  BusUserList: {
+    /** The application whose visitors are listed. */
+    busId: Id;
+  };
+  Calendar: {
+    /** Days such as "2026-03-07", in the order in which they were picked. */
+    selectedDates?: readonly string[];
+    callBack: (days: readonly string[]) => void;
+  };
   Coupon: {
     /** The product that is being bought, and how many of it when that is fixed. */
     productName: string;
@@ -402,11 +416,14 @@ export interface RouteParams {
     /** As for `Elite`. */
     version?: string;
   };
-  Invitation: Any;
-  InvitationHistory: Any;
-  InvitationShare: Any;
-  Mission: Any;
-  MissionDetail: Any;
+  Invitation: object;
+  InvitationHistory: object;
+  InvitationShare: {
+    /** Loaded by the page when it is missing. */
+    flyer?: ReferralRecord['flyer'];
+  };
+  Mission: object;
+  MissionDetail: { missionId: Id };
   PaymentResult: {
     successful?: boolean;
     successText?: string;

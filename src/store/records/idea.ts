@@ -39,6 +39,8 @@ export interface IdeaListRecord extends IdeaSummary {
 
 /** A row of the member's own project list. */
 export interface MyIdeaRecord extends IdeaListRecord {
+  /** What the project's card on the through-train is tagged with. */
+  skills?: string[];
   status: IdeaStatus;
   status_formatted: string;
   /** May still be moved to the front today. */

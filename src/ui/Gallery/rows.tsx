@@ -34,6 +34,7 @@ export const rows: Record<string, () => ReactNode> = {
       <PartnerCard
         itemData={{
           ...idea,
+          skills: undefined,
           type: 'Zuzuduvazu',
           idea_id: 1,
           comments_count: 12,

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { alert } from '../../platform/dialogs';
+import { DropDownHolder } from '../../shell/DropDownHolder';
+import type { Navigation } from '../../shell/navigation';
+import { store, useAppSelector, useSend } from '../../shell/store';
+import { composeZTC, fetchZTCData } from '../../store/actions/profileActions';
+import { Uploader } from '../../ui/forms/Uploader';
+import { useBusy } from '../../ui/forms/useBusy';
+import { APPLIED } from '../throughTrain';
+import { bodyOf, type Draft, problemOf } from './application';
+
+/** Sends an application, or leads it to the checkout when the member's tickets don't suffice. */
+export function useApply(navigation: Navigation) {
+  const send = useSend();
+  const composing = useAppSelector(({ Profile }) => Profile.composingZTC);
+  const [running, run] = useBusy();
+  const [stored, setStored] = useState<{ file: string; url: string }>();
+
+  /** A file that has been stored for a try before this one is not sent again. */
+  async function videoOf({ picked, earlier }: Draft) {
+    if (!picked) return { url: earlier?.url };
+    if (stored?.file === picked.url) return stored;
+    const { url, error } = await Uploader.uploadVideo(picked.url);
+    if (error !== undefined) return undefined;
+    setStored({ file: picked.url, url });
+    return { url };
+  }
+
+  async function submit(draft: Draft) {
+    const video = await videoOf(draft);
+    if (!video) return DropDownHolder.showError('', '视频上传出错');
+    const application = bodyOf(draft, video.url);
+    // Days may have been paid since the page opened, and nobody pays them twice.
+    if ((await send(fetchZTCData())).error) return;
+    const booking = store.getState().Profile.ZTCCardDateTicket;
+    if (!booking) return;
+    const missing = draft.days.length - booking.tickets;
+    if (missing > 0) {
+      const { product_name } = booking;
+      return navigation.navigate('BusTicket', { product_name, params: application, quantity: missing });
+    }
+    const { error } = await send(composeZTC(application));
+    if (!error) navigation.push('PaymentResult', { successful: true, ...APPLIED, n: 2 });
+  }
+
+  function apply(draft: Draft) {
+    Keyboard.dismiss();
+    const problem = problemOf(draft);
+    if (problem) return DropDownHolder.showError('', problem);
+    alert(
+      null,
+      '提交后成功后将不能再编辑，是否确认提交',
+      [
+        { text: '取消', style: 'cancel' },
+        { text: '提交', onPress: () => run(() => submit(draft)) },
+      ],
+      { cancelable: false },
+    );
+  }
+
+  return { busy: running || composing, apply };
+}
