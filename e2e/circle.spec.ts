@@ -2,9 +2,8 @@ import type { Page } from '@playwright/test';
 import { chats } from '../service/chat/chats';
 import { relations } from '../service/relations';
 import type { Member, World } from '../service/world';
-import { expect, open, test } from './journey';
+import { button, expect, open, test } from './journey';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const tab = (page: Page) => page.getByRole('tab', { name: /交流/ });
 /** The conversations from the top. */
 const conversations = (page: Page) => button(page, /(前|刚刚) /);
@@ -79,7 +78,8 @@ test('a deleted conversation stays away after a restart, with what was unread in
   await page.mouse.down();
   await page.mouse.move(x + width / 4, y + height / 2, { steps: 5 });
   await page.mouse.up();
-  await button(page, '删除').nth(1).click();
+  // The button that the row has moved off.
+  await page.mouse.click(x + width - 20, y + height / 2);
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).click();
   await expect(row).toBeHidden();
   await expect(tab(page)).toHaveAccessibleName('2 条未读 交流');

@@ -24,4 +24,7 @@ export async function open(page: Page, phone: string, route: string, params: Rec
   await page.goto(`/?${query}`);
 }
 
+/** By its whole name. */
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
 export { expect };

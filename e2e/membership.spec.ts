@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 import { purchases } from '../service/membership/prices';
 import { standing } from '../service/standing';
-import { expect, open, test } from './journey';
+import { button, expect, open, test } from './journey';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const outside = (page: Page) => page.frameLocator('iframe');
 
 test('two units with a coupon cost the same on the checkout, the payment page and the receipt', async ({

@@ -2,11 +2,10 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { use } from '../service/limits';
 import { relations } from '../service/relations';
-import { expect, open, test } from './journey';
+import { button, expect, open, test } from './journey';
 
 const picture = join(__dirname, '../service/pictures/photos/desk.png');
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const pageOf = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
 test('a member follows a partner, asks for friendship and meets the limit of speed contacts', async ({

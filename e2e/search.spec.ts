@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 import { needsOf } from '../service/recruit/needs';
-import { expect, open, test } from './journey';
+import { button, expect, open, test } from './journey';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const pageOf = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const field = (page: Page) => page.getByRole('searchbox');
 

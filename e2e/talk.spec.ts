@@ -3,11 +3,10 @@ import type { Browser, Page } from '@playwright/test';
 import { chats } from '../service/chat/chats';
 import type { Service } from '../service/server';
 import type { Member } from '../service/world';
-import { expect, open, test } from './journey';
+import { button, expect, open, test } from './journey';
 
 const photo = join(__dirname, '../service/pictures/photos/prototype.png');
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const field = (page: Page) => page.getByRole('textbox', { name: '输入消息' });
 
 /** The page of a chat, as the member who is signed in there sees it. */

@@ -49,6 +49,13 @@ async function main() {
         .toFile(join(forService, folder, `${name}.png`));
     }
   }
+  // To be looked at over the whole screen.
+  mkdirSync(join(forService, 'portraits'), { recursive: true });
+  for (const { source, name } of drawings('faces')) {
+    await render(source, 9)
+      .png({ compressionLevel: 9, palette: true, colours: 64 })
+      .toFile(join(forService, 'portraits', `${name}.png`));
+  }
   // Members save this one from the service.
   cpSync(join(forApp, 'wechat_qrcode@3x.png'), join(forService, 'wechat_qrcode.png'));
 }

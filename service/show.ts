@@ -18,6 +18,7 @@ type PictureFolder =
   | 'faces'
   | 'listings'
   | 'missions'
+  | 'portraits'
   | 'photos'
   | 'shortcuts';
 
@@ -25,9 +26,9 @@ type PictureFolder =
 export const picture = (call: Call, folder: PictureFolder, name: string) =>
   /^https?:/.test(name) ? name : name && call.url(`/pictures/${folder}/${name}.png`);
 
-/** Empty as long as a new member has no picture. */
-export const face = (call: Call, member: Member) =>
-  member.avatar ?? (member.face && picture(call, 'faces', member.face));
+/** Empty as long as a new member has no picture. `portraits` are the same, large enough to be looked at. */
+export const face = (call: Call, member: Member, size: 'faces' | 'portraits' = 'faces') =>
+  member.avatar ?? (member.face && picture(call, size, member.face));
 
 export const summary = (call: Call, member: Member): MemberSummary => ({
   name: member.name,

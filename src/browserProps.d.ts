@@ -24,7 +24,15 @@ declare module 'react-native' {
     visibility?: 'visible' | 'hidden';
     contentVisibility?: 'visible' | 'hidden' | 'auto';
   }
+  interface TextProps {
+    /** Of a heading: 1 names the page, 2 a section. */
+    'aria-level'?: number;
+  }
   interface TextStyle {
+    /** Lines of the same length, for centred texts. */
+    textWrap?: 'balance';
+    /** Chinese words break only where there is a blank, as long as they fit on a line. */
+    wordBreak?: 'keep-all';
     fieldSizing?: 'content' | 'fixed';
     resize?: 'none' | 'vertical';
   }

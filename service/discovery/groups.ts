@@ -32,8 +32,8 @@ function sampleGroups(world: World): Group[] {
       return {
         member,
         answers: [
-          { title: '你现在在做什么', answer: member.bio },
-          { title: '你能帮到群里的什么人', answer: member.skills.join('、') },
+          { title: '在做什么', answer: member.bio },
+          { title: '能帮什么', answer: member.skills.join('、') },
         ],
       };
     }),

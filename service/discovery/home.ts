@@ -216,10 +216,13 @@ function firstPage(call: Call): HomeFeedPage {
     ...greeting(call),
     total_user_count: world.members.length,
     navs: menu(call),
-    banners: (banners as { cover: string; open: OpenContent }[]).map(({ cover, open }) => ({
-      cover: picture(call, 'banners', cover),
-      redirect: link(world, open),
-    })),
+    banners: (banners as { cover: string; label: string; open: OpenContent }[]).map(
+      ({ cover, label, open }) => ({
+        label,
+        cover: picture(call, 'banners', cover),
+        redirect: link(world, open),
+      }),
+    ),
     project: promotedListing(call),
     notice_text: notice_texts[world.now().getDate() % notice_texts.length],
     top_search: search.people_placeholder,

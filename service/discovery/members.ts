@@ -15,7 +15,7 @@ import { postPreview, postsBy } from '../projects/posts';
 import { needRecord, needsOf } from '../recruit/needs';
 import { relations } from '../relations';
 import { type Call, notFound, orNotFound, type Routes } from '../route';
-import { picture, projectSummary, skillRecords, userRow } from '../show';
+import { face, picture, projectSummary, skillRecords, userRow } from '../show';
 import { standing, topCard } from '../standing';
 import type { Member } from '../world';
 
@@ -73,6 +73,7 @@ function publicRecord(call: Call, member: Member): MemberRecord {
   const posts = postsBy(world, member);
   return {
     ...userRow(call, member),
+    avatar: face(call, member, 'portraits'),
     share_url: url(`/?check_user=1&user_id=${member.id}`),
     admin_flagged: member.flags.includes('flagged'),
     zhima_name_verified: member.verified.realname === 'approved',

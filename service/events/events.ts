@@ -162,7 +162,12 @@ export const eventRoutes: Routes = {
       user_id: member.id,
       form_data: openAnswers(answers),
     }));
-    return { ...paged(rows, call.query), ...registration(meetup, call.me), form: meetup.form };
+    return {
+      ...paged(rows, call.query),
+      ...registration(meetup, call.me),
+      ...(mayRegister(meetup, call.me) && { status: 'open' }),
+      form: meetup.form,
+    };
   },
   'GET /events/:id/ideas': (call) =>
     paged(

@@ -52,6 +52,7 @@ function feed(call: Call): MomentListBody {
 
 /** The question of the forms that names a member. */
 const ABOUT_MEMBER = '你想推荐谁';
+const ABOUT_MEMBERS = [ABOUT_MEMBER, '和谁聊过'];
 
 interface Momentable {
   type: 'Idea' | 'User' | 'Project';
@@ -110,7 +111,7 @@ function readForm(answers: FormAnswer[]): { text: string; photos: string[]; abou
   for (const { title, answer } of answers) {
     const id = typeof answer === 'string' && /\^(\d+)$/.exec(answer)?.[1];
     if (Array.isArray(answer)) photos.push(...answer);
-    else if (id) about = { type: title === ABOUT_MEMBER ? 'User' : 'Idea', id: Number(id) };
+    else if (id) about = { type: ABOUT_MEMBERS.includes(title) ? 'User' : 'Idea', id: Number(id) };
     else texts.push(String(answer));
   }
   return { text: texts.join('\n'), photos, about };

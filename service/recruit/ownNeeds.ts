@@ -131,7 +131,7 @@ function inquiries(call: Call): InquiryListBody {
   const { data, meta } = paged(need.interested, call.query);
   const rows = data.map((interest) => inquiry(call, need, interest));
   need.seen = true;
-  return { data: rows, meta, form: content.service.forms.moment_member as FormField[] };
+  return { data: rows, meta, form: content.service.forms.moment_talk as FormField[] };
 }
 
 function remove(call: Call) {

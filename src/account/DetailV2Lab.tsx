@@ -123,7 +123,7 @@ async function copyLogs() {
 }
 
 const Title = ({ text }: { text: string }) => (
-  <Text role="heading" style={styles.title}>
+  <Text role="heading" aria-level={2} style={styles.title}>
     {text}
   </Text>
 );

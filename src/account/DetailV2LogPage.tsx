@@ -20,7 +20,7 @@ export function DetailV2LogPage({ visible, lines, onCopy, onClose }: DetailV2Log
       <View style={styles.page}>
         <View style={styles.bar}>
           <TextButton title="关闭" titleStyle={styles.link} buttonStyle={styles.button} onPress={onClose} />
-          <Text role="heading" style={styles.title}>
+          <Text role="heading" aria-level={2} style={styles.title}>
             CDN 日志
           </Text>
           <TextButton title="复制" titleStyle={styles.link} buttonStyle={styles.button} onPress={onCopy} />

@@ -9,7 +9,7 @@ export default function HelpDetail({ navigation, route }: ScreenProps<'HelpDetai
   const { question, answer, more_url: uri } = route.params.item;
   return (
     <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.content}>
-      <Text role="heading" style={styles.question}>
+      <Text role="heading" aria-level={2} style={styles.question}>
         {question}
       </Text>
       <Text style={styles.answer}>{answer}</Text>

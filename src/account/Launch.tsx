@@ -22,6 +22,7 @@ const AD_AFTER = 1500;
 export default function Launch({ navigation }: ScreenProps) {
   const send = useSend();
   const [ad, setAd] = useState<LaunchAd>();
+  const [shown, setShown] = useState(false);
   const end = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   function leave() {
@@ -55,12 +56,12 @@ export default function Launch({ navigation }: ScreenProps) {
     <View style={styles.page}>
       <Picture source={logo} style={styles.logo} label="Kinmora" />
       {ad ? (
-        <>
+        <View style={[StyleSheet.absoluteFill, !shown && styles.coming]}>
           <Touch label="广告" style={StyleSheet.absoluteFill} onPress={() => follow(ad)}>
-            <Picture source={{ uri: ad.cover }} style={styles.ad} />
+            <Picture source={{ uri: ad.cover }} style={styles.ad} onLoad={() => setShown(true)} />
           </Touch>
           <Button type={ButtonType.ghost} title="跳过" buttonStyle={styles.skip} onPress={leave} />
-        </>
+        </View>
       ) : null}
     </View>
   );
@@ -69,6 +70,8 @@ export default function Launch({ navigation }: ScreenProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#f5fcff', alignItems: 'center', justifyContent: 'flex-end' },
   logo: { width: 120, height: 47, marginBottom: 45 },
+  /** The picture and its button appear together. */
+  coming: { visibility: 'hidden', opacity: 0 },
   ad: { width: '100%', height: '100%' },
   skip: { position: 'absolute', top: statusBarHeight + 15, right: 15 },
 });

@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import wechatIcon from '../image/home_detail_wx.png';
 import welcome from '../image/login_welcome.png';
 import { onBack } from '../platform/backHandler';
+import { screenHeight } from '../shell/commonUtils/metrics';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
@@ -137,7 +138,7 @@ const styles = StyleSheet.create({
   forgotten: { alignSelf: 'flex-end', height: 44, justifyContent: 'center' },
   login: { marginTop: 17 },
   create: { width: 80, alignSelf: 'center', marginTop: 20 },
-  others: { alignItems: 'center', height: 67, gap: 12, marginTop: 50 },
+  others: { alignItems: 'center', height: 67, gap: 12, marginTop: screenHeight < 700 ? 15 : 50 },
   caption: { fontSize: 12, lineHeight: 16, color: palette.caption },
   wechat: { width: 37, height: 37 },
   guest: { position: 'absolute', top: 0, right: 20, zIndex: 1, height: 44, justifyContent: 'center' },

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { screenWidth } from '../shell/commonUtils/metrics';
+import { screenHeight, screenWidth } from '../shell/commonUtils/metrics';
 import { commonStyles } from '../ui/commonStyles';
 import { Picture } from '../ui/Picture';
 
@@ -15,10 +15,18 @@ export function LoginHeader(props: { title: string; subTitle: string; picture: n
   );
 }
 
+/** All that a sign-in needs has room without scrolling. */
+const low = screenHeight < 700;
 const side = (screenWidth * 185) / 375;
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', marginTop: 30, marginBottom: 15, marginRight: -10 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginTop: 30,
+    marginBottom: low ? 0 : 15,
+    marginRight: -10,
+  },
   title: { flex: 1, lineHeight: (screenWidth * 43) / 375 },
   picture: { width: side, height: side },
 });

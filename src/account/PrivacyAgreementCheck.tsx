@@ -31,7 +31,7 @@ export function PrivacyAgreementCheck({ checked, onAgree, navigation }: PrivacyA
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', alignSelf: 'center', height: 44, marginTop: 15 },
+  row: { flexDirection: 'row', alignItems: 'center', alignSelf: 'center', height: 44, marginTop: 10 },
   mark: { width: 20, height: 20, marginRight: 5 },
   text: { fontSize: 13, lineHeight: 18, color: palette.inkSoft },
   link: { color: themeConstants.MAIN_COLOR },

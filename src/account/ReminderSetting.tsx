@@ -42,7 +42,7 @@ export default function ReminderSetting({ navigation }: ScreenProps<'ReminderSet
         <Text style={styles.note}>
           {'如果您要关闭或者开启Kinmora的消息通知，请直接点击上方箭头>进入设置页面'}
         </Text>
-        <Text role="heading" style={styles.heading}>
+        <Text role="heading" aria-level={2} style={styles.heading}>
           极速联系提醒方式
         </Text>
         <MenuCell title="APP推送(默认)" hint={allowed ? '已经开启' : '未开启'} />

@@ -34,7 +34,7 @@ export function ServiceAccountQRModal({ visible, onClose }: ServiceAccountQRModa
   return (
     <Layer visible={visible} kind="alert" label="关注Kinmora微信服务号" onRequestClose={onClose}>
       <View style={styles.card}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           关注Kinmora微信服务号
         </Text>
         <ImageButton

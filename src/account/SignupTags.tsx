@@ -13,6 +13,7 @@ import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
 import { SelectableTagChip } from '../ui/forms/SelectableTagChip';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { PageError } from '../ui/PageError';
+import { Spinner } from '../ui/Spinner';
 import { finishOnboarding } from './OnboardingRouter';
 import { SignupTitle } from './SignupTitle';
 
@@ -45,6 +46,7 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
   const tags = useAppSelector((state) => state.Profile.hotTags);
   const chosen = useAppSelector((state) => state.Profile[step.list]);
   const [missing, setMissing] = useState(false);
+  const loading = tags.length === 0 && !missing;
 
   const load = async () => setMissing(!!(await send(profileActions.fetchProfileTags())).error);
   useOnce(() => {
@@ -83,6 +85,11 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
       <View style={styles.scroll}>
         <ScrollView contentContainerStyle={styles.tags}>
           {missing ? <PageError style={styles.missing} onRetry={load} /> : null}
+          {loading ? (
+            <View style={styles.loading}>
+              <Spinner />
+            </View>
+          ) : null}
           {tags.map((tag) => (
             <SelectableTagChip
               key={tag.id}
@@ -93,7 +100,7 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
         </ScrollView>
         <LinearGradient pointerEvents="none" style={styles.fade} colors={['#ffffff00', '#ffffff']} />
       </View>
-      <SubmitButton title={step.button} style={styles.save} onPress={save} />
+      <SubmitButton title={step.button} disabled={loading} style={styles.save} onPress={save} />
     </View>
   );
 }
@@ -105,6 +112,7 @@ const styles = StyleSheet.create({
   tags: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: 20 },
   /** The picture of a page that is missing counts on a bar above it. */
   missing: { paddingTop: NAVIGATION_BAR_HEIGHT },
+  loading: { width: '100%', alignItems: 'center', paddingTop: 80 },
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 20 },
   save: { marginTop: 10, marginBottom: 20 },
 });

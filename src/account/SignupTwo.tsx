@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, Text } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import emptyAvatar from '../image/login_upload.png';
 import { alert } from '../platform/dialogs';
-import { pickerAreasExact, pickerIndustries } from '../shell/commonUtils';
+import { pickerAreasExact, pickerIndustries, screenWidth } from '../shell/commonUtils';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { member } from '../shell/member';
 import type { ScreenProps } from '../shell/navigation';
@@ -79,6 +79,7 @@ export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
     />
   );
 
+  const gender = <GenderChoice gender={profile.gender} onChange={(gender) => change({ gender })} />;
   return (
     <SignupPage navigation={navigation}>
       <SignupTitle title="简单介绍下自己吧" text="完善合伙信息是双方沟通的重要基础" />
@@ -96,8 +97,9 @@ export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
         title="姓名"
         config={{ value: profile.name, placeholder: '请输入真实姓名', maxLength: 15, autoComplete: 'name' }}
         onChange={(name) => change({ name })}
-        rightElement={<GenderChoice gender={profile.gender} onChange={(gender) => change({ gender })} />}
+        rightElement={narrow ? undefined : gender}
       />
+      {narrow ? <View style={styles.gender}>{gender}</View> : null}
       {selector('城市', 'location')}
       {selector('行业', 'industry')}
       <TitleInputCell
@@ -128,7 +130,11 @@ export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
   );
 }
 
+/** Beside the name there would be no room for it. */
+const narrow = screenWidth < 360;
+
 const styles = StyleSheet.create({
+  gender: { alignItems: 'flex-end', marginTop: 12, marginBottom: 4 },
   avatarButton: { alignSelf: 'center', marginTop: 26 },
   avatar: { width: 95, height: 95 },
   round: { borderRadius: 48 },

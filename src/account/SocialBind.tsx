@@ -74,13 +74,12 @@ export default function SocialBind({ navigation, route }: ScreenProps<'SocialBin
 
   const openEmail = () => navigation.navigate('BindEmail');
   return (
-    <ScrollView style={styles.page}>
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <LoadingErrorView
         loading={loading && !profile}
         error={!profile && error}
         loaded={!!profile}
         onRetry={load}
-        containerStyle={styles.first}
       >
         <Account icon={wechatIcon} title="微信" text="关联后可使用微信一键登陆">
           {profile?.has_wechat ? (
@@ -142,7 +141,7 @@ const { DIVISION_BACK_COLOR, TEXT_COLOR, WHITE_COLOR } = themeConstants;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: WHITE_COLOR },
-  first: { height: 400 },
+  content: { flexGrow: 1 },
   account: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import noFriend from '../image/friend_empty_holder.png';
+import skeleton from '../image/skeleton_rows_user.png';
 import requests from '../image/tabbar_connection_newfriend.png';
 import { storage } from '../platform/storage';
 import { tabScreenHeight } from '../shell/commonUtils';
@@ -26,6 +27,7 @@ export default function AddressBook({ navigation }: ScreenProps<'AddressBook'>) 
   return (
     <RefreshList
       {...listProps}
+      skeletonImage={skeleton}
       ListHeaderComponent={<AddressBookHeader onRequests={() => navigation.navigate('NewFriend')} />}
       showHeaderWhenNoData
       emptyImage={noFriend}

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import skeleton from '../image/skeleton_rows_user.png';
 import { alert } from '../platform/dialogs';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
@@ -35,6 +36,7 @@ export default function BlockList({ navigation }: ScreenProps<'BlockList'>) {
   return (
     <RefreshList
       {...listProps}
+      skeletonImage={skeleton}
       noDataText="你还没有拉黑过任何人"
       noMoreTitle="- 已显示全部关注 -"
       ItemSeparatorComponent={Line}

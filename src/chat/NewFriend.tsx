@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import nobody from '../image/friend_empty_holder.png';
 import noAvatar from '../image/no_avatar.png';
+import skeleton from '../image/skeleton_rows_user.png';
 import { introduceToChat } from '../shell/chatContact';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
@@ -43,6 +44,7 @@ export default function NewFriend({ navigation }: ScreenProps<'NewFriend'>) {
   return (
     <RefreshList
       {...listProps}
+      skeletonImage={skeleton}
       emptyImage={nobody}
       noMoreTitle="- 已显示最近1个月的新朋友 -"
       renderItem={({ item }) => (

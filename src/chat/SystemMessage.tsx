@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     fontSize: MINITEXT_FONT,
     lineHeight: 20,
-    color: palette.caption,
+    color: palette.inkSoft,
     backgroundColor: palette.unchosen,
   },
   card: { padding: 15, gap: 8, borderRadius: 10, backgroundColor: WHITE_COLOR },

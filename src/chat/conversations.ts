@@ -33,10 +33,10 @@ function readOpenChat() {
 }
 
 /** Takes a conversation and its messages off this device. */
-export function removeConversation(id: string): void {
+export async function removeConversation(id: string): Promise<void> {
   const { conversations } = store.getState().Message;
   send(storeConversations(conversations.filter(({ conversationId }) => conversationId !== id)));
-  KMEMModule.removeConversation(id);
+  await KMEMModule.removeConversation(id);
   // Also takes its unread messages off the badge, and undoes an answer that was under way with it.
   loadConversations();
 }

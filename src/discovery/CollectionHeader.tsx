@@ -16,7 +16,7 @@ export function CollectionHeader({ texts = [], onBack }: CollectionHeaderProps) 
   return (
     <View style={styles.header}>
       <FloatingBackButton onPress={onBack} />
-      <Text role="heading" numberOfLines={1} style={styles.title}>
+      <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
         {title}
       </Text>
       {lines.map((line) => (

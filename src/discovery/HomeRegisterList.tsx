@@ -64,15 +64,17 @@ interface InquiryItemProps {
 const InquiryItem = memoRow(function InquiryItem({ inquiry, onPress, onChat, onNote }: InquiryItemProps) {
   const { short_question_one: question = '', short_answer_one: answer = '' } = inquiry;
   return (
-    <Touch style={styles.row} onPress={onPress}>
-      <FallbackImage source={{ uri: inquiry.cover ?? inquiry.avatar }} alt={noCover} style={styles.cover} />
-      <View style={styles.column}>
-        <Text numberOfLines={1} style={styles.title}>
-          {inquiry.title ?? inquiry.name}
-        </Text>
-        {question || answer ? <Text style={styles.answer}>{question + answer}</Text> : null}
-        <Text style={styles.time}>{inquiry.created_at_formatted}</Text>
-      </View>
+    <View style={styles.row}>
+      <Touch style={styles.main} onPress={onPress}>
+        <FallbackImage source={{ uri: inquiry.cover ?? inquiry.avatar }} alt={noCover} style={styles.cover} />
+        <View style={styles.column}>
+          <Text numberOfLines={1} style={styles.title}>
+            {inquiry.title ?? inquiry.name}
+          </Text>
+          {question || answer ? <Text style={styles.answer}>{question + answer}</Text> : null}
+          <Text style={styles.time}>{inquiry.created_at_formatted}</Text>
+        </View>
+      </Touch>
       <View style={styles.buttons}>
         {onChat ? (
           <Button type={ButtonType.ghost} title="和TA聊聊" buttonStyle={styles.button} onPress={onChat} />
@@ -88,7 +90,7 @@ const InquiryItem = memoRow(function InquiryItem({ inquiry, onPress, onChat, onN
         ) : null}
       </View>
       {inquiry.is_new ? <Picture source={unseen} label="新的邀请" style={styles.unseen} /> : null}
-    </Touch>
+    </View>
   );
 });
 
@@ -97,6 +99,7 @@ const RowGap = () => <Separator height={2} />;
 const { LINE_BORDER_COLOR, MINITEXT_FONT, ORANGE_COLOR, SUBTITLE_FONT, TEXT_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', paddingHorizontal: 15, paddingVertical: 20 },
+  main: { flex: 1, flexDirection: 'row' },
   cover: { width: 60, height: 60, borderRadius: 5 },
   column: { flex: 1, marginHorizontal: 12, alignItems: 'flex-start', gap: 6 },
   title: { fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },

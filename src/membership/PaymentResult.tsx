@@ -13,7 +13,7 @@ export default function PaymentResult({ navigation, route }: ScreenProps<'Paymen
   return (
     <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.content}>
       <Picture source={successful ? done : failed} />
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {successText}
       </Text>
       {price === undefined ? (

@@ -113,7 +113,7 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
           <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
         )}
         {route.bar ? <PageHeader title={title} button={declared.button} onBack={ownBack ?? back} /> : null}
-        <View style={styles.screen}>
+        <View role="main" style={styles.screen}>
           <HeaderContext value={setHeader}>
             <HeaderShownContext value={!!route.bar}>
               <FocusedContext value={focused}>{screen}</FocusedContext>

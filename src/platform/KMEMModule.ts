@@ -163,7 +163,8 @@ export const KMEMModule = handOver('KMEMModule', {
 
   cleanCurrentConversation: () => chatStore.closeChat(),
 
-  removeConversation: (conversationId: string) => answer(chatStore.removeConversation(conversationId)),
+  removeConversation: (conversationId: string): Promise<void> =>
+    chatStore.removeConversation(conversationId).catch(console.warn),
 
   /** Tells the name and picture of a contact before there is a conversation. */
   saveUserInfoToLocal({ ChatUserId: id, ChatUserNick: name, ChatUserPic: avatar }: ChatContact) {

@@ -2,15 +2,13 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import appIcon from '../image/app-icon.png';
 import { palette, themeConstants } from '../theme';
 
-export type Answer = 'agree' | 'refuse' | 'silence';
-
 /** Asks in WeChat's place while the local service plays its part. */
 export function WechatConsent({
   profile,
   onAnswer,
 }: {
   profile: boolean;
-  onAnswer: (answer: Answer) => void;
+  onAnswer: (agreed: boolean) => void;
 }) {
   return (
     <View style={styles.sheet}>
@@ -21,13 +19,10 @@ export function WechatConsent({
       <Text style={styles.title}>申请使用你的微信身份</Text>
       <Text style={styles.text}>{profile ? '获得你的昵称和头像' : '确认你是谁'}</Text>
       <View style={styles.row}>
-        <Choice title="拒绝" onPress={() => onAnswer('refuse')} />
-        <Choice main title="允许" onPress={() => onAnswer('agree')} />
+        <Choice title="拒绝" onPress={() => onAnswer(false)} />
+        <Choice main title="允许" onPress={() => onAnswer(true)} />
       </View>
-      <Pressable role="button" style={styles.silence} onPress={() => onAnswer('silence')}>
-        <Text style={styles.caption}>返回但不回应</Text>
-      </Pressable>
-      <Text style={styles.caption}>试用环境：这里由本地服务代替微信</Text>
+      <Text style={styles.caption}>演示用的微信</Text>
     </View>
   );
 }
@@ -67,6 +62,5 @@ const styles = StyleSheet.create({
   main: { backgroundColor: MAIN_COLOR },
   choiceText: { fontSize: 15, lineHeight: 22, color: palette.inkSoft },
   mainText: { fontWeight: 'bold', color: WHITE_COLOR },
-  silence: { minHeight: 44, paddingHorizontal: 20, justifyContent: 'center' },
-  caption: { fontSize: 12, lineHeight: 16, color: palette.caption },
+  caption: { marginTop: 15, fontSize: 12, lineHeight: 16, color: palette.caption },
 });

@@ -42,18 +42,16 @@ export const wechat = {
       // One WeChat account for each device.
       const code = await deviceId();
       return new Promise((resolve, reject) => {
-        let silent = false;
         showOverlay({
           as: 'sheet',
           label: '微信授权',
-          onClosed: () => silent || reject(new WechatError('用户取消授权', CANCELLED)),
+          onClosed: () => reject(new WechatError('用户取消授权', CANCELLED)),
           draw: (close) => (
             <WechatConsent
               profile={scope === 'snsapi_userinfo'}
-              onAnswer={(answer) => {
-                if (answer === 'agree') resolve({ code, state });
-                if (answer === 'refuse') reject(new WechatError('用户拒绝授权', REFUSED));
-                silent = answer === 'silence';
+              onAnswer={(agreed) => {
+                if (agreed) resolve({ code, state });
+                else reject(new WechatError('用户拒绝授权', REFUSED));
                 close();
               }}
             />

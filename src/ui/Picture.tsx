@@ -5,7 +5,7 @@ import { labelOf, type PictureProps } from './pictureProps';
 const fits: Record<string, ImageContentFit> = { stretch: 'fill', center: 'scale-down' };
 
 /** Every picture of the app; one that was seen before is not loaded again. */
-export function Picture({ source, style, resizeMode = 'cover', label, onError }: PictureProps) {
+export function Picture({ source, style, resizeMode = 'cover', label, onLoad, onError }: PictureProps) {
   const own = ownPicture(source);
   const text = label ?? labelOf(source);
   return (
@@ -16,6 +16,7 @@ export function Picture({ source, style, resizeMode = 'cover', label, onError }:
       recyclingKey={typeof source === 'number' ? null : source.uri}
       accessible={!!text}
       accessibilityLabel={text}
+      onLoad={onLoad}
       onError={onError}
     />
   );

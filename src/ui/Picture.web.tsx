@@ -5,7 +5,7 @@ import { sharp } from '../platform/sharp';
 import { labelOf, type PictureProps } from './pictureProps';
 
 /** Every picture of the app: one plain element, which the browser loads, keeps and scales. */
-export function Picture({ source, style, resizeMode = 'cover', label, onError }: PictureProps) {
+export function Picture({ source, style, resizeMode = 'cover', label, onLoad, onError }: PictureProps) {
   const own = ownPicture(source);
   const src = (typeof source === 'object' && source.uri) || undefined;
   return createElement('img', {
@@ -14,6 +14,7 @@ export function Picture({ source, style, resizeMode = 'cover', label, onError }:
     decoding: 'async',
     // Dragging belongs to the lists and carousels around it.
     draggable: false,
+    onLoad,
     onError,
     style: [styles.picture, own && { width: own.width, height: own.height }, styles[resizeMode], style],
   });

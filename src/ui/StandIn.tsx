@@ -15,7 +15,7 @@ export function StandIn({ navigation }: Pick<ScreenProps, 'navigation'>) {
         <FloatingBackButton black onPress={navigation.goBack} />
       )}
       <Picture source={picture} />
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         正在布置
       </Text>
       <Text style={styles.text}>这里很快就能用了，先去别处看看吧</Text>

@@ -11,6 +11,7 @@ export interface PictureProps {
   resizeMode?: 'cover' | 'contain' | 'stretch' | 'center';
   /** What a screen reader says; pictures that carry words bring their own. */
   label?: string;
+  onLoad?: () => void;
   onError?: () => void;
 }
 

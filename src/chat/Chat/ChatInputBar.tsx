@@ -71,7 +71,7 @@ interface ChatBarIconButtonProps {
 }
 
 const ChatBarIconButton = ({ imageElement, label, onPress }: ChatBarIconButtonProps) => (
-  <Touch label={label} hitSlop={2} onPress={onPress}>
+  <Touch label={label} hitSlop={2} style={styles.icon} onPress={onPress}>
     {imageElement}
   </Touch>
 );
@@ -102,5 +102,7 @@ const styles = StyleSheet.create({
     fieldSizing: 'content',
     resize: 'none',
   },
+  // Level with a field of one line.
+  icon: { marginBottom: -2 },
   send: { height: 36, marginRight: 8 },
 });

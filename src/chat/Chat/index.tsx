@@ -61,53 +61,58 @@ export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
       <ChatWarning talk={talk} navigation={navigation} />
-      <View
-        style={styles.messages}
-        onStartShouldSetResponder={() => panel !== undefined}
-        onResponderGrant={panels.close}
-      >
-        {loaded ? (
-          <MessageList
-            ref={list}
-            messages={messages}
-            talk={talk}
-            actions={actions.current}
-            noMore={noMore}
-            failed={failed}
-            onLoadOlder={loadOlder}
+      <View style={styles.talk}>
+        {/* Before the messages, so that the Tab key comes here first; drawn below them. */}
+        <View>
+          <ChatInputBar
+            message={textMessage}
+            showMoreSelector={panel === 'more'}
+            showEmojiSelector={panel === 'emoji'}
+            inputRef={input}
+            onChangeText={onChangeText}
+            onFocus={() => {
+              panels.close();
+              list.current?.scrollToEnd(true);
+            }}
+            onEmoji={() => panels.toggle('emoji')}
+            onMore={() => panels.toggle('more')}
+            onCreateTextMessage={press}
           />
-        ) : null}
+          {panel === 'more' ? (
+            <ChatMoreSelector onLibrary={pickPicture} onRoutine={() => panels.open('routine')} />
+          ) : null}
+          {panel === 'emoji' ? (
+            <ChatEmojiSelector onPress={(emoji) => onChangeText(textMessage + emoji)} />
+          ) : null}
+          {panel === 'routine' ? (
+            <ChatRoutineSelector
+              routines={routines}
+              onRoutine={(text) => {
+                panels.close();
+                sendReply(text);
+              }}
+              onEdit={() => navigation.navigate('Routine')}
+            />
+          ) : null}
+        </View>
+        <View
+          style={styles.messages}
+          onStartShouldSetResponder={() => panel !== undefined}
+          onResponderGrant={panels.close}
+        >
+          {loaded ? (
+            <MessageList
+              ref={list}
+              messages={messages}
+              talk={talk}
+              actions={actions.current}
+              noMore={noMore}
+              failed={failed}
+              onLoadOlder={loadOlder}
+            />
+          ) : null}
+        </View>
       </View>
-      <ChatInputBar
-        message={textMessage}
-        showMoreSelector={panel === 'more'}
-        showEmojiSelector={panel === 'emoji'}
-        inputRef={input}
-        onChangeText={onChangeText}
-        onFocus={() => {
-          panels.close();
-          list.current?.scrollToEnd(true);
-        }}
-        onEmoji={() => panels.toggle('emoji')}
-        onMore={() => panels.toggle('more')}
-        onCreateTextMessage={press}
-      />
-      {panel === 'more' ? (
-        <ChatMoreSelector onLibrary={pickPicture} onRoutine={() => panels.open('routine')} />
-      ) : null}
-      {panel === 'emoji' ? (
-        <ChatEmojiSelector onPress={(emoji) => onChangeText(textMessage + emoji)} />
-      ) : null}
-      {panel === 'routine' ? (
-        <ChatRoutineSelector
-          routines={routines}
-          onRoutine={(text) => {
-            panels.close();
-            sendReply(text);
-          }}
-          onEdit={() => navigation.navigate('Routine')}
-        />
-      ) : null}
       <AttachmentPreview title="私信图片" {...pictures.preview} />
       {pictures.isUploading ? (
         <View style={styles.uploading}>
@@ -142,6 +147,7 @@ function useClosing(params: ChatParams) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.SELECTABLE_BACK_COLOR },
+  talk: { flex: 1, flexDirection: 'column-reverse' },
   messages: { flex: 1 },
   uploading: {
     ...StyleSheet.absoluteFill,

@@ -53,7 +53,7 @@ export const IntroductionSentItem = memoRow(function IntroductionSentItem({
 const { LINE_BORDER_COLOR, MAIN_COLOR, MINITEXT_FONT, SUNTEXT_FONT } = themeConstants;
 const styles = StyleSheet.create({
   foot: {
-    minHeight: 44,
+    minHeight: 56,
     marginTop: 12,
     marginBottom: -15,
     flexDirection: 'row',

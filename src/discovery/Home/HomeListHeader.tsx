@@ -20,11 +20,12 @@ import { TextButton } from '../../ui/TextButton';
 import { useWechatInstalled } from '../../ui/useWechatInstalled';
 import { playVideo } from '../openRow';
 import { HomeCategoryMenu } from './HomeCategoryMenu';
+import { useLogin } from './useLogin';
 
 /** What stands above the partners: search, banners, notice, shortcuts, greeting and a promoted listing. */
 export const HomeListHeader = memo(function HomeListHeader({ navigation }: { navigation: Navigation }) {
   const send = useSend();
-  const login = useAppSelector(({ Home }) => Home.login) ?? false;
+  const login = useLogin();
   const banners = useAppSelector(({ Home }) => Home.banners);
   const notice = useAppSelector(({ Home }) => Home.noticeTxt);
   const navs = useAppSelector(({ Home }) => Home.navs);
@@ -86,6 +87,7 @@ export const HomeListHeader = memo(function HomeListHeader({ navigation }: { nav
 
 function Salute({ login, navigation }: { login: boolean; navigation: Navigation }) {
   const { salute, subtitle } = useAppSelector(({ Home }) => Home.totalSalute);
+  const meant = useAppSelector(({ Home }) => !!Home.login === login);
   const wechatInstalled = useWechatInstalled();
 
   const open = () => {
@@ -96,8 +98,8 @@ function Salute({ login, navigation }: { login: boolean; navigation: Navigation 
   return (
     <View style={styles.salute}>
       <View style={styles.greeting}>
-        <Text role="heading" numberOfLines={1} style={styles.title}>
-          {salute}
+        <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
+          {meant ? salute : ''}
         </Text>
         {wechatInstalled || !login ? (
           <TextButton
@@ -109,7 +111,7 @@ function Salute({ login, navigation }: { login: boolean; navigation: Navigation 
         ) : null}
       </View>
       <Text numberOfLines={1} style={styles.subtitle}>
-        {subtitle}
+        {meant ? subtitle : ''}
       </Text>
     </View>
   );

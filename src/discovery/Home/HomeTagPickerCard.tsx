@@ -31,7 +31,7 @@ export function HomeTagPickerCard({ tags }: { tags: TagsCard }) {
   };
   return (
     <View style={styles.card}>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         - 添加想认识的标签 发现更多合伙人 -
       </Text>
       <View style={styles.chips}>

@@ -26,12 +26,13 @@ import { HomeQuestionCard } from './HomeQuestionCard';
 import { HomeTagPickerCard } from './HomeTagPickerCard';
 import { useAgentEntry } from './useAgentEntry';
 import { useHomeList } from './useHomeList';
+import { useLogin } from './useLogin';
 import { useUnreadCounters } from './useUnreadCounters';
 
 /** The first tab: partners whom the service recommends. */
 export default function Home({ navigation, route }: ScreenProps<'Home'>) {
   const send = useSend();
-  const login = useAppSelector(({ Home }) => Home.login) ?? false;
+  const login = useLogin();
   const serverAlert = useAppSelector(({ Home }) => Home.alert);
   const unreadMoments = useAppSelector(({ Home }) => Home.unreadMomentNotifications);
   const list = useHomeList(route.params.fetched);

@@ -43,7 +43,7 @@ export function PrivacyAgreementModal(props: PrivacyAgreementModalProps) {
   return (
     <Gate visible={props.visible} label="温馨提示">
       <View style={styles.card}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           温馨提示
         </Text>
         <ScrollView style={styles.scroller} tabIndex={0}>

@@ -14,7 +14,8 @@ interface SourceUserCardProps {
 
 /** Somebody who has registered, with the answers of the form. */
 export const SourceUserCard = memoRow(function SourceUserCard({ registrant, onPress }: SourceUserCardProps) {
-  const { avatar, form_data: answers = [], tag } = registrant;
+  const { avatar, form_data = [], tag } = registrant;
+  const answers = form_data.filter(({ answer }) => answer);
   return (
     <Touch style={styles.card} onPress={onPress}>
       {answers.map(({ title, answer }) => (

@@ -66,7 +66,7 @@ export function Settlement({ quote, count, coupon, stage, onPay }: SettlementPro
       <Layer visible={open} kind="sheet" label="结算明细" onRequestClose={() => setOpen(false)}>
         <View style={styles.sheet}>
           <Touch label="关闭明细" onPress={() => setOpen(false)}>
-            <Text role="heading" style={styles.title}>
+            <Text role="heading" aria-level={2} style={styles.title}>
               结算明细
             </Text>
             {rows.map(({ title, desc }) => (

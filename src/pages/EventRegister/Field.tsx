@@ -90,6 +90,14 @@ export function Field({ field, answer, prefilled, navigation, onAnswer, ...on }:
     case 'checkbox':
       return <CheckboxField {...common} status={answer === true} onPress={() => onAnswer(answer !== true)} />;
     case 'text':
-      return <TextInputField {...common} multi={multi} value={text} onChangeText={onAnswer} />;
+      return (
+        <TextInputField
+          {...common}
+          multi={multi}
+          value={text}
+          placeholderText="请输入"
+          onChangeText={onAnswer}
+        />
+      );
   }
 }

@@ -57,12 +57,22 @@ export function ProfileTabHeader(props: ProfileTabHeaderProps) {
             {user.is_vip ? (
               <Picture source={vip} label="VIP会员" />
             ) : (
-              <ImageButton image={notVip} label="未开通VIP会员" onPress={props.onNotMember} />
+              <ImageButton
+                image={notVip}
+                label="未开通VIP会员"
+                buttonStyle={styles.missing}
+                onPress={props.onNotMember}
+              />
             )}
             {user.zhima_verified ? (
               <Picture source={verified} label="已实名认证" />
             ) : (
-              <ImageButton image={notVerified} label="未实名认证" onPress={props.onNotVerified} />
+              <ImageButton
+                image={notVerified}
+                label="未实名认证"
+                buttonStyle={styles.missing}
+                onPress={props.onNotVerified}
+              />
             )}
           </View>
           <Text numberOfLines={1} style={styles.origin}>
@@ -129,6 +139,15 @@ const styles = StyleSheet.create({
   facts: { flex: 1, marginLeft: 15, gap: 4 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 7, marginTop: 2, paddingRight: 92 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 26, fontWeight: 'bold', color: TEXT_COLOR },
+  /** Room for a finger around a small mark. */
+  missing: {
+    width: 40,
+    height: 40,
+    marginVertical: -7,
+    marginHorizontal: -7,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   origin: { fontSize: 13, lineHeight: 18, color: palette.inkSoft },
   caption: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: palette.inkSoft },
   progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -30,7 +30,7 @@ export function IdeaInfoSection({ data, onBanner }: IdeaInfoSectionProps) {
             {`该项目审核未通过，将不被展示，请修改后重新提交，未通过原因：${reason}`}
           </Text>
         ) : null}
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {data.title}
         </Text>
         <View style={styles.line}>

@@ -77,6 +77,8 @@ export interface NavEntry {
 
 export interface Banner {
   cover: string;
+  /** The words of the picture, for whoever can't see it. */
+  label?: string;
   title?: string;
   button_text?: string;
   redirect?: Redirect;

@@ -30,7 +30,7 @@ export function BottomButton({ title, onPress, busy, disabled }: BottomButtonPro
 const styles = StyleSheet.create({
   button: {
     width: '100%',
-    height: 50 + bottomSafeHeight,
+    height: bottomSafeHeight ? 40 + bottomSafeHeight : 50,
     paddingBottom: bottomSafeHeight,
     borderRadius: 0,
     backgroundColor: themeConstants.MAIN_COLOR,

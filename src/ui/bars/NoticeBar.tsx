@@ -56,7 +56,8 @@ export function NoticeBar(props: NoticeBarProps) {
       </Touch>
       {warning ? null : (
         <Touch
-          label="关闭通知"
+          // Begins with the words that can be read.
+          label={props.tail ? `${props.tail}，关闭通知` : '关闭通知'}
           hitSlop={{ ...reach, left: 14, right: 15 }}
           style={styles.close}
           onPress={close}

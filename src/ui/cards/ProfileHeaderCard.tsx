@@ -70,6 +70,7 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
             <View style={styles.nameLine}>
               <Text
                 role="heading"
+                aria-level={2}
                 numberOfLines={1}
                 style={[styles.name, isEditMode && styles.nameBesideLink, golden]}
               >
@@ -131,16 +132,18 @@ function Role({ data, isEditMode, onJobVer }: ProfileHeaderCardProps) {
       ? { picture: invitation, label: '去认证' }
       : { picture: unverified, label: '工作未认证' };
   const content = (
-    <>
-      <Text numberOfLines={2} style={[styles.line, styles.role, data.is_vip && styles.golden]}>
-        {data.status_role || '未透露当前经历 '}
-      </Text>
-      <Picture source={mark.picture} label={mark.label} style={styles.job} />
-    </>
+    // The mark follows the last word.
+    <Text numberOfLines={3} style={[styles.line, styles.role, data.is_vip && styles.golden]}>
+      {data.status_role || '未透露当前经历'}
+      {'\u2060\u00a0'}
+      <View style={styles.job}>
+        <Picture source={mark.picture} label={mark.label} style={styles.jobMark} />
+      </View>
+    </Text>
   );
-  if (!isEditMode || data.verified) return <View style={styles.roleLine}>{content}</View>;
+  if (!isEditMode || data.verified) return content;
   return (
-    <Touch hitSlop={12} style={styles.roleLine} onPress={onJobVer}>
+    <Touch hitSlop={12} onPress={onJobVer}>
       {content}
     </Touch>
   );
@@ -208,9 +211,9 @@ const styles = StyleSheet.create({
   checksText: { fontSize: 11, lineHeight: 18, color: MAIN_COLOR },
   white: { color: WHITE_COLOR },
   line: { fontSize: SMALLTITLE_FONT, lineHeight: 20, color: palette.inkSoft },
-  roleLine: { flexDirection: 'row', alignItems: 'flex-end', gap: 6 },
-  role: { flexShrink: 1 },
-  job: { width: 42, height: 14, marginBottom: 3 },
+  role: { wordBreak: 'keep-all' },
+  job: { width: 42, height: 14, verticalAlign: 'middle' },
+  jobMark: { width: 42, height: 14 },
   edit: { position: 'absolute', top: 6, right: 0 },
   bio: { marginTop: 14, fontSize: TEXT_FONT, lineHeight: 23, color: TEXT_COLOR },
   bioOnDark: { color: themeConstants.HINT_TEXT_COLOR },

@@ -24,7 +24,7 @@ interface SectionCardProps {
 export function SectionCard(props: SectionCardProps) {
   const { onPress, titleStyle } = props;
   const title = (
-    <Text role="heading" style={[styles.title, titleStyle]}>
+    <Text role="heading" aria-level={2} style={[styles.title, titleStyle]}>
       {props.title}
     </Text>
   );

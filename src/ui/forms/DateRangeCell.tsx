@@ -1,6 +1,8 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { screenWidth } from '../../shell/commonUtils/metrics';
 import { themeConstants } from '../../theme';
 import { Touch } from '../Touch';
+import { RequiredStar } from './RequiredStar';
 
 interface DateRangeCellProps {
   title?: string;
@@ -21,7 +23,7 @@ export function DateRangeCell({
   endYear,
   leftHolder = '选择开始时间',
   rightHolder = '选择结束时间',
-  middleText = '———',
+  middleText = screenWidth < 360 ? '—' : '———',
   onStart,
   onEnd,
   titleStyle,
@@ -30,7 +32,7 @@ export function DateRangeCell({
     <View style={styles.row}>
       <Text style={[styles.title, titleStyle]}>
         {title}
-        <Text style={styles.required}>*</Text>
+        <RequiredStar />
       </Text>
       <End value={startYear} holder={leftHolder} label={title} onPress={onStart} />
       <Text style={styles.middle}>{middleText}</Text>
@@ -68,7 +70,6 @@ const styles = StyleSheet.create({
     borderBottomColor: themeConstants.DIVISION_BACK_COLOR,
   },
   title: { minWidth: 50, marginRight: 15, fontSize: SUNTEXT_FONT, color: TEXT_COLOR },
-  required: { color: themeConstants.RED_COLOR },
   // On a narrow screen the gap gives way, not the words.
   end: { flexGrow: 1, flexShrink: 0, flexBasis: 6 * SUNTEXT_FONT, height: 50, justifyContent: 'center' },
   middle: { fontSize: SUNTEXT_FONT, color: DISABLE_COLOR },

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { themeConstants } from '../../theme';
 import { type CellProps, CellRow, CellValue } from './CellValue';
+import { RequiredStar } from './RequiredStar';
 import { WarningText } from './WarningText';
 
 interface EditCellProps extends CellProps {
@@ -28,7 +29,7 @@ export function EditCell(props: EditCellProps) {
       {props.leftElement}
       <Text style={[styles.title, props.titleStyle]}>
         {props.leftElement ? null : title}
-        {props.required ? <Text style={styles.required}>{GLUED_STAR}</Text> : null}
+        {props.required ? <RequiredStar /> : null}
       </Text>
       <View style={[styles.value, props.inputIconStyle]}>
         {rightElementMode ? null : (
@@ -46,9 +47,6 @@ export function EditCell(props: EditCellProps) {
   );
 }
 
-/** Never alone on a line: it takes the last character along. */
-const GLUED_STAR = '\u2060*';
-
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
@@ -65,7 +63,6 @@ const styles = StyleSheet.create({
     fontSize: themeConstants.TEXT_FONT,
     color: themeConstants.TEXT_COLOR,
   },
-  required: { color: themeConstants.RED_COLOR },
   value: {
     flex: 1,
     // A long title gives way to its value.

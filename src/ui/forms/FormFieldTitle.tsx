@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 import { themeConstants } from '../../theme';
+import { RequiredStar } from './RequiredStar';
 
 interface FormFieldTitleProps {
   title: string;
@@ -16,7 +17,7 @@ export function FormFieldTitle({ title, required, multi, isInput, style }: FormF
     <Text style={[styles.title, style]}>
       {title}
       {multi && !isInput ? '(可多选)' : null}
-      {required ? <Text style={styles.required}>{'\u00a0\u00a0*'}</Text> : null}
+      {required ? <RequiredStar /> : null}
     </Text>
   );
 }
@@ -29,5 +30,4 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: themeConstants.TEXT_COLOR,
   },
-  required: { color: themeConstants.RED_COLOR },
 });

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, TextInput, type TextStyle, View } from 'react-native';
 import { themeConstants } from '../../theme';
+import { RequiredStar } from './RequiredStar';
 import { WarningText } from './WarningText';
 
 interface TextAreaCellProps {
@@ -23,7 +24,7 @@ export function TextAreaCell(props: TextAreaCellProps) {
     <View style={[styles.block, !counted && styles.line]}>
       <Text style={styles.title}>
         {title}
-        {props.required ? <Text style={styles.required}> *</Text> : null}
+        {props.required ? <RequiredStar /> : null}
       </Text>
       <WarningText warningText={props.warningText} warningStyle={styles.warning} />
       <TextInput
@@ -47,13 +48,12 @@ export function TextAreaCell(props: TextAreaCellProps) {
   );
 }
 
-const { DIVISION_BACK_COLOR, MAIN_COLOR, RED_COLOR, TEXT_COLOR } = themeConstants;
+const { DIVISION_BACK_COLOR, MAIN_COLOR, TEXT_COLOR } = themeConstants;
 
 const styles = StyleSheet.create({
   block: { width: '100%' },
   line: { borderBottomWidth: 1, borderBottomColor: DIVISION_BACK_COLOR },
   title: { marginTop: 15, marginBottom: 10, fontSize: themeConstants.SUNTEXT_FONT, color: TEXT_COLOR },
-  required: { color: RED_COLOR },
   warning: { marginBottom: 6 },
   input: {
     height: 100,

@@ -59,7 +59,7 @@ function Sheet<Value extends string | number>({
         <Pressable style={styles.button} role="button" onPress={onCancel}>
           <Text style={styles.cancel}>取消</Text>
         </Pressable>
-        <Text style={styles.title} numberOfLines={1} role="heading">
+        <Text style={styles.title} numberOfLines={1} role="heading" aria-level={2}>
           {title}
         </Text>
         <Pressable

@@ -26,7 +26,7 @@ export function GateCard(props: GateCardProps) {
   return (
     <View style={styles.card}>
       <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
-        <Text style={styles.title} role="heading">
+        <Text style={styles.title} role="heading" aria-level={2}>
           {title}
         </Text>
         {description ? <Text style={styles.description}>{description}</Text> : null}
@@ -94,7 +94,14 @@ const styles = StyleSheet.create({
   },
   scroller: { flexGrow: 0, flexShrink: 1 },
   content: { alignItems: 'center', paddingTop: 40, paddingBottom: 20 },
-  title: { width: GATE_WIDTH, fontSize: 20, lineHeight: 26, color: TEXT_COLOR, textAlign: 'center' },
+  title: {
+    width: GATE_WIDTH,
+    fontSize: 20,
+    lineHeight: 26,
+    color: TEXT_COLOR,
+    textAlign: 'center',
+    textWrap: 'balance',
+  },
   description: {
     width: GATE_WIDTH,
     marginTop: 10,
@@ -102,6 +109,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: TEXT_COLOR,
     textAlign: 'center',
+    textWrap: 'balance',
   },
   picture: { width: GATE_WIDTH, height: (GATE_WIDTH * 36) / 53, marginTop: 20 },
   buttons: { flexDirection: 'row' },

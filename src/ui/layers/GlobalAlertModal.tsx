@@ -36,7 +36,7 @@ function Card({ alert: { title, description, image, buttons = [] }, onPress, onC
   return (
     <View style={[styles.card, { width }]}>
       <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
-        <Text role="heading" style={[styles.title, inner]}>
+        <Text role="heading" aria-level={2} style={[styles.title, inner]}>
           {title}
         </Text>
         <Text style={[styles.description, inner]}>{description}</Text>
@@ -82,6 +82,7 @@ const styles = StyleSheet.create({
     fontSize: 20,
     lineHeight: 25,
     textAlign: 'center',
+    textWrap: 'balance',
   },
   description: {
     marginTop: 10,
@@ -89,6 +90,7 @@ const styles = StyleSheet.create({
     fontSize: themeConstants.SMALLTITLE_FONT,
     lineHeight: 20,
     textAlign: 'center',
+    textWrap: 'balance',
   },
   picture: { marginTop: 10, marginBottom: 15 },
   buttons: { flexDirection: 'row', height: BUTTON_HEIGHT },

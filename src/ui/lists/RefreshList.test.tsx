@@ -29,7 +29,11 @@ test.each<[string, Partial<RefreshListProps<{ id: number }>>, string[]]>([
   ['empty with its header', { loaded: true, showHeaderWhenNoData: true, noDataText: '空' }, ['header', '空']],
   ['empty while it loads again', { loaded: true, loading: true }, []],
   ['failed', { loaded: true, error }, ['加载失败', '点我重试']],
-  ['rows, and more to come', { loaded: true, data }, ['header', 'row 1', 'row 2', '玩命加载中....']],
+  [
+    'rows, and more to come',
+    { loaded: true, data },
+    ['header', 'row 1', 'row 2', '加载中', '玩命加载中....'],
+  ],
   ['a failed further page', { loaded: true, data, error }, ['header', 'row 1', 'row 2', '点击我重新加载']],
   ['the end', { loaded: true, data, noMore: true }, ['header', 'row 1', 'row 2', '这是我的底线了']],
   [

@@ -208,7 +208,7 @@ function Footer<Row>(props: RefreshListProps<Row>) {
   }
   return (
     <View style={styles.footer}>
-      <ActivityIndicator size="small" color={themeConstants.ASSIST_COLOR} />
+      <ActivityIndicator size="small" color={themeConstants.ASSIST_COLOR} aria-label="加载中" />
       <Text style={styles.footerText}>{props.loadMoreTitle ?? '玩命加载中....'}</Text>
     </View>
   );

@@ -113,7 +113,8 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
       <View key={step} inert={step !== 0} style={step !== 0 && [styles.side, { left: `${step * 100}%` }]}>
         <Touch
           label={
-            (typeof entry !== 'string' && entry.title) || `图片 ${((current + step + count) % count) + 1}`
+            (typeof entry !== 'string' && (entry.title || entry.label)) ||
+            `图片 ${((current + step + count) % count) + 1}`
           }
           onPress={() => onBanner?.(entry)}
         >

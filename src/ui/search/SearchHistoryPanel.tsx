@@ -33,7 +33,7 @@ export function SearchHistoryPanel(props: SearchHistoryPanelProps) {
       {histories.length > 0 ? (
         <View style={styles.own}>
           <View style={styles.head}>
-            <Text role="heading" style={styles.title}>
+            <Text role="heading" aria-level={2} style={styles.title}>
               历史搜索
             </Text>
             <Touch label="删除搜索历史" hitSlop={2} style={styles.remove} onPress={props.onDelete}>
@@ -43,7 +43,7 @@ export function SearchHistoryPanel(props: SearchHistoryPanelProps) {
           <View style={styles.tags}>{histories.map(tag)}</View>
         </View>
       ) : null}
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         热门搜索
       </Text>
       <View style={styles.tags}>
