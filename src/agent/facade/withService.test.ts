@@ -52,19 +52,22 @@ beforeEach(async () => {
   expect(await facade.bootstrap()).toMatchObject({ ok: true });
   await until(({ connection }) => connection.transportReady);
 });
-afterEach(() => {
+/** The service is gone by now. The app's socket tries once more, is refused and stays away. */
+afterEach(async () => {
   facade.destroy();
-  globalThis.WebSocket = ClosedDoor as never;
+  await new Promise<void>((resolve) => {
+    globalThis.WebSocket = class {
+      onmessage?: (event: { data: string }) => void;
+      constructor() {
+        setImmediate(() => {
+          this.onmessage?.({ data: '{"type":"error","message":"unauthorized"}' });
+          resolve();
+        });
+      }
+      close() {}
+    } as never;
+  });
 });
-
-/** Whoever is refused doesn't come back. */
-class ClosedDoor {
-  onmessage?: (event: { data: string }) => void;
-  constructor() {
-    setImmediate(() => this.onmessage?.({ data: '{"type":"error","message":"unauthorized"}' }));
-  }
-  close() {}
-}
 
 test('the host greets, answers piece by piece, and the reply is the one that the service keeps', async () => {
   facade.enterVenue({ visitId: createClientUuid() });

@@ -1,0 +1,403 @@
+import {
+  binding,
+  candidate,
+  chatAccess,
+  chatFrame,
+  conversation,
+  cupAccess,
+  message,
+  projection,
+  RUN,
+  taskFrame,
+} from '../../../test/agent';
+import { events } from '../../platform/events';
+import type { GroupAgentApi } from '../api';
+import type { GroupAgentApiResult, GroupAgentFacade } from '../types';
+import { createGroupAgentFacade } from '.';
+
+const CAPABILITIES = {
+  surface: 'android_app',
+  enabled: true,
+  conversation_scope: 'global',
+  projection_schema_version: 1,
+  grounding_protocol_version: 'ga-grounding-v1',
+  streaming: true,
+  actions: { view_profile: true, invite_copy: true, admin_referral: true },
+  venue_entry: {
+    enabled: true,
+    contract_version: 'venue-entry-v1',
+    default_space_id: 'community_cafe',
+    request_schema_version: 2,
+    queue_schema_version: 2,
+    greeting_ttl_seconds: 60,
+  },
+  execution_modes: {
+    supported: true,
+    contract_version: 1,
+    request_schema_version: 3,
+    queue_schema_version: 3,
+    binding_schema_version: 1,
+    default_mode: 'cafe_host',
+    allowed_modes: ['cafe_host', 'group_agent'],
+  },
+};
+
+const good = (data: unknown): GroupAgentApiResult => ({
+  ok: true,
+  status: 200,
+  data,
+  errorCode: null,
+  retryable: false,
+});
+const bad = (status: number, data: unknown = null): GroupAgentApiResult => ({
+  ok: false,
+  status,
+  data,
+  errorCode: `http_${status}`,
+  retryable: status === 503,
+});
+
+/** What the service answers now; each answer can be replaced or held back. */
+let service: Record<keyof GroupAgentApi, jest.Mock>;
+let sent: { messageId: string; type: string; body: { text?: string; visit_id?: string } }[];
+let facade: GroupAgentFacade;
+
+const socket = (state: string) =>
+  events.emit('DidReceiveWebSocketState', { socket: state, chat_channel: state, task_channel: state });
+const settle = () => jest.advanceTimersByTimeAsync(0);
+const receive = async (...frames: { source_channel: string; message: object }[]) => {
+  for (const frame of frames) events.emit('DidReceiveGroupAgentMessage', frame as never);
+  await settle();
+};
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: Date.parse('2026-03-01T09:10:00Z') });
+  sent = [];
+  service = {
+    getAccountIdentity: jest.fn(async () => '1001'),
+    getCapabilities: jest.fn(async () => good(CAPABILITIES)),
+    getConversation: jest.fn(async () => good(conversation())),
+    getChatAccess: jest.fn(async () => good(chatAccess())),
+    getRun: jest.fn(async () => bad(404)),
+  } as never;
+  facade = createGroupAgentFacade({
+    api: new Proxy(service, {
+      get: (all, name: keyof GroupAgentApi) => {
+        all[name] ??= jest.fn(async () => bad(404));
+        return all[name];
+      },
+    }) as never,
+    socket: {
+      sendMessage: (text) => void sent.push(JSON.parse(text)),
+      ensureConnection: () => socket('connected'),
+    },
+    clipboard: { set: async () => true },
+  });
+});
+afterEach(() => {
+  facade.destroy();
+  jest.useRealTimers();
+});
+
+const talk = async () => {
+  await facade.bootstrap();
+  return facade.send(' 你好 ').clientMessageId!;
+};
+
+test('a message goes out with its place and mode, and nothing goes out beside it', async () => {
+  await facade.bootstrap();
+  expect([facade.send('  '), facade.send('😀'.repeat(4001))]).toMatchObject([
+    { errorCode: 'blank_message' },
+    { errorCode: 'message_too_long' },
+  ]);
+  const { clientMessageId } = facade.send('😀'.repeat(4000), { timezone: 'Asia/Shanghai' });
+  expect(sent).toEqual([
+    {
+      action: 'receive',
+      type: 'group_agent',
+      messageId: clientMessageId,
+      body: {
+        text: '😀'.repeat(4000),
+        episode_id: 'episode_1',
+        space_id: 'community_cafe',
+        venue_context: { timezone: 'Asia/Shanghai', mode_override: 'auto' },
+      },
+      execution_schema_version: 1,
+      requested_execution_mode: 'cafe_host',
+    },
+  ]);
+  expect(facade.send('又一条')).toMatchObject({ ok: false, errorCode: 'not_ready' });
+});
+
+test('an acknowledgement that got lost is settled by the conversation', async () => {
+  const messageId = await talk();
+  service.getConversation.mockResolvedValue(
+    good(
+      conversation({
+        messages: [
+          message({ role: 'user', text: '你好', client_message_id: messageId }),
+          message({ message_id: 'reply', text: '欢迎' }),
+        ],
+      }),
+    ),
+  );
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(facade.getState().activeRun?.status).toBe('unknown');
+  await jest.advanceTimersByTimeAsync(500);
+  expect(facade.getState()).toMatchObject({
+    activeRun: null,
+    messages: [{ role: 'user' }, { text: '欢迎' }],
+  });
+  expect(facade.isReady()).toBe(true);
+});
+
+test('frames are handled in their order, also when the look at who is signed in takes longer for the first', async () => {
+  const messageId = await talk();
+  service.getAccountIdentity.mockImplementationOnce(
+    () => new Promise((resolve) => setTimeout(resolve, 50, '1001')),
+  );
+  const pieces = Array.from({ length: 400 }, (_, seq) => taskFrame('chunk', seq, { text: `${seq} ` }));
+  await receive(chatFrame({ messageId }), ...pieces);
+  await jest.advanceTimersByTimeAsync(50);
+  expect(facade.getState().runs[RUN]?.streamText).toBe(pieces.map((_, seq) => `${seq} `).join(''));
+});
+
+test('after a gap the end brings the whole reply, and the conversation is read again', async () => {
+  const messageId = await talk();
+  await receive(
+    chatFrame({ messageId }),
+    taskFrame('chunk', 0, { text: '一' }),
+    taskFrame('chunk', 2, { text: '三' }),
+  );
+  expect(service.getConversation).toHaveBeenCalledTimes(1);
+  await receive(taskFrame('final', 3, { reply: '一二三' }));
+  expect(facade.getState().runs[RUN]?.finalText).toBe('一二三');
+  await jest.advanceTimersByTimeAsync(500);
+  expect(service.getConversation).toHaveBeenCalledTimes(2);
+  expect(facade.getState().needsReconcile).toBe(false);
+});
+
+test('a run whose end never came is asked for', async () => {
+  const messageId = await talk();
+  await receive(chatFrame({ messageId }));
+  const record = { run_id: RUN, execution_binding: binding(RUN), last_seq: 7, terminal: true };
+  service.getRun.mockResolvedValue(good({ ...record, status: 'timed_out' }));
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(facade.getState()).toMatchObject({
+    activeRun: null,
+    runs: { [RUN]: { status: 'error', terminalReason: 'timed_out' } },
+  });
+  expect(facade.isReady()).toBe(true);
+});
+
+test('a drink whose answer got lost is retried with the identical order, also after a refresh', async () => {
+  await facade.bootstrap();
+  service.startDrinkSession = jest.fn(async () => bad(503));
+  const order = { appearanceKey: 'dirty' };
+  expect(await facade.startChatSession(order)).toMatchObject({ ok: false, retryable: true });
+  await facade.refreshChatAccess();
+  expect(await facade.startChatSession(order)).toMatchObject({ errorCode: 'start_in_progress' });
+
+  const none = { status: 'none', search_confirmation_id: null, confirmed_search_intent: null, code: null };
+  service.startDrinkSession.mockResolvedValue(
+    good({ chat_access: cupAccess(), pending_search_outcome: none }),
+  );
+  expect(await facade.retryStartChatSession()).toMatchObject({ ok: true });
+  const [first, second] = service.startDrinkSession.mock.calls;
+  expect(second).toEqual(first);
+  expect(first?.[0]).toMatchObject({ drink_key: 'coffee', replace_active: false, pending_search_ref: null });
+  expect(await facade.startChatSession(order)).toMatchObject({ action: 'confirm_replace' });
+  expect(await facade.retryStartChatSession()).toMatchObject({ errorCode: 'no_retryable_start' });
+});
+
+test('a drink that the service refuses is over, with its reason', async () => {
+  await facade.bootstrap();
+  const error = { code: 'membership_required', retryable: false, action: 'open_membership' };
+  service.startDrinkSession = jest.fn(async () =>
+    bad(409, { error, chat_access: chatAccess({ revision: 9 }) }),
+  );
+  expect(await facade.startChatSession({ appearanceKey: 'dirty' })).toMatchObject({
+    errorCode: 'membership_required',
+    action: 'open_membership',
+  });
+  expect(facade.getState().chatAccess).toMatchObject({ pendingOperation: null, snapshot: { revision: 9 } });
+});
+
+test('whoever signs in next sees nothing of the last member, and late answers count no more', async () => {
+  await talk();
+  let late = (_: GroupAgentApiResult) => {};
+  service.getChatAccess.mockReturnValueOnce(
+    new Promise((resolve) => {
+      late = resolve;
+    }),
+  );
+  const read = facade.refreshChatAccess();
+  service.getAccountIdentity.mockResolvedValue('1002');
+  const other = { ...binding(), user_id: '1002', conversation_id: 'ga_mode_cafe_1002' };
+  service.getConversation.mockResolvedValue(
+    good(conversation({ conversation_id: other.conversation_id, execution_binding: other })),
+  );
+  await receive(taskFrame('chunk', 0, { text: '秘密' }));
+  late(good(cupAccess()));
+  expect(await read).toMatchObject({ errorCode: 'stale_chat_access_response' });
+  expect(facade.getState()).toMatchObject({
+    conversationId: 'ga_mode_cafe_1002',
+    messages: [],
+    runs: {},
+    activeRun: null,
+    chatAccess: { snapshot: { revision: 8 } },
+  });
+});
+
+test('a conversation that cannot be loaded at first says so and can be tried again', async () => {
+  service.getConversation.mockResolvedValueOnce(bad(500));
+  await facade.bootstrap();
+  expect(facade.getState()).toMatchObject({ historyStatus: 'error', banner: 'http_500' });
+  expect(await facade.refresh('user_retry')).toMatchObject({ ok: true });
+  service.getConversation.mockResolvedValueOnce(bad(500));
+  await facade.refresh();
+  expect(facade.getState()).toMatchObject({ historyStatus: 'loaded', banner: null });
+});
+
+describe('the greeting', () => {
+  const visitOf = (index: number) => sent[index]?.body.visit_id;
+
+  test('is asked for until there is none to be had, and again when the member wants it', async () => {
+    expect(facade.enterVenue()).toMatchObject({ ok: true, queued: true });
+    expect(sent).toEqual([]);
+    facade.leaveVenue();
+    await facade.bootstrap();
+    const visitId = '0a1b2c3d-0000-4000-8000-0000000000aa';
+    expect(facade.enterVenue({ visitId })).toMatchObject({ ok: true, queued: false });
+    expect(facade.enterVenue({ visitId })).toMatchObject({ unchanged: true });
+    expect(facade.enterVenue({ visitId, modeOverride: 'day' })).toMatchObject({
+      errorCode: 'idempotency_conflict',
+    });
+    expect(sent).toMatchObject([{ type: 'group_agent_event', body: { visit_id: visitId } }]);
+    service.getConversation.mockClear();
+    await jest.advanceTimersByTimeAsync(8000 + 24 * 3000);
+    expect(service.getConversation).toHaveBeenCalledTimes(25);
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(service.getConversation).toHaveBeenCalledTimes(25);
+    expect(facade.getState().greeting.status).toBe('unknown');
+    await facade.recoverVenue({ manual: true });
+    expect(service.getConversation).toHaveBeenCalledTimes(26);
+  });
+
+  test('is asked for anew when the service has not heard of the visit', async () => {
+    await facade.bootstrap();
+    const { visitId } = facade.enterVenue();
+    const venue_visit = { visit_id: visitId!, state: 'not_found', run_id: null, greeting: null } as const;
+    service.getConversation.mockResolvedValue(good(conversation({ venue_visit })));
+    await jest.advanceTimersByTimeAsync(8000);
+    expect([visitOf(0), visitOf(1)]).toEqual([visitId, visitId]);
+  });
+});
+
+describe('an invitation', () => {
+  const shown = (receipt_id: string | null = null) => {
+    const status = receipt_id ? 'copied' : 'not_sent';
+    const connection = { type: 'same_group_manual', status, receipt_id } as const;
+    return good(conversation({ recommendation_projection: projection([candidate({ connection })]) }));
+  };
+  const authorised = good({
+    execution_binding: binding(RUN),
+    candidate: candidate(),
+    recommendation_projection: projection(),
+  });
+  const copyOf = () => facade.getState().actionsByCandidate['7']?.copy;
+
+  beforeEach(async () => {
+    service.getConversation.mockResolvedValue(shown());
+    service.authorizeArtifact = jest.fn(async () => authorised);
+    await facade.bootstrap();
+  });
+
+  test('that was copied is reported until the service knows it, always under one id', async () => {
+    const report = jest.fn(async () => bad(503));
+    service.reportInviteCopied = report;
+    expect(await facade.copyInvite('7')).toMatchObject({ ok: false, localCopied: true });
+    expect(copyOf()?.status).toBe('local_only');
+    // A report that is bound to another run leaves the card free for the next try.
+    report.mockResolvedValueOnce(good({ execution_binding: binding(), receipt_id: 'telemetry:1' }));
+    expect(await facade.copyInvite('7')).toMatchObject({ errorCode: 'run_binding_conflict' });
+    expect(copyOf()?.status).toBe('local_only');
+
+    report.mockResolvedValueOnce(good({ execution_binding: binding(RUN), receipt_id: 'telemetry:1' }));
+    service.getConversation.mockResolvedValue(shown('telemetry:1'));
+    expect(await facade.copyInvite('7')).toMatchObject({
+      ok: true,
+      confirmed: true,
+      receiptId: 'telemetry:1',
+    });
+    const ids = (report.mock.calls as unknown as [{ client_message_id: string }][]).map(
+      ([body]) => body.client_message_id,
+    );
+    expect(new Set(ids).size).toBe(1);
+  });
+
+  test('whose text has changed meanwhile is not copied', async () => {
+    const data = { ...(authorised.data as object), candidate: candidate({ invite_text: '别的' }) };
+    service.authorizeArtifact.mockResolvedValue(good(data));
+    expect(await facade.copyInvite('7')).toMatchObject({ errorCode: 'stale_artifact' });
+    expect(copyOf()).toBeUndefined();
+  });
+});
+
+test('a mode that the member may not use any more gives way to the café', async () => {
+  await facade.bootstrap();
+  const group = {
+    ...binding(),
+    execution_mode: 'group_agent' as const,
+    conversation_id: 'ga_mode_group_1001',
+  };
+  const groupTalk = conversation({
+    conversation_id: group.conversation_id,
+    execution_binding: group,
+    memory_scope_id: 'community_cafe_mode_group',
+  });
+  service.getConversation.mockResolvedValueOnce(good(groupTalk));
+  expect(await facade.setExecutionMode('group_agent')).toMatchObject({ ok: true });
+  expect(facade.getState()).toMatchObject({
+    executionMode: 'group_agent',
+    executionModeNotice: '原群智能体暂无对话，发送消息开始聊天。',
+  });
+  service.getConversation.mockResolvedValueOnce(bad(403));
+  expect(await facade.refresh()).toMatchObject({ status: 403 });
+  expect(facade.getState()).toMatchObject({ executionMode: 'cafe_host', historyStatus: 'loaded' });
+  expect(await facade.setExecutionMode('group_agent')).toMatchObject({
+    errorCode: 'execution_mode_forbidden',
+  });
+});
+
+test('the operators’ conversation stands apart; when it fails, the member’s own comes back', async () => {
+  service.getConversation.mockResolvedValue(good(conversation({ messages: [message()] })));
+  await facade.bootstrap();
+  service.getConversation.mockResolvedValueOnce(bad(500));
+  await facade.setAdminMode(true);
+  expect(facade.getState()).toMatchObject({
+    debug: { adminMode: false, switching: false },
+    banner: 'http_500',
+    messages: [{ text: '欢迎回来' }],
+  });
+  const admin = { conversation_id: 'admin', episode_id: 'a', messages: [] };
+  service.getConversation.mockResolvedValueOnce(good(admin));
+  expect(await facade.setAdminMode(true)).toMatchObject({ ok: true });
+  expect(facade.getState()).toMatchObject({ conversationId: 'admin', messages: [] });
+  expect(await facade.refreshChatAccess()).toMatchObject({ errorCode: 'not_available' });
+  expect(await facade.setAdminMode(false)).toMatchObject({ ok: true });
+  expect(facade.getState().messages).toHaveLength(1);
+});
+
+test('after its end nobody hears of a late answer', async () => {
+  const heard = jest.fn();
+  facade.subscribe(heard);
+  const starting = facade.bootstrap();
+  await settle();
+  facade.destroy();
+  heard.mockClear();
+  await starting;
+  socket('connected');
+  expect(heard).not.toHaveBeenCalled();
+  expect(facade.send('你好')).toMatchObject({ ok: false });
+});
