@@ -162,7 +162,7 @@ export function speedVerify(call: Call): SpeedVerify {
   return {
     credit: call.me ? standing(call.world, call.me).quickChecks : 0,
     price: product?.price ?? 0,
-    image: picture(call, 'banners', 'verify'),
+    image: picture(call, 'photos', 'quick-check'),
     product_name: 'speed_verify',
   };
 }

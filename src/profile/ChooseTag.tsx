@@ -7,9 +7,8 @@ import { useOnce } from '../shell/useOnce';
 import { fetchInvestmentTags, fetchProfileTags } from '../store/actions/profileActions';
 import { palette, themeConstants } from '../theme';
 import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
-import { confirmButton } from '../ui/commonStyles';
 import { SelectableTagChip } from '../ui/forms/SelectableTagChip';
-import { RoundButton } from '../ui/RoundButton';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 import { Touch } from '../ui/Touch';
 import { formStyles } from './formStyles';
 import { RemovableTagChip } from './RemovableTagChip';
@@ -45,7 +44,7 @@ export default function ChooseTag({ navigation, route }: ScreenProps<'ChooseTag'
       ) : (
         <Skills mode={mode} navigation={navigation} />
       )}
-      <RoundButton title="完成" buttonStyle={confirmButton(styles.done)} onPress={done} />
+      <SubmitButton title="完成" style={styles.done} onPress={done} />
     </View>
   );
 }

@@ -42,7 +42,10 @@ export const ExperienceRow = memoRow(function ExperienceRow(props: ExperienceRow
         onPress={onPress}
       >
         {chooseMode ? <Picture source={selected ? selectedMark : mark} style={styles.check} /> : null}
-        <Picture source={work ? companyIcon : schoolIcon} />
+        <View>
+          <Picture source={work ? companyIcon : schoolIcon} />
+          {data.is_current ? <Picture source={currentMark} label="当前" style={styles.current} /> : null}
+        </View>
         <View style={styles.texts}>
           <View style={styles.line}>
             <Text numberOfLines={1} style={styles.title}>
@@ -68,7 +71,6 @@ export const ExperienceRow = memoRow(function ExperienceRow(props: ExperienceRow
       {chooseMode ? (
         <TextButton title="编辑" titleStyle={styles.edit} buttonStyle={styles.editButton} onPress={onEdit} />
       ) : null}
-      {data.is_current ? <Picture source={currentMark} label="当前" style={styles.current} /> : null}
     </View>
   );
 });
@@ -93,5 +95,5 @@ const styles = StyleSheet.create({
   status: { marginLeft: 10, fontSize: SUNTEXT_FONT, lineHeight: 20 },
   editButton: { height: 44, paddingLeft: 15, justifyContent: 'center' },
   edit: { fontSize: SUNTEXT_FONT, lineHeight: 20, color: MAIN_COLOR },
-  current: { position: 'absolute', top: 0, left: 0 },
+  current: { position: 'absolute', top: -7, left: -5 },
 });

@@ -3,8 +3,7 @@ import { NotificationHandler } from '../shell/NotificationHandler';
 import type { Navigation } from '../shell/navigation';
 import type { VisitorListBody } from '../store/records/profile';
 import { palette, themeConstants } from '../theme';
-import { confirmButton } from '../ui/commonStyles';
-import { RoundButton } from '../ui/RoundButton';
+import { SubmitButton } from '../ui/forms/SubmitButton';
 
 export type ListAction = NonNullable<VisitorListBody['action']>;
 
@@ -12,7 +11,7 @@ export type ListAction = NonNullable<VisitorListBody['action']>;
 export const ListActionFooter = ({ action, onPress }: { action: ListAction; onPress: () => void }) => (
   <View style={styles.footer}>
     <Text style={styles.text}>{action.above_text}</Text>
-    <RoundButton title={action.button_text} buttonStyle={confirmButton()} onPress={onPress} />
+    <SubmitButton title={action.button_text} onPress={onPress} />
   </View>
 );
 

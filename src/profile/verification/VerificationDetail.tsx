@@ -79,7 +79,7 @@ const Card = ({ card, ground, logo, lines, children }: CardProps) => (
       </Text>
     </View>
     <View style={styles.card}>
-      <Picture source={ground} style={StyleSheet.absoluteFill} />
+      <Picture source={ground} style={styles.ground} />
       <View style={styles.texts}>
         <View>
           <Text style={styles.title}>{card.title}</Text>
@@ -107,12 +107,13 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 10 },
   check: { width: 18, height: 18 },
   headerText: { fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
-  card: { width, minHeight: width * 0.547, borderRadius: 10, overflow: 'hidden', flexDirection: 'row' },
+  card: { width, minHeight: width * 0.547, borderRadius: 10, overflow: 'hidden' },
+  ground: { position: 'absolute', width: '100%', height: '100%' },
   texts: { flex: 1, padding: 20, justifyContent: 'space-between', gap: 20 },
   title: { fontSize: 24, lineHeight: 32, fontWeight: 'bold', color: WHITE_COLOR },
   subtitle: { marginTop: 4, fontSize: SUNTEXT_FONT, lineHeight: 20, color: WHITE_COLOR },
   footer: { fontSize: MINITEXT_FONT, lineHeight: 18, color: WHITE_COLOR },
-  logo: { width: 40, height: 40, margin: 20 },
+  logo: { position: 'absolute', top: 20, right: 20, width: 40, height: 40 },
   tip: { alignSelf: 'flex-start', marginTop: 12 },
   tipText: { fontSize: SUNTEXT_FONT, lineHeight: 20, color: RED_COLOR },
 });

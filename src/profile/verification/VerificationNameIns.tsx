@@ -13,7 +13,7 @@ export default function VerificationNameIns({ navigation, route }: ScreenProps<'
     <View style={formStyles.page}>
       <FloatingBackButton black onPress={navigation.goBack} />
       <ScrollView contentContainerStyle={formStyles.belowArrow}>
-        <WidePicture uri={speedVerify.image} width={screenWidth - 30} />
+        <WidePicture uri={speedVerify.image} width={screenWidth - 30} style={{ borderRadius: 10 }} />
         <SubmitButton
           title="知道了"
           style={formStyles.submit}
