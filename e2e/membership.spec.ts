@@ -1,4 +1,7 @@
+import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import { use } from '../service/limits';
+import { couponsOf } from '../service/membership/coupons';
 import { purchases } from '../service/membership/prices';
 import { standing } from '../service/standing';
 import { button, expect, open, test } from './journey';
@@ -96,4 +99,49 @@ test('a member books a day with a ticket, and on that day everybody sees the car
   await button(page, '返回').click();
   await button(page, '开通记录').click();
   await expect(page.getByText('累计访问1')).toBeVisible();
+});
+
+test('a refused proof is sent again and rewarded', async ({ page, service: { world } }) => {
+  const me = world.member('lin-zhixia');
+  await open(page, me.phone, 'Mission');
+  await button(page, '推荐一个靠谱的人').click();
+  await expect(page.getByText('截图里看不到你的名字，请重新截一张')).toBeVisible();
+  await button(page, '重新提交').click();
+  await button(page, '确认上传').click();
+  await expect(page.getByText('请先上传截图')).toBeVisible();
+
+  await button(page, '截图').click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '相册').click();
+  await (await chooser).setFiles(join(__dirname, '../service/pictures/photos/desk.png'));
+  await button(page, '确认上传').click();
+  await expect(page.getByText('已经收到截图，马上就看')).toBeVisible();
+  await button(page, '返回').click();
+
+  const coupons = couponsOf(world, me).length;
+  world.skip(1);
+  await button(page, '推荐一个靠谱的人').click();
+  await expect(page.getByText('谢谢你，奖励已经发放')).toBeVisible();
+  expect(couponsOf(world, me)).toHaveLength(coupons + 1);
+  await button(page, '返回').click();
+  await expect(button(page, '已领取')).toHaveCount(2);
+});
+
+test('a member whose membership begins has its rights at once', async ({ page, service: { world } }) => {
+  const me = world.member('chen-muye');
+  const partner = world.member('ye-qinghe');
+  for (let time = 0; time < 3; time++) use(world, me, 'introductions');
+  await open(page, me.phone, 'HomeDetail', { userId: partner.id });
+  await button(page, '极速联系').click();
+  await expect(page.getByText('今日极速联系次数已达上限')).toBeVisible();
+  await button(page, '取消').click();
+
+  await open(page, me.phone, 'Elite', { entry: 'contact' });
+  await page.getByRole('radio', { name: /季卡/ }).click();
+  await button(page, '开通季卡').click();
+  await expect(page.getByText('￥168').last()).toBeVisible();
+  await button(page, '立即支付').click();
+  await outside(page).getByText('确认付款').click();
+  await button(page, '完成').click();
+  await button(page, '返回').click();
 });

@@ -33,6 +33,13 @@ export function use(world: World, member: Member, what: Limited, of?: number) {
   uses.set(key, (uses.get(key) ?? 0) + 1);
 }
 
+/** Allows so many more today. */
+export function allowMore(world: World, member: Member, what: Limited, count: number) {
+  const uses = world.table(noUses);
+  const key = today(world, member, what);
+  uses.set(key, (uses.get(key) ?? 0) - count);
+}
+
 /** Which texts about limits the member reads. */
 export const roleOf = (member: Member): ViewerRole =>
   member.vip ? 'vip' : member.verified.realname === 'approved' ? 'verified' : 'user';

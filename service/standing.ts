@@ -99,12 +99,3 @@ export function membershipPlan(world: World, member: Member): Plan {
   const { vipDays = 0 } = standing(world, member);
   return vipDays > 92 ? 'yearly' : vipDays > 31 ? 'quarterly' : 'monthly';
 }
-
-/** Gives what a reward names: "VIP会员 15 天", "置顶卡 1 张", "直通车 1 天". */
-export function grant(world: World, member: Member, reward: string) {
-  const [, what, number] = /^(VIP会员|置顶卡|直通车) (\d+)/.exec(reward) ?? [];
-  const own = standing(world, member);
-  if (what === 'VIP会员') prolongVip(world, member, Number(number));
-  if (what === '置顶卡') own.topCards += Number(number);
-  if (what === '直通车') own.trainDays += Number(number);
-}

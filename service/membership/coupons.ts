@@ -53,6 +53,19 @@ export function couponsOf(world: World, member: Member): Coupon[] {
   return own;
 }
 
+/** One of so many yuan for whatever the member wants to buy. */
+export function giveCoupon(world: World, member: Member, amount: number) {
+  const reward = {
+    code: '',
+    title: '任务奖励',
+    unit: '元',
+    for: 'all',
+    state: 'available',
+    in_days: 60,
+  } as const;
+  couponsOf(world, member).unshift(couponOf(world, { ...reward, amount }));
+}
+
 const fits = (coupon: Coupon, product: string) =>
   coupon.for === 'all' || coupon.for === product || (coupon.for === 'vip' && product.startsWith('vip_'));
 

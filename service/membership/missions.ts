@@ -5,8 +5,8 @@ import { announce } from '../notices';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import { link, picture } from '../show';
-import { grant } from '../standing';
 import type { Member, World } from '../world';
+import { grant } from './rewards';
 
 interface MissionContent {
   slug: string;
@@ -74,7 +74,10 @@ function missionRecord(call: Call, index: number): MissionRecord {
     reward_title: mission.reward,
     reward_instructions: mission.steps.map(({ text, open }) => ({
       text,
-      action: open && { text: '去看看', redirect: stepLink(world, open) },
+      action: open && {
+        text: open === 'flyer' ? '看看海报' : open === 'share' ? '去分享' : '去看看',
+        redirect: stepLink(world, open),
+      },
     })),
     user_data: proof && {
       user_image: proof.image ?? picture(call, 'photos', 'whiteboard'),

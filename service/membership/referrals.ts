@@ -2,8 +2,8 @@ import type { InvitationRecord, RedemptionRecord, ReferralRecord } from '../../s
 import { content } from '../content';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { ago, day, picture } from '../show';
-import { grant } from '../standing';
 import type { Member, World } from '../world';
+import { grant } from './rewards';
 
 interface ReferralContent {
   rewards: { title: string; text: string; points: number; icon: string }[];

@@ -81,8 +81,8 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
     });
   },
 
-  /** Draws a member's invitation flyer and answers the picture's local address. */
-  async drawShareImage(flyer: FlyerRecord, callback: (picture: string) => void): Promise<void> {
+  /** Draws a member's invitation flyer and answers the picture's local address; nothing when that has failed. */
+  async drawShareImage(flyer: FlyerRecord, callback: (picture?: string) => void): Promise<void> {
     const { Flyer } = await import('./Flyer');
     showOverlay({
       as: 'hidden',
@@ -92,7 +92,10 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
           flyer={flyer}
           onReady={(view) =>
             snapshot(view)
-              .then(callback, () => notice('海报暂时无法生成，请稍后再试', 'error'))
+              .then(callback, () => {
+                notice('海报暂时无法生成，请稍后再试', 'error');
+                callback();
+              })
               .finally(close)
           }
         />

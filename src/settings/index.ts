@@ -30,7 +30,7 @@ export interface Settings {
   /** Outside pages (payment, credit check) lead here when they are done. */
   returnUrl: string;
   /** Web pages of the service that the app opens. */
-  pages: { terms: string; privacy: string; about: string; privacyHistory: string };
+  pages: { site: string; terms: string; privacy: string; about: string; privacyHistory: string };
   /** How members reach the people behind the service; in a chat they have an id without a number. */
   customerService: { wechat: string; email: string; chatId: string };
   /** The code of the service's own WeChat account, for members to save. */
@@ -63,6 +63,7 @@ export const settings: Settings = {
   analyticsUrl: '',
   returnUrl: `${serviceHost}/pages/return`,
   pages: {
+    site: `${serviceHost}/`,
     terms: `${serviceHost}/pages/terms`,
     privacy: `${serviceHost}/pages/privacy`,
     about: `${serviceHost}/pages/about`,

@@ -1,5 +1,5 @@
 import type { MissionRecord } from '../records/mission';
-import { answerOf, busyRequest, createSlice } from '../reducer';
+import { answerOf, busyRequest, createSlice, patchById, type StoreAction } from '../reducer';
 import { missionTypes as types } from '../types/missionTypes';
 
 export interface MissionState {
@@ -24,6 +24,12 @@ const initialState: MissionState = {
   uploading: false,
 };
 
+/** The mission on the page; its row in the list shows the same state. */
+const withDetail = ({ list }: MissionState, action: StoreAction): Partial<MissionState> => {
+  const detail: MissionRecord | null = answerOf(action).data ?? null;
+  return { detail, list: detail ? patchById(list, detail.id, detail) : list };
+};
+
 export const missionReducer = createSlice<MissionState>(initialState, {
   ...busyRequest<MissionState>(
     types.FETCH_MISSION_LIST,
@@ -33,9 +39,7 @@ export const missionReducer = createSlice<MissionState>(initialState, {
   ...busyRequest<MissionState>(
     types.FETCH_MISSION_DETAIL,
     { loading: 'detailLoading', error: 'detailError' },
-    (_state, action) => ({ detail: answerOf(action).data }),
+    withDetail,
   ),
-  ...busyRequest<MissionState>(types.MISSION_SUBMIT, { loading: 'uploading' }, (_state, action) => ({
-    detail: answerOf(action).data,
-  })),
+  ...busyRequest<MissionState>(types.MISSION_SUBMIT, { loading: 'uploading' }, withDetail),
 });
