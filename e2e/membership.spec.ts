@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import { cups } from '../service/agent/cups';
 import { use } from '../service/limits';
 import { couponsOf } from '../service/membership/coupons';
 import { purchases } from '../service/membership/prices';
@@ -127,21 +128,27 @@ test('a refused proof is sent again and rewarded', async ({ page, service: { wor
   await expect(button(page, '已领取')).toHaveCount(2);
 });
 
-test('a member whose membership begins has its rights at once', async ({ page, service: { world } }) => {
+test('a membership counts at once: on the open page of a partner, in the limits and for the cups', async ({
+  page,
+  service: { world },
+}) => {
   const me = world.member('chen-muye');
-  const partner = world.member('ye-qinghe');
+  me.verified.realname = 'approved';
   for (let time = 0; time < 3; time++) use(world, me, 'introductions');
-  await open(page, me.phone, 'HomeDetail', { userId: partner.id });
+  await open(page, me.phone, 'HomeDetail', { userId: world.member('ye-qinghe').id });
   await button(page, '极速联系').click();
-  await expect(page.getByText('今日极速联系次数已达上限')).toBeVisible();
-  await button(page, '取消').click();
-
-  await open(page, me.phone, 'Elite', { entry: 'contact' });
+  await button(page, '查看会员权益').click();
+  await expect(page.getByText('每天 20 次').first()).toBeVisible();
   await page.getByRole('radio', { name: /季卡/ }).click();
   await button(page, '开通季卡').click();
-  await expect(page.getByText('￥168').last()).toBeVisible();
   await button(page, '立即支付').click();
   await outside(page).getByText('确认付款').click();
   await button(page, '完成').click();
   await button(page, '返回').click();
+  await expect(page.getByRole('img', { name: 'VIP会员' })).toBeVisible();
+
+  await page.getByRole('tab', { name: '合伙人' }).click();
+  await button(page, '极速联系').click();
+  await expect(page.getByRole('heading', { name: '极速联系' })).toBeVisible();
+  expect(cups(world, me).record().daily.vip_limit).toBeGreaterThan(0);
 });

@@ -4,6 +4,7 @@ import type { ParamsOf } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import * as homeActions from '../../store/actions/homeActions';
+import { useMembershipStart } from '../../ui/useMembershipStart';
 
 const PAGE = 'UserDetailPage';
 
@@ -36,6 +37,7 @@ export function useMember(params: ParamsOf<'HomeDetail'>) {
     UMAnalyticsModule.onPageBegin(PAGE);
     return () => UMAnalyticsModule.onPageEnd(PAGE);
   });
+  useMembershipStart(load);
 
   return {
     member,
