@@ -1,8 +1,9 @@
 import { events } from './platform/events';
+import { restarted } from './platform/restart';
 import { storage } from './platform/storage';
-import { afterLoginSignupStore } from './shell/commonUtils/signIn';
 import { NotificationHandler } from './shell/NotificationHandler';
 import type { RouteName, Steps } from './shell/navigation';
+import { afterLoginSignupStore } from './shell/signIn';
 import { send } from './shell/store';
 import { loginGetToken } from './store/actions/loginActions';
 import { bodyOf } from './store/request';
@@ -13,8 +14,7 @@ const PASSWORD = 'kinmora1';
 async function signIn(phone: string) {
   const record = bodyOf(await send(loginGetToken({ phone, password: PASSWORD })))?.data;
   if (!record) return;
-  afterLoginSignupStore(record);
-  await storage.set('user_profile_finished', 'finished');
+  await afterLoginSignupStore(record);
 }
 
 /** A number, a switch or a record; anything else is the text itself. */
@@ -36,7 +36,9 @@ export async function openByAddress(query: string, navigator: Steps): Promise<vo
   // Before the sign-in: what the chat service delivers right after it must find a listener.
   events.emit('USER_AGREEMENT_AGREED', {});
   if (as) {
-    await signIn(as);
+    // Where the app has started itself, somebody else may have signed in since.
+    if (!(await restarted)) await signIn(as);
+    await storage.set('user_profile_finished', 'finished');
     // As on any start of a member who has signed in before.
     navigator.reset('Launch');
   }

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Dimensions, StyleSheet, View } from 'react-native';
 import logo from '../image/kinmora_launch_logo.png';
 import { KMNativeBridge } from '../platform/KMNativeBridge';
+import { restarted } from '../platform/restart';
 import { statusBarHeight } from '../shell/commonUtils/metrics';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import type { ScreenProps } from '../shell/navigation';
@@ -33,6 +34,7 @@ export default function Launch({ navigation }: ScreenProps) {
   useOnce(() => {
     let adWait: ReturnType<typeof setTimeout>;
     end.current = setTimeout(leave, SHOWN_FOR);
+    restarted.then((again) => again && leave());
     KMNativeBridge.getCurrentChannel((channel) => {
       adWait = setTimeout(async () => {
         const answer = bodyOf(await send(fetchLaunchAds(channel, Dimensions.get('window'))));

@@ -5,7 +5,9 @@ import welcome from '../image/login_welcome.png';
 import { onBack } from '../platform/backHandler';
 import { screenHeight } from '../shell/commonUtils/metrics';
 import { DropDownHolder } from '../shell/DropDownHolder';
+import { member } from '../shell/member';
 import type { ScreenProps } from '../shell/navigation';
+import { afterLoginSignupStore } from '../shell/signIn';
 import { useAppSelector, useSend } from '../shell/store';
 import * as loginActions from '../store/actions/loginActions';
 import * as profileActions from '../store/actions/profileActions';
@@ -24,7 +26,6 @@ import { LoginHeader } from './LoginHeader';
 import { OnboardingRouter } from './OnboardingRouter';
 import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
-import { enterSession, leaveSession } from './session';
 import { WechatAuth } from './WechatAuth';
 
 /** Members sign in; everybody else can look around as a guest or make an account. */
@@ -53,10 +54,10 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
     [navigation],
   );
 
-  async function enter(member: SignInRecord | undefined) {
+  async function enter(record: SignInRecord | undefined) {
     // Whoever has gone on as a guest meanwhile stays one.
-    if (!member || !navigation.isFocused()) return;
-    enterSession(member);
+    if (!record || !navigation.isFocused()) return;
+    await afterLoginSignupStore(record);
     const asked = send(loginActions.fetchUserStatus());
     send(profileActions.fetchProfileData());
     const status = bodyOf(await asked)?.data;
@@ -88,7 +89,7 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
   }
 
   function enterAsGuest() {
-    leaveSession(['agreement_agreed']).catch(console.warn);
+    member.forget(['agreement_agreed']).catch(console.warn);
     navigation.navigate('Tab');
   }
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
+import { member } from '../shell/member';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import { changeBindPhone } from '../store/actions/profileActions';
@@ -7,7 +8,6 @@ import { bodyOf } from '../store/request';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { CodeField, PhoneField } from './accountFields';
 import { SignupPage } from './SignupPage';
-import { renewSession } from './session';
 
 /** Gives the account another phone number. */
 export default function ResetPhone({ navigation }: ScreenProps<'ResetPhone'>) {
@@ -19,7 +19,8 @@ export default function ResetPhone({ navigation }: ScreenProps<'ResetPhone'>) {
     Keyboard.dismiss();
     const body = bodyOf(await send(changeBindPhone({ phone, identifying_code: code })));
     if (!body) return;
-    renewSession(body.data?.token?.auth_token);
+    const token = body.data?.token?.auth_token;
+    if (token) member.renew(token).catch(console.warn);
     navigation.goBack();
   }
 

@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 import join from '../image/login_join.png';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { RouteName, ScreenProps } from '../shell/navigation';
+import { afterLoginSignupStore } from '../shell/signIn';
 import { useSend } from '../shell/store';
 import * as loginActions from '../store/actions/loginActions';
 import { bodyOf } from '../store/request';
@@ -14,7 +15,6 @@ import { LoginHeader } from './LoginHeader';
 import { finishOnboarding } from './OnboardingRouter';
 import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
-import { enterSession } from './session';
 
 /** The first step of the sign-up: an account for a phone number. */
 export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
@@ -38,7 +38,7 @@ export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
         await send(loginActions.signupNewUser({ phone, identifying_code: code, password })),
       );
       if (!body?.data || !navigation.isFocused()) return;
-      enterSession(body.data);
+      await afterLoginSignupStore(body.data);
       if (body.to_tabbar) {
         finishOnboarding();
         return navigation.navigate('Tab');

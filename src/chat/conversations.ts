@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { events } from '../platform/events';
 import { KMEMModule } from '../platform/KMEMModule';
+import { windows } from '../platform/windows';
 import { member } from '../shell/member';
 import type { Navigation } from '../shell/navigation';
 import { send, store, useAppSelector } from '../shell/store';
@@ -52,11 +53,13 @@ export function useConversations(navigation: Navigation) {
       due = undefined;
       loadConversations().then(() => setLoaded(true), console.warn);
     };
+    const loadSoon = () => {
+      if (navigation.isFocused()) due ??= setTimeout(load, BURST);
+    };
     const ends = [
       navigation.addListener('focus', load),
-      events.on('DidSaveReceivedChatMessage', () => {
-        if (navigation.isFocused()) due ??= setTimeout(load, BURST);
-      }),
+      windows.hear('chats', loadSoon),
+      events.on('DidSaveReceivedChatMessage', loadSoon),
     ];
     return () => {
       clearTimeout(due);

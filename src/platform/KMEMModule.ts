@@ -15,6 +15,7 @@ import { deviceType } from './device';
 import { deviceId } from './deviceId';
 import { handOver } from './handOver';
 import { WebSocketManagerModule } from './WebSocketManagerModule';
+import { windows } from './windows';
 
 /** What the chat shows of a contact. */
 export interface ChatContact {
@@ -58,7 +59,11 @@ function answer<Value>(work: Promise<Value | undefined>, callback?: Callback<Val
 /** The chats on this device. */
 export const KMEMModule = handOver('KMEMModule', {
   /** Rejects when the message cannot be stored: it is then not acknowledged and comes again. */
-  saveKMMessage: (message: IncomingMessage): Promise<KMMessage> => chatStore.save(message),
+  async saveKMMessage(message: IncomingMessage): Promise<KMMessage> {
+    const saved = await chatStore.save(message);
+    windows.tell('chats');
+    return saved;
+  },
 
   updateKMMessage(
     {
@@ -159,12 +164,16 @@ export const KMEMModule = handOver('KMEMModule', {
     answer(chatStore.unread(chatIdOf(number)), (count) => callback(count ?? 0));
   },
 
-  markConversationAsRead: (conversationId: string) => answer(chatStore.markRead(conversationId)),
+  markConversationAsRead: (conversationId: string) =>
+    answer(chatStore.markRead(conversationId).then(() => windows.tell('chats'))),
 
   cleanCurrentConversation: () => chatStore.closeChat(),
 
   removeConversation: (conversationId: string): Promise<void> =>
-    chatStore.removeConversation(conversationId).catch(console.warn),
+    chatStore
+      .removeConversation(conversationId)
+      .then(() => windows.tell('chats'))
+      .catch(console.warn),
 
   /** Tells the name and picture of a contact before there is a conversation. */
   saveUserInfoToLocal({ ChatUserId: id, ChatUserNick: name, ChatUserPic: avatar }: ChatContact) {

@@ -25,6 +25,9 @@ export const WebSocketManagerModule = handOver('WebSocketManagerModule', {
   socketConnect: (url: string, token: string, sessionKey: string | null) =>
     socket.connect({ url, token, sessionKey }),
 
+  /** Until the next sign-in. */
+  socketDisconnect: () => socket.close(),
+
   /** Tells the service that the message is stored here, so that it need not come again. */
   sendAck: ({ serverMessageId, messageId, senderId }: KMMessage) =>
     void socket.send({ type: 'ack', serverMessageId, messageId, senderId }),

@@ -29,8 +29,8 @@ export interface AppEvents {
     notificationEventType: 'notificationOpened' | 'notificationArrived';
     extras: Record<string, unknown>;
   };
-  /** Another member than the last one has signed in: what is kept of the last one must go. */
-  MemberChanged: { userId: string };
+  /** The member has left: what is kept and under way for them in memory must go. */
+  SignedOut: Record<string, never>;
   /** Something that only a banner can tell: a platform facility that is missing or has refused. */
   PlatformNotice: { kind: 'info' | 'success' | 'error'; text: string };
 }

@@ -52,3 +52,6 @@ export interface WebFrameProps {
 }
 
 export const MEGABYTE = 1024 * 1024;
+
+/** What the app's windows tell each other: somebody has signed in or out; the stored chats or what is unread have changed. */
+export type News = 'member' | 'chats' | 'unread';

@@ -9,6 +9,8 @@ import { wechat } from '../platform/wechat';
 import { settings } from '../settings';
 import type { KMMessage } from '../store/records/message';
 import { KMMessageStatus } from '../store/types/imMessageTypes';
+import { DropDownHolder } from './DropDownHolder';
+import { expireSignIn } from './expireSignIn';
 import { member } from './member';
 import { NotificationHandler } from './NotificationHandler';
 import { navigationRef } from './navigation';
@@ -17,6 +19,8 @@ import { type ChatSession, SessionManager } from './SessionManager';
 
 const SESSION_KEY = 'kinmora_session_key';
 
+/** The token of the latest connection. */
+let connectedAs = '';
 let sessionKey: string | null = null;
 let currentUserId: string | null = null;
 
@@ -49,6 +53,7 @@ const session: ChatSession = {
     }
   },
   async connectWebSocket(token) {
+    connectedAs = token;
     const key = await session.loadSessionKey();
     WebSocketManagerModule.socketConnect(settings.chatSocketUrl, token, key || null);
   },
@@ -114,6 +119,16 @@ function listen() {
     if (!/unauthorized|session|rejected/.test(message ?? '')) return;
     console.info('The chat service has refused the session');
     session.clearSessionKey();
+    if (!message.includes('unauthorized') || !member.token) return;
+    // It may have been renewed since, here or in another window.
+    if (connectedAs !== member.token) return void session.connectWebSocket(member.token);
+    DropDownHolder.showError('', '登录已过期，请重新登录');
+    expireSignIn(connectedAs).catch(console.warn);
+  });
+  events.on('SignedOut', () => {
+    sessionKey = null;
+    currentUserId = null;
+    WebSocketManagerModule.socketDisconnect();
   });
   watchOutbox();
 }

@@ -1,5 +1,4 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
-import { events } from '../platform/events';
 import { storage } from '../platform/storage';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { fetchFriendList } from '../store/actions/connectionActions';
@@ -96,10 +95,10 @@ test('the token goes with every request until the sign-out', async () => {
   expect(tokens()).toEqual(['Bearer stored', 'Bearer stored', null]);
 });
 
-test('a late 401 to an old token leaves the member signed in who has come since', async () => {
+test('a late 401 to an old token leaves the member signed in', async () => {
   answer = () => {
-    // While the old request is under way, somebody signs in.
-    member.enter({ token: 'new', id: '8', number: '660008' });
+    // While the old request is under way, the member signs in again.
+    member.renew('new');
     return { status: 401, data: { error: '请先登录' } };
   };
   await load();
@@ -125,7 +124,7 @@ test.each([
 
 test('what one member has asked for never reaches the store of the next', async () => {
   answer = () => {
-    events.emit('MemberChanged', { userId: '8' });
+    member.leave();
     return { status: 200, data: { data: [{ id: 1 }] } };
   };
   const result = await send(fetchFriendList({ paginate: { page: 1, per: 10 } }));

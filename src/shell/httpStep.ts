@@ -1,7 +1,7 @@
 import type { Middleware } from 'redux';
 import { fail, success } from '../store/actionTypes';
 import type { RequestAction, ResultAction } from '../store/request';
-import { http } from './http';
+import { sendRequest } from './http';
 import { memberFence } from './memberFence';
 
 /**
@@ -33,10 +33,9 @@ export const httpStep: Middleware = () => (next) => (action) => {
 
 async function answer(asked: RequestAction): Promise<ResultAction> {
   const meta = { previousAction: asked };
-  try {
-    const { data, status } = await http.request(asked.payload.request);
-    return { type: success(asked.type), payload: { data, status }, meta };
-  } catch (error) {
-    return { type: fail(asked.type), error, meta };
-  }
+  const answered = await sendRequest(asked.payload.request);
+  const { ok, body = {}, status } = answered;
+  return ok
+    ? { type: success(asked.type), payload: { data: body, status }, meta }
+    : { type: fail(asked.type), error: answered, meta };
 }

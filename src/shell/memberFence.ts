@@ -1,13 +1,13 @@
 import { events } from '../platform/events';
 
-/** How often another member than the last one has signed in since the start. */
-let changes = 0;
-events.on('MemberChanged', () => {
-  changes += 1;
+/** How often a member has signed out since the start. */
+let leavings = 0;
+events.on('SignedOut', () => {
+  leavings += 1;
 });
 
-/** Remembers who asks. The returned function tells whether an answer is still for that member. */
+/** Remembers who asks. The returned function tells whether an answer is still for them. */
 export function memberFence(): () => boolean {
-  const now = changes;
-  return () => now === changes;
+  const now = leavings;
+  return () => now === leavings;
 }

@@ -61,7 +61,6 @@ export function watchOutbox(): () => void {
     events.on('DidUpdateMessageStatus', ({ message }) => {
       if (message.status !== KMMessageStatusPending) settle(message.messageId);
     }),
-    events.on('MemberChanged', () => [...waiting.keys()].forEach(settle)),
   ];
   // What an earlier start has left behind is not sent by itself: the member may have thought better of it.
   const failOld = async () => {

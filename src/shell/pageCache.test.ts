@@ -3,33 +3,38 @@ import type { RequestAction } from '../store/request';
 import { homeTypes } from '../store/types/homeTypes';
 import { ideaTypes } from '../store/types/ideaTypes';
 import { profileTypes } from '../store/types/profileTypes';
-import { member } from './member';
 import { formatBytes, pageCache, utf8Length } from './pageCache';
 import { cachePlace, pageCacheMiddleware, pageCacheResults } from './pageCacheMiddleware';
 
-const signIn = (id: string, token = `token-${id}`) => member.enter({ id, token, number: '' });
+const member = { id: '', token: '' };
+jest.mock('./member', () => ({
+  get member() {
+    return member;
+  },
+}));
+const signIn = (id: string, token = `token-${id}`) => Object.assign(member, { id, token });
 const get = (url: string, params?: object, payload?: object, type = homeTypes.GET_HOME_DATA) =>
   ({ type, payload: { ...payload, request: { method: 'GET', url, params } } }) as unknown as RequestAction;
 const firstHome = get('/users', {}, { currentPage: 1 });
 
 beforeEach(async () => {
   jest.restoreAllMocks();
-  await member.leave();
+  signIn('', '');
   await storage.multiRemove(await storage.keys());
 });
 
 test('keeps the answers of each member apart and forgets them after a day', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1_000_000);
-  await signIn('42');
+  signIn('42');
   const ticket = await pageCache.begin('home');
   await pageCache.write(ticket, { data: ['林知夏'] });
   expect(await pageCache.read(ticket)).toEqual({ data: ['林知夏'] });
 
-  await signIn('43');
+  signIn('43');
   expect(await pageCache.read(ticket)).toBeUndefined();
   expect(await pageCache.read(await pageCache.begin('home'))).toBeUndefined();
 
-  await signIn('42');
+  signIn('42');
   now.mockReturnValue(1_000_000 + 86_400_000);
   expect(await pageCache.read(ticket)).toBeUndefined();
   expect((await pageCache.inventory())[0]).toMatchObject({ id: 'home', entries: 1, expired: true });
@@ -50,7 +55,7 @@ test.each([
   ['a token without a member', 'home', '', false],
   ['a member id that is none', 'home', '007', false],
 ] as const)('%s', async (_, page, id, current) => {
-  if (id !== undefined) await signIn(id);
+  if (id !== undefined) signIn(id);
   expect(await pageCache.current(await pageCache.begin(page))).toBe(current);
 });
 
@@ -104,7 +109,7 @@ function chain(answer: () => unknown) {
 }
 
 test('shows the cached page first, then the fresh one', async () => {
-  await signIn('42');
+  signIn('42');
   await chain(() => ({ data: ['old'] })).send(firstHome);
   const { send, seen } = chain(() => ({ data: ['new'] }));
   await send(firstHome);
@@ -116,9 +121,9 @@ test('shows the cached page first, then the fresh one', async () => {
 });
 
 test('an answer for somebody who has left is neither shown nor kept', async () => {
-  await signIn('42');
+  signIn('42');
   const { send, seen } = chain(async () => {
-    await signIn('43');
+    signIn('43');
     return { data: ['of 42'] };
   });
   await send(firstHome);

@@ -14,7 +14,7 @@ export const store = createStore(
   applyMiddleware(pageCacheMiddleware, detailV2Middleware, httpStep, pageCacheResults),
 );
 
-events.on('MemberChanged', () => void store.dispatch(resetStore()));
+events.on('SignedOut', () => void store.dispatch(resetStore()));
 
 export interface Send {
   /** Resolves with the answer or the failure; `bodyOf` takes out the body. */

@@ -22,9 +22,16 @@ const texts: Record<Failure, string> = {
   cancelled: '已取消',
 };
 
+/** The kind of a failed answer: of `ask`, or the `error` that a store request leaves in its result and its slice. */
+export function failureOf(error: unknown): Failure | undefined {
+  const { failure } = (error ?? {}) as { failure?: Failure };
+  return failure && Object.hasOwn(texts, failure) ? failure : undefined;
+}
+
 /** What a member reads about it: the service's own words where it has given any. */
-export function failureText(failure: Failure, body?: unknown): string {
-  const { info, error } = (body ?? {}) as { info?: unknown; error?: unknown };
-  const words = [info, error].find((text) => text && typeof text === 'string');
+export function failureText(error: unknown): string {
+  const failure = failureOf(error) ?? 'refused';
+  const { body } = (error ?? {}) as { body?: { info?: unknown; error?: unknown } };
+  const words = [body?.info, body?.error].find((text) => text && typeof text === 'string');
   return failure === 'refused' && words ? String(words) : texts[failure];
 }

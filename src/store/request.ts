@@ -79,6 +79,7 @@ export interface ListBody<Row> extends ResponseBody<Row[]> {}
 export interface ResultAction<Body extends object = ResponseBody> {
   type: string;
   payload?: { data: Body; status?: number; headers?: Record<string, string> };
+  /** `failureOf` and `failureText` tell of which kind it is. */
   error?: unknown;
   meta?: { previousAction?: RequestAction; [key: string]: unknown };
   /** Set on a first page that comes from the page cache. */

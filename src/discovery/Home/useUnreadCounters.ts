@@ -1,16 +1,21 @@
 import { useEffect } from 'react';
 import { events } from '../../platform/events';
 import { push } from '../../platform/push';
+import { windows } from '../../platform/windows';
 import { member } from '../../shell/member';
-import { send } from '../../shell/store';
+import { send, store } from '../../shell/store';
 import { addUnreadChats, countUnreadChats } from '../../shell/unreadChats';
 import { fetchUnreadMessageCount } from '../../store/actions/connectionActions';
 
 /** Keeps the badge of the chat tab up to date while the first tab lives. */
 export function useUnreadCounters(): void {
   useEffect(() => {
-    countAll().catch(console.warn);
+    const count = () => void countAll().catch(console.warn);
+    count();
     const ends = [
+      windows.hear('unread', count),
+      windows.hear('chats', countUnreadChats),
+      store.subscribe(tellWhatIsRead),
       push.onNotification(() => void countServer().catch(console.warn)),
       events.on('DidSaveReceivedChatMessage', countNew),
     ];
@@ -18,6 +23,15 @@ export function useUnreadCounters(): void {
       for (const end of ends) end();
     };
   }, []);
+}
+
+let unread = 0;
+
+/** The badge of the app's other windows counts the same. */
+function tellWhatIsRead() {
+  const { total } = store.getState().Connection.unreadMessage;
+  if (total < unread) windows.tell('unread');
+  unread = total;
 }
 
 /** A guest has no counters, and asking for them would open the sign-in page. */

@@ -61,6 +61,12 @@ export function createChatStore(database: Database, me: () => Promise<string | u
     return id;
   };
 
+  /** What needn't ask whose chats these are waits as long as what does, so that all keep the order of their calls. */
+  const inTurn = async <T>(work: (rows: Rows) => Promise<T>) => {
+    await owner().catch(() => {});
+    return database.change(work);
+  };
+
   const create = async ({ senderId, receiverId, conversationId, message, ext = {}, body }: NewMessage) => {
     const contactId = conversationId || receiverId;
     if (!senderId || !contactId) throw new Error('A message needs a sender and a receiver');
@@ -200,7 +206,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
     /** One page of history, the newest or the one before `lastId`. Opens the chat. */
     async history(ownerId: string, contactId: string, lastId: number): Promise<HistoryPage> {
       openChat = contactId;
-      return database.change(async (rows) => {
+      return inTurn(async (rows) => {
         const start = lastId > 0 ? await rows.messageBySeq(lastId) : undefined;
         if (lastId > 0 && !start) return { messages: [], noMore: true, lastId };
         const found = await rows.page(ownerId, contactId, start?.message, PAGE + 1);
@@ -225,18 +231,18 @@ export function createChatStore(database: Database, me: () => Promise<string | u
 
     /** The newest first. */
     conversations: async (ownerId: string) =>
-      (await database.change((rows) => rows.conversations(ownerId))).sort(
+      (await inTurn((rows) => rows.conversations(ownerId))).sort(
         (a, b) => b.latestMessageTimestamp - a.latestMessageTimestamp,
       ),
 
     unread: async (ownerId: string) =>
-      (await database.change((rows) => rows.conversations(ownerId))).reduce(
+      (await inTurn((rows) => rows.conversations(ownerId))).reduce(
         (sum, conversation) => sum + conversation.unreadMessagesCount,
         0,
       ),
 
     conversation: (ownerId: string, contactId: string) =>
-      database.change((rows) => rows.conversation(ownerId, contactId)),
+      inTurn((rows) => rows.conversation(ownerId, contactId)),
 
     async markRead(contactId: string) {
       const id = await owner();

@@ -4,7 +4,6 @@ import { appConstants } from '../../appConstants';
 export * from './choices';
 export * from './dates';
 export * from './metrics';
-export * from './signIn';
 export * from './texts';
 export * from './views';
 

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -51,7 +51,8 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   });
   // Whoever answers a choice with the old row changes nothing that a property could tell.
   const [rests, setRests] = useState(0);
-  useEffect(() => follow(index), [index, rests]);
+  // Before the next touch: a wheel that is being turned on must not be called back.
+  useLayoutEffect(() => follow(index), [index, rests]);
   useEffect(() => () => clearTimeout(rest.current), []);
 
   const restSoon = () => {

@@ -1,0 +1,40 @@
+import type { Page } from '@playwright/test';
+import type { Member } from '../service/world';
+import { expect, open, test } from './journey';
+
+const friend = (page: Page, { name }: Member) => page.getByRole('button', { name: new RegExp(`^${name} `) });
+
+test('two windows of a browser show the same member, and what is read in one is read in both', async ({
+  page,
+  context,
+  service: { world },
+}) => {
+  const [lin, chen] = [world.member('lin-zhixia'), world.member('chen-muye')];
+  await open(page, lin.phone, 'AddressBook');
+  await expect(friend(page, chen)).toBeVisible();
+
+  // A sign-in in the second window: the first starts again as that member.
+  const second = await context.newPage();
+  await open(second, chen.phone, 'Connection');
+  await expect(friend(page, lin)).toBeVisible();
+  await expect(friend(page, chen)).toBeHidden();
+
+  await page.getByRole('button', { name: '返回' }).click();
+  const unread = async () => {
+    const badge = page.getByRole('tab', { name: '交流' }).getByLabel('条未读');
+    return (await badge.count()) ? Number(await badge.textContent()) : 0;
+  };
+  await expect.poll(unread).toBeGreaterThan(0);
+  const before = await unread();
+  await second
+    .getByRole('button', { name: /条未读 .+(刚刚|前) / })
+    .first()
+    .click();
+  await expect.poll(unread).toBeLessThan(before);
+
+  // A sign-out in the second window: the first has to sign in too.
+  await open(second, chen.phone, 'Setting');
+  await second.getByRole('button', { name: '退出登录' }).click();
+  await second.getByRole('dialog').getByRole('button', { name: '退出登录' }).click();
+  await expect(page.getByRole('button', { name: '创建账号' })).toBeVisible();
+});
