@@ -57,6 +57,60 @@ test('a payment whose result was lost with the connection is found again and del
   expect(standing(world, me).topCards).toBe(5);
 });
 
+test('a top card puts the member first in the list of the others until it is taken back', async ({
+  page,
+  service: { world },
+}) => {
+  const me = world.member('lin-zhixia');
+  const viewer = world.member('he-jingchuan');
+  const first = async () => {
+    const token = [...world.tokens].find(([, member]) => member === viewer)?.[0];
+    const answer = await page.request.get('/users', { headers: { authorization: `Bearer ${token}` } });
+    return (await answer.json()).data[0].name;
+  };
+  world.tokens.set('viewer', viewer);
+  const before = await first();
+  await open(page, me.phone, 'Elite', { version: 'user_top_card' });
+  await button(page, '置顶').click();
+  await button(page, '确定').click();
+  await expect(page.getByText('您当前的排名是第1位')).toBeVisible();
+  await expect(page.getByText('剩余1张置顶卡')).toBeVisible();
+  expect(await first()).toBe(me.name);
+
+  await button(page, '这里').click();
+  await button(page, '确定').click();
+  await expect(page.getByText('当前您的卡片未在置顶状态')).toBeVisible();
+  expect(await first()).toBe(before);
+});
+
+test('a paid day that is taken meanwhile is not paid again', async ({ page, service: { world, faults } }) => {
+  const me = world.member('he-jingchuan');
+  await open(page, me.phone, 'BusIntroduction');
+  await button(page, '我要开通直通车').click();
+  await page.getByText('我的个人主页').click();
+  await page.getByRole('textbox', { name: '展示内容' }).fill('看早期的智能制造项目，愿意先去车间走一圈。');
+  await page.getByText('请选择').click();
+  await page.getByRole('checkbox').nth(1).click();
+  await button(page, '已选择了1天').click();
+  const submit = async () => {
+    await button(page, '确认提交').click();
+    await button(page, '提交').click();
+  };
+  await submit();
+  faults.add({ on: /POST \/zuzuduvazus/, times: 2, status: 422, body: { error: '选择的日子已经被订走' } });
+  await button(page, '立即支付').click();
+  await outside(page).getByText('确认付款').click();
+  await expect(page.getByText('选择的日子已经被订走')).toBeVisible();
+  await button(page, '已付款，继续提交').click();
+  await expect(button(page, '已付款，继续提交')).toBeEnabled();
+
+  await button(page, '返回').click();
+  await expect(page.getByText('您当前有1张可用车票，可抵扣1天直通车')).toBeVisible();
+  await submit();
+  await expect(page.getByRole('heading', { name: '提交成功' })).toBeVisible();
+  expect(purchases(world).filter(({ by }) => by === me)).toHaveLength(1);
+});
+
 test('a member books a day with a ticket, and on that day everybody sees the card', async ({
   page,
   browser,

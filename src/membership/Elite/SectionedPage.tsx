@@ -120,7 +120,7 @@ const Products = ({ products, selected, onSelect }: Centre) => (
             <Text style={styles.sign}>￥</Text>
           </Text>
           <Text style={styles.hint}>{hint}</Text>
-          {chosen ? <View style={styles.corner} /> : null}
+          {chosen ? <Text style={styles.corner}>✓</Text> : null}
         </Touch>
       );
     })}
@@ -184,6 +184,11 @@ const styles = StyleSheet.create({
     height: 18,
     borderTopLeftRadius: 10,
     borderBottomRightRadius: 10,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 18,
+    color: palette.onGold,
+    textAlign: 'center',
     backgroundColor: YELLOW_BACK_COLOR,
   },
 });
