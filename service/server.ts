@@ -1,5 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import multipart from '@fastify/multipart';
 import staticFiles from '@fastify/static';
 import websocket from '@fastify/websocket';
@@ -56,6 +58,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   await http.register(websocket, { options: { maxPayload: 8 * 1024 * 1024 } });
 
   if (options.open) allowOtherOrigins(http);
+  http.addHook('onSend', compressText);
   const unanswered = new WeakSet<FastifyRequest>();
   http.addHook('onSend', async (request) => {
     if (unanswered.has(request)) request.raw.socket.destroy();
@@ -90,7 +93,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
     root: join(__dirname, 'pictures'),
     prefix: '/pictures/',
     cacheControl: true,
-    maxAge: '1h',
+    maxAge: '30d',
   });
   if (options.app) await serveApp(http, options.app, options);
   http.setNotFoundHandler((request, reply) => {
@@ -100,6 +103,16 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
     return reply.code(404).send({ error: '接口不存在' });
   });
   return service;
+}
+
+const zipped = promisify(gzip);
+
+/** Lists are long, and a phone's connection is slow. */
+async function compressText(request: FastifyRequest, reply: FastifyReply, payload: unknown) {
+  const wanted = request.headers['accept-encoding']?.includes('gzip');
+  if (!wanted || typeof payload !== 'string' || payload.length < 1000) return payload;
+  reply.header('content-encoding', 'gzip').header('vary', 'accept-encoding').removeHeader('content-length');
+  return zipped(payload);
 }
 
 function tokenOf(request: FastifyRequest): string {

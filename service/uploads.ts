@@ -64,6 +64,7 @@ export async function uploads({ http, world, memberOf }: Service) {
       root,
       prefix,
       decorateReply: false,
+      maxAge: '30d',
       allowedPath: (path, _root, request) => mayRead(path, request as FastifyRequest),
     });
   }

@@ -2,9 +2,16 @@ import type { KMMessage } from '../../src/store/records/message';
 import { agent, isForAgent } from '../agent/agent';
 import { type Call, originOf } from '../route';
 import type { Service } from '../server';
+import { face } from '../show';
 import type { Member } from '../world';
 import { chats, type Frame } from './chats';
 import { answerFor, bringHistory } from './chatVoices';
+
+/** The development server's pages come from another port. */
+function isForeign(origin: string | undefined, hostname: string) {
+  if (!origin) return false;
+  return !URL.canParse(origin) || new URL(origin).hostname !== hostname;
+}
 
 /** The chat socket: members talk to each other, and to the sample people. */
 export function chat({ http, world }: Service) {
@@ -12,6 +19,8 @@ export function chat({ http, world }: Service) {
   http.addHook('onClose', async () => all.close());
 
   http.get('/cable', { websocket: true }, (socket, request) => {
+    // A page of another host has no business here, even if it is open in the member's browser.
+    if (isForeign(request.headers.origin, request.hostname)) return socket.close();
     const call = { world, url: (path: string) => `${originOf(request)}${path}` } as Call;
     let me: Member | undefined;
     let alive = true;
@@ -45,21 +54,16 @@ export function chat({ http, world }: Service) {
     }
 
     function take(sender: Member, message: Partial<KMMessage>) {
-      const { serverMessageId, isNew } = all.take(sender, message, socket);
+      // Whose name and picture a message shows isn't for the message to say.
+      const signed = { ...message.ext, senderNickName: sender.name, senderAvatar: face(call, sender) };
+      const { serverMessageId, isNew } = all.take(sender, { ...message, ext: signed }, socket);
       const answer = { senderMessageId: message.messageId, serverMessageId };
       all.send(socket, { type: 'chat', action: 'message_delivered', ...answer });
       const contact = all.memberOf(message.to ?? message.conversationId);
       if (isNew && contact) answerFor(call, contact, sender);
     }
 
-    socket.on('message', (data) => {
-      alive = true;
-      let frame: Frame;
-      try {
-        frame = JSON.parse(String(data));
-      } catch {
-        return;
-      }
+    function receive(frame: Frame) {
       // What a test loses on the way here.
       if (all.disturb?.(frame)?.copies === 0) return;
       if (frame?.type === 'connect') connect(frame);
@@ -67,6 +71,16 @@ export function chat({ http, world }: Service) {
       else if (isForAgent(frame)) agent(world).take(call, me, frame);
       else if (frame?.type === 'ack') all.acknowledge(me, frame.serverMessageId);
       else if (frame?.messageId && (frame.to || frame.conversationId)) take(me, frame);
+    }
+
+    socket.on('message', (data) => {
+      alive = true;
+      try {
+        receive(JSON.parse(String(data)));
+      } catch {
+        // Anybody can write anything: it concerns nobody but its sender.
+        socket.send(JSON.stringify({ type: 'error', message: 'invalid frame' }));
+      }
     });
   });
 }

@@ -38,12 +38,14 @@ const byId = ({ world, params }: Call) =>
     '场地',
   );
 
-const take = (venue: Venue, { name, features, photos }: Partial<Venue>) =>
+const take = (venue: Venue, { name, features, photos }: Partial<Record<keyof Venue, unknown>>) =>
   Object.assign(venue, {
-    name: name ?? venue.name,
-    features: features ?? venue.features,
-    photos: photos ?? venue.photos,
+    name: String(name ?? venue.name),
+    features: texts(features) ?? venue.features,
+    photos: texts(photos) ?? venue.photos,
   });
+
+const texts = (list: unknown) => (Array.isArray(list) ? list.map(String) : undefined);
 
 export const venueRoutes: Routes = {
   'GET /venues': (call) =>
