@@ -1,6 +1,6 @@
 import { content } from '../content';
 import { meetups } from '../events/meetups';
-import { takePaidPlace } from '../projects/investorGroups';
+import { groupById, takePaidPlace } from '../projects/investorGroups';
 import { listings } from '../recruit/recruits';
 import { prolongVip, standing } from '../standing';
 import type { Member, World } from '../world';
@@ -105,6 +105,7 @@ export function offer(world: World, product: string): Offer | undefined {
     };
   }
   if (kind === 'funders_group') {
+    groupById(world, id);
     return withPrice('investor_group_seat', (member) => takePaidPlace(world, id, member));
   }
   const listing = kind && listings(world).find((one) => one.id === id);

@@ -71,7 +71,7 @@ export function groupRecord(call: Call, project: Group['project']): FundersGroup
   };
 }
 
-function groupById(world: World, id: unknown) {
+export function groupById(world: World, id: unknown) {
   return orNotFound(
     groups(world).find((group) => group.id === Number(id)),
     '小组',

@@ -4,6 +4,7 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import { fetchCouponList, redeemCoupon, selectCoupon } from '../store/actions/profileActions';
+import { failureOf } from '../store/failure';
 import type { CouponRecord } from '../store/records/payment';
 import { bodyOf } from '../store/request';
 import { themeConstants } from '../theme';
@@ -35,8 +36,7 @@ export default function Coupon({ navigation, route }: ScreenProps<'Coupon'>) {
     }
     list.current?.scrollToOffset({ offset: 0, animated: false });
     // A code that never reached the service is still good.
-    const answered = !result.error || (result.error as { response?: unknown }).response;
-    if (answered) setCode('');
+    if (coupon || failureOf(result.error) === 'refused') setCode('');
   }
 
   function choose(coupon: CouponRecord) {

@@ -9,7 +9,7 @@ export const openURL = async (url: string): Promise<void> => {
 export const openSettings = (): Promise<void> => Linking.openSettings();
 
 /** Tells when an address of the app's own brings the running app back; the answer ends that. */
-export function onOpenedByAddress(listener: () => void): () => void {
-  const { remove } = Linking.addEventListener('url', listener);
-  return remove;
+export function onOpenedByAddress(listener: (here: boolean) => void): () => void {
+  const subscription = Linking.addEventListener('url', () => listener(true));
+  return () => subscription.remove();
 }

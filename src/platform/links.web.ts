@@ -40,9 +40,12 @@ export async function openSettings(): Promise<void> {
   notice('请点地址栏左边的图标，在网站设置里修改');
 }
 
-/** Tells when the return page of an outside service has opened in any window; the answer ends that. */
-export function onOpenedByAddress(listener: () => void): () => void {
+/**
+ * Tells when the return page of an outside service has opened in any window, so never that it was `here`;
+ * the answer ends that.
+ */
+export function onOpenedByAddress(listener: (here: boolean) => void): () => void {
   const channel = new BroadcastChannel('kinmora-return');
-  channel.onmessage = listener;
+  channel.onmessage = () => listener(false);
   return () => channel.close();
 }

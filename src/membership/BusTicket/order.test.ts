@@ -59,6 +59,20 @@ test.each<[string, Acts, Partial<Record<Task, Signal[]>>, string, Stage]>([
     'delivered',
   ],
   [
+    'paid in another window, which tells all checkouts of it',
+    ['pay', ['news', 'return']],
+    { check: ['paid'] },
+    `${ORDERED} check deliver`,
+    'delivered',
+  ],
+  [
+    'another window has paid something else: this order still waits',
+    ['news', 'pay', 'news', 'return'],
+    { check: ['unpaid', 'paid'] },
+    `${ORDERED} check check deliver`,
+    'delivered',
+  ],
+  [
     'the payment arrives between the first return and the second',
     ['pay', ['return', 'return']],
     { check: ['unpaid', 'paid'] },

@@ -11,6 +11,8 @@ export type Stage =
   | 'checkingTwice'
   /** The member wants to pay again. The open order may be paid all the same. */
   | 'checkingFirst'
+  /** Some payment has ended in another window, perhaps this one. */
+  | 'checkingNews'
   /** Paid: what was bought is on its way. */
   | 'delivering'
   /** Paid, but a later step has failed. That step can be repeated, the payment can't. */
@@ -19,7 +21,7 @@ export type Stage =
   | 'refused';
 
 /** What the member does, and how a task has ended. */
-export type Signal = 'pay' | 'return' | 'done' | 'failed' | 'paid' | 'unpaid';
+export type Signal = 'pay' | 'return' | 'news' | 'done' | 'failed' | 'paid' | 'unpaid';
 
 /** What has to be done on the way. */
 export type Task = 'order' | 'openPage' | 'check' | 'deliver' | 'showRefusal';
@@ -30,7 +32,11 @@ type Step = readonly [next: Stage, task?: Task];
 const steps: Record<Stage, Partial<Record<Signal, Step>>> = {
   choosing: { pay: ['ordering', 'order'] },
   ordering: { done: ['open', 'openPage'], failed: ['choosing'] },
-  open: { return: ['checking', 'check'], pay: ['checkingFirst', 'check'] },
+  open: {
+    return: ['checking', 'check'],
+    pay: ['checkingFirst', 'check'],
+    news: ['checkingNews', 'check'],
+  },
   checking: {
     paid: ['delivering', 'deliver'],
     unpaid: ['refused', 'showRefusal'],
@@ -45,6 +51,12 @@ const steps: Record<Stage, Partial<Record<Signal, Step>>> = {
   checkingFirst: {
     paid: ['delivering', 'deliver'],
     unpaid: ['ordering', 'order'],
+    failed: ['open'],
+    return: ['checkingTwice'],
+  },
+  checkingNews: {
+    paid: ['delivering', 'deliver'],
+    unpaid: ['open'],
     failed: ['open'],
     return: ['checkingTwice'],
   },

@@ -87,15 +87,15 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
 
   useOnce(() => {
     // Checkouts in other tabs hear of a return too. It counts once the member sees this one again.
-    let missed = false;
-    const back = () => {
-      missed = !navigation.isFocused();
-      if (!missed) signal('return');
+    let missed: Signal | undefined;
+    const hear = (heard: Signal) => {
+      missed = navigation.isFocused() ? undefined : heard;
+      if (!missed) signal(heard);
     };
     const ends = [
-      events.on('EMFUURL', back),
-      onOpenedByAddress(back),
-      navigation.addListener('focus', () => missed && back()),
+      events.on('EMFUURL', () => hear('return')),
+      onOpenedByAddress((here) => hear(here ? 'return' : 'news')),
+      navigation.addListener('focus', () => missed && hear(missed)),
     ];
     left.current = false;
     return () => {
