@@ -18,6 +18,10 @@ interface Step {
 const steps: Step[] = [
   { what: 'Partner', button: /^熊志远/, shows: '熊志远的主页' },
   { what: 'Partner search', button: '搜合伙人', shows: '热门搜索' },
+  { what: 'Tab of the projects', tab: '项目', shows: '元宇宙' },
+  { what: 'Projects that look for partners', tab: '找合伙', shows: '山里送药的无人机' },
+  { what: 'Project', button: /^手机拍一圈/, shows: '项目详情' },
+  { what: 'Project seen before', button: /^手机拍一圈/, shows: '次浏览' },
   { what: 'Tab of the chats', tab: '交流', shows: '查找好友' },
   { what: 'Chat', button: /^叶清和/, shows: '刚才没信号' },
   { what: 'Address book', button: /通讯录/, shows: '好友请求' },

@@ -94,7 +94,6 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
         ? {
             title: '精益训练营',
             subtitle: '四周，把想法做成能给十个人用的东西',
-            image: picture(call, 'banners', 'matching'),
             tip: { title: '每月一期' },
           }
         : undefined,

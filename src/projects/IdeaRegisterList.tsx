@@ -58,11 +58,12 @@ const JoinInquiryItem = memoRow(function JoinInquiryItem(props: JoinInquiryItemP
       <Answer question={inquiry.short_question_two} answer={inquiry.short_answer_two} />
       {isMain ? (
         <View style={styles.buttons}>
-          <Button type={ButtonType.primary} title="和TA聊聊" buttonStyle={styles.button} onPress={onChat} />
+          <Button type={ButtonType.ghost} title="和TA聊聊" buttonStyle={styles.button} onPress={onChat} />
           <Button
-            type={ButtonType.primary}
+            type={ButtonType.ghost}
             title="+访问主页"
             buttonStyle={[styles.button, styles.visit]}
+            titleStyle={styles.visitTitle}
             onPress={onMember}
           />
         </View>
@@ -87,14 +88,14 @@ function Answer({ question, answer }: { question?: string; answer?: string }) {
 
 const Line = () => <Separator height={1} />;
 
-const { LINE_BORDER_COLOR, MAIN_COLOR, MINITEXT_FONT, ORANGE_COLOR, SUNTEXT_FONT, TEXT_COLOR } =
-  themeConstants;
+const { LINE_BORDER_COLOR, MINITEXT_FONT, ORANGE_COLOR, SUNTEXT_FONT, TEXT_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   row: { paddingHorizontal: 15, paddingVertical: 20 },
-  besideButtons: { marginRight: 90 },
-  buttons: { position: 'absolute', top: 16, right: 15, gap: 10 },
-  button: { width: 80, borderRadius: 3, backgroundColor: MAIN_COLOR },
-  visit: { backgroundColor: ORANGE_COLOR },
+  besideButtons: { minHeight: 64, marginRight: 90, borderBottomWidth: 0 },
+  buttons: { position: 'absolute', top: 16, right: 15, gap: 8 },
+  button: { width: 80 },
+  visit: { borderColor: ORANGE_COLOR },
+  visitTitle: { color: ORANGE_COLOR },
   line: { marginTop: 10, flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   question: {
     maxWidth: '45%',

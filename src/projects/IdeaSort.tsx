@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   },
   held: { zIndex: 1, boxShadow: '0 4px 14px rgba(27, 42, 80, 0.2)' },
   content: { height: 70, flexDirection: 'row', alignItems: 'center', paddingRight: 15 },
-  icon: { width: 65, height: 70 },
+  icon: { width: 34, height: 34, marginLeft: 15, marginRight: 6 },
   texts: { flex: 1, marginLeft: 10, gap: 2 },
   title: { fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: themeConstants.TEXT_COLOR },
   total: { fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.caption },

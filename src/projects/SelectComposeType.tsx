@@ -134,6 +134,7 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     justifyContent: 'space-evenly',
     rowGap: 20,
+    columnGap: 10,
   },
   card: { width: cardWidth, height: (cardWidth * 17) / 31, borderRadius: 10 },
   option: {
