@@ -1,4 +1,5 @@
 import type { KMMessage } from '../store/records/message';
+import { onBackOnline } from './backOnline';
 import { createChatSocket } from './chatSocket';
 import { events } from './events';
 import { handOver } from './handOver';
@@ -14,6 +15,9 @@ const socket = createChatSocket({
   onState: tellState,
   onError: (message) => events.emit('DidReceiveErrorMessage', { message }),
 });
+
+// What was open before the network went may seem to be so for a while.
+onBackOnline(() => socket.reconnect());
 
 function tellState(open: boolean) {
   const state = open ? 'connected' : 'disconnected';

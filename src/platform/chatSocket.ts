@@ -110,6 +110,11 @@ export function createChatSocket({ onFrame, onState, onError }: SocketEvents) {
       failures = 0;
       connect();
     },
+    /** Begins a new connection at once, even if the old one seems to be open. */
+    reconnect() {
+      failures = 0;
+      connect();
+    },
     /** Tries at once instead of waiting for the next turn. */
     ensure() {
       if (!open && address && (!socket || retry)) connect();

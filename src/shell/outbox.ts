@@ -52,7 +52,15 @@ export function watchOutbox(): () => void {
     state = socket;
     for (const { timer } of waiting.values()) clearTimeout(timer);
     if (socket !== 'connected') return;
-    for (const { text } of [...waiting.values()]) WebSocketManagerModule.sendMessage(text);
+    sendWaiting().catch(console.warn);
+  };
+
+  const sendWaiting = async () => {
+    for (const [messageId, { text }] of [...waiting]) {
+      // It may have been deleted with its chat.
+      if (await chatStore.find(messageId)) WebSocketManagerModule.sendMessage(text);
+      else settle(messageId);
+    }
   };
 
   const ends = [

@@ -1,6 +1,6 @@
 import { type ImageStyle, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import noAvatar from '../image/no_avatar.png';
-import { Picture } from './Picture';
+import { FallbackImage } from './FallbackImage';
 import type { PictureSource } from './pictureProps';
 import { Touch } from './Touch';
 
@@ -33,7 +33,11 @@ export function ImageButton({
       onPress={onPress}
       onLongPress={onLongPress}
     >
-      <Picture source={usable ? (image as PictureSource) : noAvatar} style={imageStyle} />
+      <FallbackImage
+        source={usable ? (image as PictureSource) : undefined}
+        alt={noAvatar}
+        style={imageStyle}
+      />
     </Touch>
   );
 }

@@ -6,6 +6,7 @@ import { events } from '../../platform/events';
 import { KMEMModule } from '../../platform/KMEMModule';
 import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
 import { http } from '../../shell/http';
+import { member } from '../../shell/member';
 import type { Navigation } from '../../shell/navigation';
 import { store } from '../../shell/store';
 import { fetchProfileData } from '../../store/actions/profileActions';
@@ -42,7 +43,8 @@ let stored: KMMessage[];
 let broken: boolean;
 let sent: KMMessage[];
 
-beforeEach(() => {
+beforeEach(async () => {
+  await member.enter({ token: 'T', id: '1', number: '1' });
   stored = [];
   sent = [];
   broken = false;
@@ -122,6 +124,32 @@ it('shows the words of a kind that only newer apps know', async () => {
   const gift = message(lin!, '[礼物]');
   await arrive({ ...gift, body: { ...gift.body, type: 99 as never } });
   expect(screen.queryByText('[礼物]')).not.toBeNull();
+});
+
+it('shows and sends what is written at once, however late the own profile is', async () => {
+  store.dispatch(resetStore());
+  http.defaults.adapter = () => new Promise(() => {});
+  render(page(params(lin!, '林知夏')));
+  type('周四见');
+  await press('发送');
+  expect(screen.getByText('周四见')).toBeTruthy();
+  expect(sent).toMatchObject([{ senderId: me, text: '周四见' }]);
+});
+
+it('opens with a message of which nothing can be drawn', async () => {
+  const odd = message(lin!, '[图片]');
+  stored = [{ ...odd, body: { type: 2, text: '', imageRemoteUrl: { a: 1 } } as never, ext: 5 as never }];
+  render(page(params(lin!, '林知夏')));
+  expect(screen.getByText('图片已损坏')).toBeTruthy();
+});
+
+it('offers another try when the messages cannot be read', async () => {
+  const read = jest.spyOn(KMEMModule, 'getMessagesWithParams');
+  read.mockImplementation((_, answer) => answer(new Error('broken'), false, [], '0'));
+  render(page(params(lin!, '林知夏')));
+  read.mockImplementation((_, answer) => answer(null, true, [message(lin!, '在吗')], '1'));
+  await press('点我重试');
+  expect(screen.getByText('在吗')).toBeTruthy();
 });
 
 it('gives the words back when they could not be stored', async () => {

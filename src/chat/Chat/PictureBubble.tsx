@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
 import type { KMMessage } from '../../store/records/message';
 import { palette } from '../../theme';
 import { Picture } from '../../ui/Picture';
@@ -12,15 +12,30 @@ interface PictureBubbleProps {
   onPreviewImage?: (path: string, downloadStatus: number | undefined, messageId: string) => void;
 }
 
+/** A picture that is new, or comes over a weak network, may be there only later. */
+const PAUSES = [2000, 10_000, 60_000];
+
 /** A picture message; a tap shows the picture large. */
 export function PictureBubble({ message, onPreviewImage }: PictureBubbleProps) {
   const [broken, setBroken] = useState(0);
-  const picture = picturesOf(message)[broken];
+  const [tries, setTries] = useState(0);
+  const ways = picturesOf(message);
+  const picture = ways[broken];
+  const pause = picture || !ways.length ? undefined : PAUSES[tries];
+  useEffect(() => {
+    if (pause === undefined) return;
+    const again = setTimeout(() => {
+      setTries((count) => count + 1);
+      setBroken(0);
+    }, pause);
+    return () => clearTimeout(again);
+  }, [pause]);
+
   if (!picture) {
     return (
-      <View style={bubbleStyles.bubble}>
+      <Touch style={bubbleStyles.bubble} onPress={ways.length ? () => setBroken(0) : undefined}>
         <Text style={bubbleStyles.text}>图片已损坏</Text>
-      </View>
+      </Touch>
     );
   }
   return (

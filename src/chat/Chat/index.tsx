@@ -6,6 +6,7 @@ import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { send } from '../../shell/store';
 import * as messageActions from '../../store/actions/messageActions';
 import { palette, themeConstants } from '../../theme';
+import { PageError } from '../../ui/PageError';
 import { AttachmentPreview } from '../../ui/pictures/AttachmentPreview';
 import { Spinner } from '../../ui/Spinner';
 import { useRoutines } from '../quickReplies';
@@ -26,7 +27,7 @@ import { useSending } from './useSending';
 /** The talk between the member and one contact. */
 export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
   const talk = useTalk(route.params);
-  const { messages, loaded, noMore, failed, loadOlder } = useHistory(talk);
+  const { messages, loaded, noMore, failed, loadOlder, retry } = useHistory(talk);
   const { textMessage, onChangeText, sendTyped, sendReply, sendPicture, answer, resend } = useSending(talk);
   const pictures = usePictures(talk, sendPicture);
   const routines = useRoutines();
@@ -110,6 +111,8 @@ export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
               failed={failed}
               onLoadOlder={loadOlder}
             />
+          ) : failed ? (
+            <PageError onRetry={retry} style={styles.failed} />
           ) : null}
         </View>
       </View>
@@ -149,6 +152,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.SELECTABLE_BACK_COLOR },
   talk: { flex: 1, flexDirection: 'column-reverse' },
   messages: { flex: 1 },
+  failed: { flex: 1 },
   uploading: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

@@ -1,3 +1,4 @@
+import { plainFields } from '../../platform/chatStore/plainFields';
 import type { KMMessage, MessageExt } from '../../store/records/message';
 import { EMMessageBodyType } from '../../store/types/imMessageTypes';
 
@@ -7,7 +8,8 @@ type Stored = Partial<Omit<KMMessage, 'ext'>> & { ext?: MessageExt | string | nu
 /** The record as the chat shows it; the store's own stays as it is. */
 export function sanitizeMessage(stored: Stored): KMMessage {
   const text = stored.text ?? '';
-  const body = stored.body ?? { type: EMMessageBodyType.EMMessageBodyTypeText, text };
+  const plain = { type: EMMessageBodyType.EMMessageBodyTypeText, text };
+  const body = stored.body ? { ...plain, ...plainFields(stored.body) } : plain;
   const timestamp = stored.timestamp || Date.now();
   return { ...(stored as KMMessage), ext: extOf(stored.ext), text, body, timestamp };
 }
@@ -16,9 +18,9 @@ export const sanitizeMessages = (list: unknown): KMMessage[] =>
   Array.isArray(list) ? list.filter(Boolean).map(sanitizeMessage) : [];
 
 function extOf(ext: Stored['ext']): MessageExt {
-  if (typeof ext !== 'string') return ext ?? {};
+  if (typeof ext !== 'string') return plainFields(ext);
   try {
-    return Object(JSON.parse(ext));
+    return plainFields(JSON.parse(ext));
   } catch {
     return {};
   }

@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react';
+import { member } from '../../shell/member';
 import type { RouteParams } from '../../shell/routeParams';
-import { SessionManager } from '../../shell/SessionManager';
 import { store, useAppSelector } from '../../shell/store';
-import { chatIdOf, type MessageExt } from '../../store/records/message';
+import type { MessageExt } from '../../store/records/message';
 import type { ProfileUser } from '../../store/records/profile';
 
 export type ChatParams = RouteParams['Chat'];
@@ -19,9 +19,8 @@ export interface Talk {
 
 /** How the member signs messages; the profile may still be on its way. */
 export function signature(user: Partial<ProfileUser> = store.getState().Profile.profile?.user ?? {}) {
-  const { number, name = '', avatar = '' } = user;
-  const senderId = number ? chatIdOf(number) : (SessionManager.getCurrentUserId() ?? '');
-  return { senderId, senderNickName: name, senderAvatar: avatar };
+  const { name = '', avatar = '' } = user;
+  return { senderId: member.chatId, senderNickName: name, senderAvatar: avatar };
 }
 
 /** The contact stays the one whom the page was opened for, whatever parameters arrive later. */

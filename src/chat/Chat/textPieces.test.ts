@@ -8,6 +8,7 @@ const linksIn = (text: string) =>
 test.each([
   ['资料在 kinmora.example/plan?id=3&b=1，先看看', ['kinmora.example/plan?id=3&b=1']],
   ['HTTPS://Docs.Example.com:8080/a(1).pdf', ['HTTPS://Docs.Example.com:8080/a(1).pdf']],
+  ['（见 example.com/a_(b)）和 (example.com/c)', ['example.com/a_(b)', 'example.com/c']],
   ['看www.a-b.cn。再看 192.168.1.20/x。', ['www.a-b.cn', '192.168.1.20/x']],
   ['See example.com, then www.example.org/a/.', ['example.com', 'www.example.org/a/']],
   ['见这里...www.example.com', ['www.example.com']],

@@ -16,12 +16,19 @@ const LINK = new RegExp(
   'gi',
 );
 
+/** The bracket at the end of an address belongs to it when it was opened there, else to the sentence. */
+function withClosing(text: string, link: string, at: number): string {
+  const closes = text[at + link.length] === ')' && link.split('(').length > link.split(')').length;
+  return closes ? withClosing(text, `${link})`, at) : link;
+}
+
 /** A text cut into plain pieces and links. */
 export function piecesOf(text: string): TextPiece[] {
   const pieces: TextPiece[] = [];
   let end = 0;
   const add = (isURL: boolean, word: string) => word && pieces.push({ isURL, word });
-  for (const { 0: link, index } of text.matchAll(LINK)) {
+  for (const { 0: found, index } of text.matchAll(LINK)) {
+    const link = withClosing(text, found, index);
     add(false, text.slice(end, index));
     add(true, link);
     end = index + link.length;

@@ -75,7 +75,8 @@ export function useHistory({ contactId, ext: { senderId } }: Talk) {
   const loadOlder = useCallback(() => {
     if (!place.wanted && place.next !== NEWEST) load(place.next);
   }, [load, place]);
-  return { messages: loaded ? messages : nothing, loaded, noMore, failed, loadOlder };
+  const retry = useCallback(() => load(NEWEST), [load]);
+  return { messages: loaded ? messages : nothing, loaded, noMore, failed, loadOlder, retry };
 }
 
 /** The list with the messages of the page that it lacks, in order. */

@@ -3,7 +3,7 @@ import { alert } from '../../platform/dialogs';
 import { KMEMModule } from '../../platform/KMEMModule';
 import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
 import { DropDownHolder } from '../../shell/DropDownHolder';
-import { send, store, useAppSelector } from '../../shell/store';
+import { send, store } from '../../shell/store';
 import * as messageActions from '../../store/actions/messageActions';
 import { fetchProfileData } from '../../store/actions/profileActions';
 import type { KMMessage, MessageExt } from '../../store/records/message';
@@ -25,7 +25,6 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
   const draft = useRef('');
   const beat = useHeartbeat(contactNumber);
   const profile = useOwnProfile();
-  const account = useAppSelector(({ Profile }) => Profile.profile?.contact_info);
 
   const onChangeText = (text: string) => {
     if (text.length > LONGEST_TEXT) return;
@@ -41,10 +40,10 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
     beat();
   }
 
-  async function create(text: string, card?: MessageExt) {
+  /** Whatever else is slow, what the member has written is stored and on the screen at once. */
+  function create(text: string, card?: MessageExt) {
     const message = text.trim();
     if (!message) return;
-    await profile.current;
     const signed = { ...ext, ...signature(), ...card };
     const { senderId, receiverId } = signed;
     const fields = { senderId, receiverId, message, conversationId: contactId, ext: signed };
@@ -65,13 +64,16 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
   }
 
   /** Answers a request for the WeChat id or phone number; who accepts gives their own. */
-  function answer(message: KMMessage, status: CardStatus) {
+  async function answer(message: KMMessage, status: CardStatus) {
+    await profile.current;
+    const account = store.getState().Profile.profile?.contact_info;
     const now = messagesWith(contactId).find(({ messageId }) => messageId === message.messageId) ?? message;
     if (now.body.status !== KMMessageBodyStatusPending) return;
     const { type } = now.body;
     const accepted = status === KMMessageBodyStatusAccepted;
     const isWechat = type === EMMessageBodyType.KMMessageBodyTypeWechat;
     const own = isWechat ? account?.wechat : account?.phone;
+    if (accepted && !account) return DropDownHolder.showError('', '您的资料暂时无法读取，请稍后重试');
     if (accepted && isWechat && !own) {
       const text = '您还未完善微信信息，请先在个人主页填写微信账号，才可以使用该功能哦';
       return alert(null, text, [{ text: '知道了' }], { cancelable: false });
@@ -106,7 +108,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
   return { textMessage, onChangeText, sendTyped, sendReply, sendPicture, answer, resend };
 }
 
-/** A chat may be open before the member's profile is there: the first message waits for the name under it. */
+/** A chat may be open before the member's profile is there. */
 function useOwnProfile() {
   const profile = useRef<Promise<unknown>>(undefined);
   useEffect(() => {
@@ -118,7 +120,10 @@ function useOwnProfile() {
 /** A lost connection is tried again at once: the member wants it now. */
 function hand(message: KMMessage) {
   WebSocketManagerModule.ensureConnection(() => {});
-  WebSocketManagerModule.sendMessage(JSON.stringify(message));
+  // A message that was written before the profile was there gets its name now.
+  const { senderNickName, senderAvatar } = signature();
+  const ext = { ...message.ext, senderNickName, senderAvatar };
+  WebSocketManagerModule.sendMessage(JSON.stringify({ ...message, ext }));
 }
 
 /** Brings this conversation to the top of the list. */

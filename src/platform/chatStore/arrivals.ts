@@ -34,7 +34,8 @@ export function inRounds<Item>(work: (items: Item[]) => Promise<unknown>) {
 export async function saveArrivals(rows: Rows, arrivals: Arrival[]) {
   const identity = ({ owner, message: { senderId, messageId, serverMessageId } }: Arrival) =>
     `${owner} ${serverMessageId || `${senderId} ${messageId}`}`;
-  const once = [...new Map(arrivals.map((arrival) => [identity(arrival), arrival])).values()];
+  const all = [...new Map(arrivals.map((arrival) => [identity(arrival), arrival])).values()];
+  const once = await withoutRemoved(rows, all);
   const known = await Promise.all(once.map((arrival) => find(rows, arrival)));
 
   const talks = new Map<string, Arrival & { messages: KMMessage[]; unread: number }>();
@@ -51,6 +52,22 @@ export async function saveArrivals(rows: Rows, arrivals: Arrival[]) {
   await Promise.all(saved);
   for (const { owner, contactId, messages, unread } of talks.values())
     await follow(rows, owner, contactId, messages, unread);
+}
+
+/** What was deleted with its chat may come again, if the service has not heard that it had arrived. */
+async function withoutRemoved(rows: Rows, arrivals: Arrival[]) {
+  const contacts = new Map<string, Promise<Contact | undefined>>();
+  const removed = await Promise.all(
+    arrivals.map(async ({ owner, contactId, message }) => {
+      const key = `${owner} ${contactId}`;
+      const contact = contacts.get(key) ?? rows.contact(owner, contactId);
+      contacts.set(key, contact);
+      const known = (await contact)?.removed?.includes(message.serverMessageId ?? '') ?? false;
+      if (known) message.isRead = true;
+      return known;
+    }),
+  );
+  return arrivals.filter((_, index) => !removed[index]);
 }
 
 /** The message as it is stored already, by its sender's id or by the service's. */
@@ -89,8 +106,9 @@ function conversationWith(
   contact?: Contact,
 ): KMChatConversation {
   const sent = direction === EMMessageDirection.EMMessageDirectionSend;
-  const name = sent ? ext.receiverNickName : (ext.senderNickName ?? ext.nikeName);
-  const avatar = sent ? ext.receiverAvatar : (ext.senderAvatar ?? ext.avatar);
+  // Whom the service has named keeps that name, whatever their messages say.
+  const name = sent ? ext.receiverNickName : contact?.name || ext.senderNickName || ext.nikeName;
+  const avatar = sent ? ext.receiverAvatar : contact?.avatar || ext.senderAvatar || ext.avatar;
   const newest = !held || timestamp >= held.latestMessageTimestamp;
   return {
     conversationId: contactId,

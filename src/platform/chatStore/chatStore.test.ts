@@ -72,6 +72,28 @@ describe.each(stores)('%s', (_, open) => {
     expect(read).toEqual(Array.from({ length: 75 }, (_, n) => `m${String(n).padStart(2, '0')}`));
   });
 
+  test('what was deleted with its chat stays away when the service brings it again, and new words do not', async () => {
+    await received('a', 1);
+    await store.removeConversation(FRIEND);
+    await received('a', 1);
+    expect(await store.conversations(ME)).toEqual([]);
+    await received('b', 2);
+    expect([await texts(), await store.unread(ME)]).toEqual([['b'], 1]);
+  });
+
+  test('a message can be odd, from the future and signed with another name, and changes nothing by it', async () => {
+    await store.saveContact({ id: FRIEND, name: '林知夏', avatar: '' });
+    const ext = { senderNickName: '官方客服', account: 13800000001, type: 'x' };
+    await received('odd', 9e15, { ext, body: { imageRemoteUrl: { a: 1 }, thumbnailRemoteUrl: 5 } });
+    await received('later', Date.now() + 1000);
+    const [odd] = (await store.history(ME, FRIEND, 0)).messages;
+    expect(odd).toMatchObject({ text: 'odd', ext: { account: '13800000001' }, body: { type: 1 } });
+    expect(odd!.body.imageRemoteUrl).toBeUndefined();
+    expect(await store.conversations(ME)).toMatchObject([
+      { contactNickName: '林知夏', latestMessageSnippet: 'later' },
+    ]);
+  });
+
   test('members of one device never see each other', async () => {
     await received('for one', 1);
     who = STRANGER;

@@ -9,8 +9,13 @@ import {
 import { kindOf } from '../../store/types/messageKinds';
 import { type Arrival, follow, inRounds, saveArrivals } from './arrivals';
 import type { Contact, Database, MessageRow, Rows } from './database';
+import { plainFields } from './plainFields';
 
 const PAGE = 30;
+/** So many messages of a deleted chat are known when the service brings them again. */
+const REMEMBERED = 50;
+/** A message from further ahead was written by a clock that is wrong. */
+const AHEAD = 3_600_000;
 
 export interface HistoryPage {
   /** Oldest first. */
@@ -144,10 +149,10 @@ export function createChatStore(database: Database, me: () => Promise<string | u
         direction: outgoing ? EMMessageDirectionSend : EMMessageDirectionReceive,
         status: incoming.status ?? KMMessageStatus.KMMessageStatusSucceed,
         isRead: outgoing || incoming.isRead === true || openChat === contactId,
-        timestamp: Number(incoming.timestamp) > 0 ? Number(incoming.timestamp) : Date.now(),
+        timestamp: isTime(incoming.timestamp) ? Number(incoming.timestamp) : Date.now(),
         text,
         ext,
-        body: bodyOf(text, ext, recordOf(incoming.body)),
+        body: bodyOf(text, ext, plainFields(incoming.body)),
       };
       const arrival = { owner: id, contactId, message };
       // One that can't be stored must not hold back those that came with it.
@@ -256,6 +261,10 @@ export function createChatStore(database: Database, me: () => Promise<string | u
     async removeConversation(contactId: string) {
       const id = await owner();
       await database.change(async (rows) => {
+        const latest = await rows.page(id, contactId, undefined, REMEMBERED);
+        const removed = latest.flatMap(({ message }) => message.serverMessageId || []);
+        const contact = (await rows.contact(id, contactId)) ?? { id: contactId, name: '', avatar: '' };
+        await rows.saveContact(id, { ...contact, removed });
         await rows.removeMessages(id, contactId);
         await rows.removeConversation(id, contactId);
       });
@@ -265,7 +274,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
     async saveContact(contact: Contact) {
       const id = await owner();
       await database.change(async (rows) => {
-        await rows.saveContact(id, contact);
+        await rows.saveContact(id, { ...(await rows.contact(id, contact.id)), ...contact });
         const conversation = await rows.conversation(id, contact.id);
         if (conversation)
           await rows.saveConversation(id, {
@@ -282,6 +291,8 @@ export type ChatStore = ReturnType<typeof createChatStore>;
 
 let lastTime = 0;
 
+const isTime = (value: unknown) => Number(value) > 0 && Number(value) < Date.now() + AHEAD;
+
 /** Time and chance: unique over members and devices, and in the order of writing also within one millisecond. */
 function newIdentity() {
   lastTime = Math.max(Date.now(), lastTime + 1);
@@ -289,17 +300,11 @@ function newIdentity() {
   return { id: `${lastTime.toString(36)}-${chance}`, time: lastTime };
 }
 
-/** The members of a record that can be drawn; everything that is read of `ext` and `body` is flat. */
-const recordOf = (value: unknown): Record<string, unknown> =>
-  typeof value === 'object' && value !== null
-    ? Object.fromEntries(Object.entries(value).filter(([, member]) => typeof member !== 'object'))
-    : {};
-
 /** Other clients send the extra record as JSON text. */
 function extOf(ext: unknown): MessageExt {
-  if (typeof ext !== 'string') return recordOf(ext);
+  if (typeof ext !== 'string') return plainFields(ext);
   try {
-    return recordOf(JSON.parse(ext));
+    return plainFields(JSON.parse(ext));
   } catch {
     return {};
   }

@@ -15,6 +15,8 @@ export interface Contact {
   id: string;
   name: string;
   avatar: string;
+  /** The service's ids of messages that the member has deleted with their chat. */
+  removed?: string[];
 }
 
 /** What one change can read and write; all of it is stored, or nothing. */

@@ -1,0 +1,23 @@
+const NUMBERS = [
+  'type',
+  'status',
+  'downloadStatus',
+  'thumbnailDownloadStatus',
+  'duration',
+  'latitude',
+  'longitude',
+];
+
+/**
+ * The fields of a message's `ext` or `body` as they can be drawn: texts, but for the few that are numbers or
+ * switches. They come from other members, and other clients write an account as a number.
+ */
+export function plainFields(record: unknown): Record<string, unknown> {
+  if (typeof record !== 'object' || record === null) return {};
+  const fields = Object.entries(record).map(([key, value]) => {
+    if (NUMBERS.includes(key)) return [key, Number.isFinite(value) ? value : undefined];
+    if (typeof value === 'number') return [key, String(value)];
+    return [key, typeof value === 'object' ? undefined : value];
+  });
+  return Object.fromEntries(fields.filter(([, value]) => value !== undefined));
+}
