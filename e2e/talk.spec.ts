@@ -154,6 +154,26 @@ test('both hold the same messages after a cut connection and a restart', async (
   }
 });
 
+test('a sign-in that ends while a chat is open leads to the sign-in page, and the words wait', async ({
+  page,
+  service,
+}) => {
+  const [me, contact] = [service.world.member('chen-muye'), service.world.member('ye-qinghe')];
+  await talk(page, me, contact);
+  await write(page, '话一');
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+
+  const restore = cut(service);
+  await write(page, '话二');
+  service.world.tokens.clear();
+  restore();
+  await write(page, '话三');
+  await expect(button(page, '创建账号')).toBeVisible();
+
+  await talk(page, me, contact);
+  await expect(button(page, '没有发出，重新发送').or(page.getByRole('progressbar'))).toHaveCount(2);
+});
+
 for (const anchors of [true, false]) {
   test(`the line that is being read stays in its place, ${anchors ? 'with' : 'without'} the browser's help`, async ({
     page,

@@ -1,0 +1,17 @@
+import { WebSocketManagerModule } from './WebSocketManagerModule';
+
+test('the return of the network begins a new connection at once', () => {
+  const opened: string[] = [];
+  globalThis.WebSocket = class {
+    constructor(url: string) {
+      opened.push(url);
+    }
+    close() {}
+  } as never;
+  dispatchEvent(new Event('online'));
+  expect(opened).toEqual([]);
+  WebSocketManagerModule.socketConnect('ws://chat', 'T', null);
+  dispatchEvent(new Event('online'));
+  expect(opened).toEqual(['ws://chat', 'ws://chat']);
+  WebSocketManagerModule.socketDisconnect();
+});
