@@ -49,10 +49,22 @@ export async function scrollRows(
   ];
 }
 
+/** Lets the first page of a list bring a thousand rows. */
+const aThousand = (page: Page, request: RegExp) =>
+  page.route(request, async (route) => {
+    const { data, ...body } = await (await route.fetch()).json();
+    const rows = Array.from({ length: 1000 }, (_, index) => ({
+      ...data[index % data.length],
+      id: index + 1,
+    }));
+    const meta = { current_page: 1, total_pages: 1, total_count: rows.length };
+    await route.fulfill({ json: { ...body, data: rows, meta } });
+  });
+
 export const scroll = (bench: Bench) =>
   onStage(bench, async ({ origin, browser, phone }) => {
     const context = await phone();
-    return scrollRows(browser, {
+    const partners = await scrollRows(browser, {
       what: '1,000 partners',
       distance: -20_000,
       async open() {
@@ -63,4 +75,17 @@ export const scroll = (bench: Bench) =>
         return [page, rows];
       },
     });
+    const moments = await scrollRows(browser, {
+      what: '1,000 moments with pictures',
+      distance: -20_000,
+      async open() {
+        const page = await context.newPage();
+        await aThousand(page, /\/moments\?/);
+        await page.goto(`${origin}/?as=13800000001&open=Moments`);
+        const rows = page.getByRole('button', { name: '顶、踩、评论' });
+        await rows.first().waitFor();
+        return [page, rows];
+      },
+    });
+    return [...partners, ...moments];
   });

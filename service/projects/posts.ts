@@ -25,10 +25,17 @@ export interface Post {
 /** All posts, the newest first. */
 export const posts = (world: World): Post[] => world.table(samplePosts);
 
+/** Two who have written below a post are named among those who like it. */
+function fansOf(world: World, { by, comments = [], up }: MomentContent): Member[] {
+  const writers = new Set(comments.map((comment) => comment.by).filter((slug) => slug !== by));
+  return [...writers].slice(0, Math.min(2, up)).map((slug) => world.member(slug));
+}
+
 function samplePosts(world: World): Post[] {
   const aboutProject = (slug: string) => ({ type: 'Idea', id: world.project(slug).id }) as const;
   const fromMoments = world.moments.map((moment): Post => {
     const { about, kind } = moment;
+    const fans = fansOf(world, moment);
     return {
       id: moment.id,
       by: world.member(moment.by),
@@ -41,9 +48,9 @@ function samplePosts(world: World): Post[] {
         : kind === 'member'
           ? { type: 'User', id: world.member(about).id }
           : aboutProject(about),
-      up: moment.up,
+      up: moment.up - fans.length,
       down: moment.down,
-      votes: new Map(),
+      votes: new Map(fans.map((member) => [member, 1])),
       topped: Boolean(moment.topped),
       link: moment.link,
     };
@@ -101,19 +108,39 @@ export const TABS = {
   note: null,
 } as const;
 
-/** The member whom a post is about, directly or by a project. */
-function subjectOf(world: World, { about }: Post): Member | undefined {
-  if (about?.type === 'User') return world.memberById(about.id);
+/** Whom or what a post is about. A project looks like a member, and leads to its founder. */
+function subjectOf(call: Call, { about, by }: Post): MomentRecord['momentable_info'] {
+  const { world } = call;
+  if (about?.type === 'User') {
+    const member = world.memberById(about.id);
+    return member && member !== by
+      ? { id: member.id, user_id: member.id, ...summary(call, member) }
+      : undefined;
+  }
   const project = about?.type === 'Idea' && world.projects.find(({ id }) => id === about.id);
-  return project ? world.member(project.owner) : undefined;
+  if (!project) return undefined;
+  const { id } = world.member(project.owner);
+  return {
+    id,
+    user_id: id,
+    name: project.title,
+    avatar: picture(call, 'covers', project.cover),
+    status_role: [project.city, project.invested, project.team].join(' | '),
+  };
 }
 
 const voters = (post: Post, vote: 1 | -1) =>
   [...post.votes].filter(([, cast]) => cast === vote).map(([member]) => member);
 
+/** "甲、乙等46人". */
+function named(members: Member[], all: number): string {
+  const names = members.slice(0, 2).map(({ name }) => name);
+  if (!names.length) return `${all}人`;
+  return names.join('、') + (all > names.length ? `等${all}人` : '');
+}
+
 export function momentRecord(call: Call, post: Post): MomentRecord {
   const { world, me } = call;
-  const subject = subjectOf(world, post);
   const written = comments(world).of(post.id);
   const upvoters = post.up + voters(post, 1).length;
   const downvoters = post.down + voters(post, -1).length;
@@ -121,14 +148,11 @@ export function momentRecord(call: Call, post: Post): MomentRecord {
     ...postPreview(call, post),
     type: TYPES[post.kind],
     momentable_type: TABS[post.kind],
-    momentable_info:
-      subject && subject !== post.by
-        ? { id: subject.id, user_id: subject.id, ...summary(call, subject) }
-        : undefined,
+    momentable_info: subjectOf(call, post),
     author_info: { id: post.by.id, ...summary(call, post.by) },
     comment_info: [
-      ...(upvoters ? [{ name: '顶', text: `${upvoters}人顶过` }] : []),
-      ...(downvoters ? [{ name: '踩', text: `${downvoters}人踩过` }] : []),
+      ...(upvoters ? [{ name: '顶', text: named(voters(post, 1), upvoters) }] : []),
+      ...(downvoters ? [{ name: '踩', text: `${downvoters}人` }] : []),
       ...written.slice(0, 3).map(({ id, member, text }) => ({ id, name: member.name, text })),
     ],
     upvoters,

@@ -49,14 +49,14 @@ test.each<[string, Header, string | undefined]>([
   const { steps } = show({
     Moments: { ...plain, bar: { title: { Home: '2度人脉动态', Connection: '动态' } } },
   });
-  act(() => steps.navigate('Moments', { header }));
+  act(() => steps.navigate('Moments', { header } as object));
   expect(screen.queryByRole('heading')?.textContent).toBe(title);
 });
 
 test('the bar has the screen’s own title and button, and the way back', () => {
   const { navigator, steps } = show({ Moments: { ...plain, bar: {} } });
   const button = { title: '完成', onPress: () => heard.push('done') };
-  act(() => steps.navigate('Moments', { header: { title: '林知夏', button } }));
+  act(() => steps.navigate('Moments', { header: { title: '林知夏', button } } as object));
   expect(screen.getByRole('heading').textContent).toBe('林知夏');
   fireEvent.click(screen.getByText('完成'));
   expect(heard).toEqual(['done']);
@@ -66,7 +66,7 @@ test('the bar has the screen’s own title and button, and the way back', () => 
 
 test('a screen with something to lose takes the arrow and the back key, as long as it is in front', () => {
   const { navigator, steps } = show({ Moments: { ...plain, bar: {} } });
-  act(() => steps.navigate('Moments', { header: { onBack: () => heard.push('asked') } }));
+  act(() => steps.navigate('Moments', { header: { onBack: () => heard.push('asked') } } as object));
   fireEvent.click(screen.getByLabelText('返回'));
   goBack();
   expect(heard).toEqual(['asked', 'asked']);

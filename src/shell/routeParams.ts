@@ -6,6 +6,7 @@ import type { BusinessPlan } from '../store/records/idea';
 import type { ExperienceRecord, MemberRecord, SocialKind, SpeedVerify } from '../store/records/member';
 import type { MessageExt } from '../store/records/message';
 import type { ReferralRecord } from '../store/records/mission';
+import type { Momentable, MomentRecord } from '../store/records/moment';
 import type { JobDescriptionRecord, NeedOptions } from '../store/records/need';
 import type { ThroughTrainApplication, ThroughTrainRecord } from '../store/records/payment';
 import type { HelpQuestion } from '../store/records/profile';
@@ -285,10 +286,21 @@ export interface RouteParams {
 
   // Moments
   MomentComment: CommentPage;
-  MomentDetail: Any;
-  MomentList: Any;
-  MomentNotificationList: Any;
-  Moments: Any;
+  MomentDetail: Partial<MomentRecord> & {
+    momentId: Id;
+    /** Called when the page closes. */
+    callBack?: () => void;
+  };
+  /** Of a member, of what the moments are about, or both. */
+  MomentList: {
+    user_id?: Id;
+    momentable?: Momentable;
+    momentables?: Momentable[];
+    /** Called once the first moments are there, or have failed. */
+    callBack?: () => void;
+  };
+  MomentNotificationList: object;
+  Moments: object;
 
   // Events and clubs
   AddEditEvent: Any;

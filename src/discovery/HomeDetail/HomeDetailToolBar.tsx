@@ -4,8 +4,7 @@ import followedIcon from '../../image/tool_follow_selected.png';
 import moreIcon from '../../image/tool_more.png';
 import type { MemberRecord } from '../../store/records/member';
 import { palette, themeConstants } from '../../theme';
-import { Button } from '../../ui/Button';
-import { IconTitle } from '../../ui/IconTitle';
+import { Tool } from '../../ui/bars/Tool';
 import { RoundButton } from '../../ui/RoundButton';
 
 interface HomeDetailToolBarProps {
@@ -63,24 +62,6 @@ export function HomeDetailToolBar(props: HomeDetailToolBarProps) {
   );
 }
 
-interface ToolProps {
-  title: string;
-  icon: number;
-  busy?: boolean;
-  onPress: () => void;
-}
-
-const Tool = ({ title, icon, busy, onPress }: ToolProps) => (
-  <Button
-    label={title}
-    loading={busy}
-    indicatorColor={themeConstants.MAIN_COLOR}
-    content={<IconTitle icon={icon} title={title} />}
-    buttonStyle={styles.tool}
-    onPress={onPress}
-  />
-);
-
 const styles = StyleSheet.create({
   bar: {
     height: 58,
@@ -92,7 +73,6 @@ const styles = StyleSheet.create({
     borderTopColor: themeConstants.LINE_BORDER_COLOR,
     backgroundColor: themeConstants.WHITE_COLOR,
   },
-  tool: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
   button: { flex: 1, height: 40, marginLeft: 10, borderRadius: 5 },
   title: { fontWeight: 'bold' },
   contact: { marginLeft: 5, backgroundColor: '#464b55' },

@@ -23,8 +23,6 @@ interface SectionsProps {
   navigation: Navigation;
 }
 
-const HISTORY = { title: '用户动态', noMoreTitle: '- 已显示全部动态 -' };
-
 /** Who the member is. */
 export const Header = memo(function Header({ member, navigation }: SectionsProps) {
   const [preview, setPreview] = useState(false);
@@ -98,7 +96,7 @@ export const Sections = memo(function Sections({ member, navigation }: SectionsP
             totalMoments={member.total_moments}
             navigation={navigation}
             onImageGridPress={setPicture}
-            onRedirect={() => navigation.navigate('MomentList', { adaptor: HISTORY, user_id: id })}
+            onRedirect={() => navigation.navigate('MomentList', { user_id: id })}
           />
         </Section>
       ) : null}

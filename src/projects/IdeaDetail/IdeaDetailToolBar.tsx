@@ -11,9 +11,8 @@ import { useSend } from '../../shell/store';
 import { followIdea, unfollowIdea } from '../../store/actions/ideaActions';
 import type { IdeaDetailRecord } from '../../store/records/idea';
 import { themeConstants } from '../../theme';
-import { Button } from '../../ui/Button';
+import { Tool } from '../../ui/bars/Tool';
 import { useBusy } from '../../ui/forms/useBusy';
-import { IconTitle } from '../../ui/IconTitle';
 
 export const PROJECT_REPORT_REASONS = [
   '项目信息虚假',
@@ -51,38 +50,26 @@ export function IdeaDetailToolBar({ data, navigation, onComment }: IdeaDetailToo
   return (
     <View style={styles.bar}>
       {own ? (
-        <Tool title="编辑" icon={editIcon} onPress={() => navigation.navigate('EditIdea', { itemId: id })} />
+        <Tool
+          wide
+          title="编辑"
+          icon={editIcon}
+          onPress={() => navigation.navigate('EditIdea', { itemId: id })}
+        />
       ) : (
-        <Tool title="举报" icon={reportIcon} onPress={report} />
+        <Tool wide title="举报" icon={reportIcon} onPress={report} />
       )}
       <Tool
+        wide
         title={followed || followers > 0 ? `${followers}人关注` : '关注'}
         icon={followed ? followedIcon : followIcon}
         busy={following}
         onPress={() => run(follow)}
       />
-      <Tool title="评论" icon={commentIcon} onPress={onComment} />
+      <Tool wide title="评论" icon={commentIcon} onPress={onComment} />
     </View>
   );
 }
-
-interface ToolProps {
-  title: string;
-  icon: number;
-  busy?: boolean;
-  onPress: () => void;
-}
-
-const Tool = ({ title, icon, busy, onPress }: ToolProps) => (
-  <Button
-    label={title}
-    loading={busy}
-    indicatorColor={themeConstants.MAIN_COLOR}
-    content={<IconTitle icon={icon} title={title} iconContainerStyle={styles.content} />}
-    buttonStyle={styles.tool}
-    onPress={onPress}
-  />
-);
 
 const styles = StyleSheet.create({
   bar: {
@@ -94,6 +81,4 @@ const styles = StyleSheet.create({
     borderTopColor: themeConstants.LINE_BORDER_COLOR,
     backgroundColor: themeConstants.WHITE_COLOR,
   },
-  tool: { width: 100, height: 50, alignItems: 'center', justifyContent: 'center' },
-  content: { width: 100 },
 });

@@ -1,1 +1,130 @@
-export { StandIn as default } from '../../ui/StandIn';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import noComments from '../../image/comments_empty_holder.png';
+import { confirm } from '../../platform/dialogs';
+import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
+import { getSkeletonImage } from '../../shell/commonUtils';
+import { NotificationHandler } from '../../shell/NotificationHandler';
+import type { ScreenProps } from '../../shell/navigation';
+import { useAppSelector, useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
+import {
+  deleteComment,
+  deleteMoment,
+  fetchComments,
+  postComment,
+  replyComment,
+} from '../../store/actions/momentActions';
+import { themeConstants } from '../../theme';
+import { CommentEntryCard } from '../../ui/comments/CommentEntryCard';
+import { CommentItem } from '../../ui/comments/CommentItem';
+import { useComments } from '../../ui/comments/useComments';
+import { RefreshList } from '../../ui/lists/RefreshList';
+import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { Separator } from '../../ui/Separator';
+import { MomentCard } from './MomentCard';
+import { MomentVoteBar, useVotes } from './MomentVoteBar';
+
+const PAGE = 'MomentDetailPage';
+
+/** One moment with its comments. The page that opened it hands over all that is known of it. */
+export default function MomentDetail({ navigation, route }: ScreenProps<'MomentDetail'>) {
+  const [{ momentId, pid, callBack, ...moment }] = useState(route.params);
+  const send = useSend();
+  const avatar = useAppSelector(({ Profile }) => Profile.profile?.user?.avatar);
+  const { votes, count, onUpVote, onDownVote, busy } = useVotes(momentId, moment);
+  const { listProps, onComment, onReply, onDelete } = useComments({
+    page: (page) =>
+      fetchComments({ paginate: { page, per: 10 }, ...(page === 1 && pid && { pid }) }, momentId),
+    write: (comment) => postComment(comment, momentId),
+    answer: (comment_id, comment) => replyComment({ comment_id, comment }, momentId),
+    remove: deleteComment,
+    compose: (params) => navigation.navigate('MomentComment', params),
+    onCount: count,
+  });
+  const [picture, setPicture] = useState<number>();
+  const images = moment.images ?? [];
+
+  /** The opener is told once it can see how the deletion ended. */
+  const deletion = useRef<Promise<unknown>>(undefined);
+  useOnce(() => {
+    UMAnalyticsModule.onPageBegin(PAGE);
+    return () => {
+      UMAnalyticsModule.onPageEnd(PAGE);
+      if (deletion.current) deletion.current.then(callBack);
+      else callBack?.();
+    };
+  });
+  const remove = () =>
+    confirm(
+      '你是否确定要删除该动态？',
+      '确定',
+      () => {
+        deletion.current = send(deleteMoment(momentId));
+        navigation.goBack();
+      },
+      { title: '提示' },
+    );
+
+  const openAuthor = () => navigation.push('HomeDetail', { userId: moment.author_info?.id });
+  const openLink = () =>
+    NotificationHandler.handleNotification({
+      redirect: moment.attached_link?.redirect,
+      navigator: navigation,
+      currentRoute: 'Home',
+    });
+  return (
+    <View style={styles.page}>
+      <RefreshList
+        {...listProps}
+        skeletonImage={getSkeletonImage('Idea')}
+        ListHeaderComponent={
+          <>
+            <MomentCard
+              data={moment}
+              navigation={navigation}
+              onAvatar={openAuthor}
+              onAttachedLink={openLink}
+              onImagePress={setPicture}
+              onDelete={remove}
+            />
+            <Separator />
+            <CommentEntryCard avatar={avatar} onComment={onComment} />
+          </>
+        }
+        showHeaderWhenNoData
+        emptyImage={noComments}
+        emptyContainerHeight={350}
+        noMoreTitle="- 已显示全部评论 -"
+        renderItem={({ item }) => (
+          <CommentItem
+            data={item}
+            onAvatar={() => navigation.push('HomeDetail', { userId: item.user_id })}
+            onReply={() => onReply(item)}
+            onDelete={() => onDelete(item)}
+          />
+        )}
+      />
+      {listProps.loaded ? (
+        <MomentVoteBar
+          data={votes}
+          {...busy}
+          onUpVote={onUpVote}
+          onDownVote={onDownVote}
+          onComment={onComment}
+        />
+      ) : null}
+      <PictureViewer
+        images={images}
+        index={picture}
+        text={moment.text}
+        visible={picture !== undefined}
+        onClose={() => setPicture(undefined)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+});

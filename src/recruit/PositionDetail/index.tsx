@@ -69,7 +69,6 @@ function Opportunity({ need, navigation }: OpportunityProps) {
   const openInterested = () => navigation.navigate('IdeaRegisterList', { jdId: need.id, isMain: true });
   const openTalks = () =>
     navigation.navigate('MomentList', {
-      adaptor: { title: '交流记录', noMoreTitle: '- 已显示全部 -' },
       momentables: talking.map(({ user_id }) => ({ type: 'User', id: user_id })),
       user_id: me,
     });

@@ -39,7 +39,6 @@ export function Materials({ listing, navigation, onView }: MaterialsProps) {
 
   const openNews = () =>
     navigation.navigate('MomentList', {
-      adaptor: { title: '历史动态', noMoreTitle: '- 已显示全部动态 -' },
       momentable: { type: 'Project', id: listing.id },
     });
   const writeFirst = () => (listing.status === 'active' ? openNews() : alert(null, '上架后可发动态'));

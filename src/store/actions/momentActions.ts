@@ -1,6 +1,7 @@
 import type { FormAnswer } from '../records/form';
 import type {
   CommentRecord,
+  Momentable,
   MomentBody,
   MomentListBody,
   MomentNotificationRecord,
@@ -10,12 +11,6 @@ import { type ListBody, type PageQuery, type PlainAction, type ResponseBody, req
 import { momentTypes as types } from '../types/momentTypes';
 
 type Id = number | string;
-
-/** What a moment is about. */
-export interface Momentable {
-  type: 'Idea' | 'User' | 'Project';
-  id: Id;
-}
 
 /** The feed. */
 export const fetchMoments = (params: PageQuery, cache?: boolean) =>

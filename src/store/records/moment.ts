@@ -32,6 +32,12 @@ export interface MomentRecord {
   day: number;
 }
 
+/** What a moment is about. */
+export interface Momentable {
+  type: 'Idea' | 'User' | 'Project';
+  id: number | string;
+}
+
 export interface AttachedLink {
   text: string;
   redirect: Redirect;

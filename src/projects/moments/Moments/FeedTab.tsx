@@ -1,0 +1,109 @@
+import { useEffect, useRef, useState } from 'react';
+import type { FlatList } from 'react-native';
+import { confirm } from '../../../platform/dialogs';
+import { screenWidth } from '../../../shell/commonUtils/metrics';
+import { NotificationHandler } from '../../../shell/NotificationHandler';
+import type { Navigation } from '../../../shell/navigation';
+import { useSend } from '../../../shell/store';
+import {
+  deleteMoment,
+  downVoteMoment,
+  fetchMoments,
+  upVoteMoment,
+} from '../../../store/actions/momentActions';
+import type { MomentRecord } from '../../../store/records/moment';
+import { RefreshList } from '../../../ui/lists/RefreshList';
+import { usePagedList } from '../../../ui/lists/usePagedList';
+import { PictureViewer } from '../../../ui/pictures/PictureViewer';
+import { Separator } from '../../../ui/Separator';
+import { MomentCard } from '../MomentCard';
+import { useMomentChanges } from '../useMomentChanges';
+
+/** What the moments of a tab are about; none for all of them. */
+export type FeedType = 'Idea' | 'User' | 'Article' | 'my_moments';
+
+interface FeedTabProps {
+  type?: FeedType;
+  /** Said in place of moments. */
+  empty: string;
+  shown: boolean;
+  navigation: Navigation;
+  listRef: (list: FlatList<MomentRecord> | null) => void;
+  onScroll: (y: number) => void;
+}
+
+/** One tab of the feed, with a list of its own. */
+export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: FeedTabProps) {
+  const send = useSend();
+  const { listProps, loadMore, update } = usePagedList((page) =>
+    fetchMoments({ paginate: { page, per: 5 }, type }),
+  );
+  useMomentChanges(update, ({ momentable_type: about }) => !type || type === 'my_moments' || type === about);
+  // Whoever comes back to a tab finds more in it.
+  useEffect(() => {
+    if (shown) loadMore();
+  }, [shown, loadMore]);
+  const [viewed, setViewed] = useState<{ images: string[]; index: number; text: string }>();
+  const open = useOpenOnce((moment: MomentRecord) =>
+    navigation.push('MomentDetail', { ...moment, momentId: moment.id }),
+  );
+
+  function renderItem({ item }: { item: MomentRecord }) {
+    const { id, images, text, author_info: author, attached_link: link } = item;
+    return (
+      <MomentCard
+        inFeed
+        data={item}
+        navigation={navigation}
+        onPress={() => open(item)}
+        onAvatar={() => navigation.push('HomeDetail', { userId: author?.id })}
+        onAttachedLink={() =>
+          NotificationHandler.handleNotification({
+            redirect: link?.redirect,
+            navigator: navigation,
+            currentRoute: 'Home',
+          })
+        }
+        onImagePress={item.topped_at ? (index) => setViewed({ images, index, text }) : undefined}
+        onUpVote={() => send(upVoteMoment(id))}
+        onDownVote={() => send(downVoteMoment(id))}
+        onDelete={() =>
+          confirm('你是否确定要删除该动态？', '确定', () => void send(deleteMoment(id)), { title: '提示' })
+        }
+      />
+    );
+  }
+
+  return (
+    <>
+      <RefreshList
+        {...listProps}
+        flatRef={listRef}
+        renderItem={renderItem}
+        initialNumToRender={4}
+        ItemSeparatorComponent={Line}
+        noDataText={empty}
+        noMoreTitle="- 已显示全部 -"
+        onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
+      />
+      <PictureViewer
+        {...viewed}
+        images={viewed?.images ?? []}
+        visible={!!viewed}
+        onClose={() => setViewed(undefined)}
+      />
+    </>
+  );
+}
+
+/** A second tap within the second opens nothing. */
+function useOpenOnce(open: (moment: MomentRecord) => void) {
+  const last = useRef(0);
+  return (moment: MomentRecord) => {
+    if (Date.now() - last.current < 1000) return;
+    last.current = Date.now();
+    open(moment);
+  };
+}
+
+const Line = () => <Separator height={1} width={screenWidth - 30} />;

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { alert } from '../../../platform/dialogs';
+import { NotificationHandler } from '../../../shell/NotificationHandler';
+import type { Navigation } from '../../../shell/navigation';
+import { useAppSelector } from '../../../shell/store';
+import { FloatingTextButton } from '../../../ui/bars/FloatingTextButton';
+import { VerificationRequiredModal } from '../../../ui/layers/VerificationRequiredModal';
+import { VipRequiredModal } from '../../../ui/layers/VipRequiredModal';
+
+/** Leads to the choice of what to write, or says what the member lacks for it. */
+export function PublishMoment({ navigation }: { navigation: Navigation }) {
+  const gate = useAppSelector(({ Moment }) => Moment.create_moment_alert);
+  const [lacking, setLacking] = useState<'verification' | 'membership'>();
+  const close = () => setLacking(undefined);
+
+  function publish() {
+    if (!gate) return navigation.push('SelectComposeType', { type: 'moment' });
+    const { title, action, redirect } = gate;
+    if (action === 'verify_page') return setLacking('verification');
+    if (action === 'vip_page') return setLacking('membership');
+    if (!redirect) return alert(null, title, [{ text: '知道了' }]);
+    const follow = () =>
+      NotificationHandler.handleNotification({ redirect, navigator: navigation, currentRoute: 'Home' });
+    alert(null, title, [
+      { text: '取消', style: 'cancel' },
+      { text: action, onPress: follow },
+    ]);
+  }
+
+  return (
+    <>
+      <FloatingTextButton title="+发布" onPress={publish} />
+      <VerificationRequiredModal
+        visible={lacking === 'verification'}
+        title="您还没有实名认证哦"
+        description="认证会员才可以发布动态，请先认证实名吧！"
+        onClose={close}
+        onConfirm={() => {
+          close();
+          navigation.navigate('VerificationList');
+        }}
+      />
+      <VipRequiredModal
+        visible={lacking === 'membership'}
+        title="开通会员可以发布更多动态"
+        description="非付费用户每3小时只能发布1条动态！成为VIP每3小时可发布3条动态（年VIP每小时3条）。"
+        onClose={close}
+        onConfirm={() => {
+          close();
+          navigation.navigate('Elite', {});
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+import { Animated, StyleSheet, Text } from 'react-native';
+import { useAppSelector } from '../../../shell/store';
+import { themeConstants } from '../../../theme';
+import { Touch } from '../../../ui/Touch';
+
+/** Where it begins to appear over the feed, and where it is whole. */
+const [FROM, WHOLE] = [250, 400];
+
+/** Tells over a scrolled feed that others have done something with the member's moments. */
+export function UnreadPill({ offset, onPress }: { offset: Animated.Value; onPress: () => void }) {
+  const unread = useAppSelector(({ Home }) => Home.unreadMomentNotifications ?? 0);
+  const [over, setOver] = useState(false);
+  useEffect(() => {
+    const watcher = offset.addListener(({ value }) => setOver(value > FROM));
+    return () => offset.removeListener(watcher);
+  }, [offset]);
+  if (unread <= 0 || !over) return null;
+  const opacity = offset.interpolate({
+    inputRange: [FROM, WHOLE],
+    outputRange: [0, 0.8],
+    extrapolate: 'clamp',
+  });
+  return (
+    <Animated.View style={[styles.pill, { opacity }]}>
+      <Touch hitSlop={8} onPress={onPress}>
+        <Text style={styles.text}>{`您有${unread}条未读通知 >`}</Text>
+      </Touch>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    position: 'absolute',
+    top: 64,
+    alignSelf: 'center',
+    paddingHorizontal: 14,
+    paddingVertical: 6,
+    borderRadius: 16,
+    backgroundColor: '#1f2126',
+  },
+  text: { fontSize: themeConstants.SMALLTITLE_FONT, lineHeight: 18, color: themeConstants.WHITE_COLOR },
+});
