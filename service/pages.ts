@@ -102,6 +102,13 @@ export function pages({ http, world }: Service) {
     const author = link(`认识一下${by.name}`, { check_user: 1, user_id: by.id });
     return reply.type('text/html; charset=utf-8').send(htmlPage(title, `${body}\n${author}`));
   });
+  for (const [path, name] of [
+    ['/eula', 'terms'],
+    ['/privacy', 'privacy'],
+    ['/about_us', 'about'],
+  ] as const) {
+    http.get(path, (_request, reply) => reply.type('text/html; charset=utf-8').send(all[name]!()));
+  }
   http.get<{ Params: { name: string } }>('/pages/:name', (request, reply) => {
     const { name } = request.params;
     const page = orNotFound(Object.hasOwn(all, name) ? all[name] : undefined, '页面');

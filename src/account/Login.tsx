@@ -78,13 +78,21 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
     if (!agreed) return DropDownHolder.showError('', '请阅读并勾选《用户隐私协议》');
     // WeChat may never answer, so only the second press of a double tap is ignored.
     if (Date.now() - wechatAsked.current < 1000) return;
-    wechatAsked.current = Date.now();
+    const asked = Date.now();
+    wechatAsked.current = asked;
     // The answer may also come when the member has long gone on in another way.
     const identity = await WechatAuth.login(navigation.isFocused);
     if (!identity) return;
     const { openid, unionid } = identity;
     send(loginActions.loginLoading());
-    await enter(bodyOf(await send(loginActions.wechatLogin({ openid, unionid })))?.data);
+    const record = bodyOf(await send(loginActions.wechatLogin({ openid, unionid })))?.data;
+    // The member may have given up, or begun anew.
+    if (asked === wechatAsked.current) await enter(record);
+    send(loginActions.loginLoaded());
+  }
+
+  function stopWaiting() {
+    wechatAsked.current = 0;
     send(loginActions.loginLoaded());
   }
 
@@ -129,7 +137,7 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
         ) : null}
       </View>
       <PrivacyAgreementCheck checked={agreed} onAgree={() => setAgreed(true)} navigation={navigation} />
-      <GifLoadingModal loading={waiting} />
+      <GifLoadingModal loading={waiting} onCancel={stopWaiting} />
     </SignupPage>
   );
 }

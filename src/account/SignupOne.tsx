@@ -30,7 +30,7 @@ export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
 
   function signup() {
     Keyboard.dismiss();
-    if (phone === made?.phone) return navigation.navigate(made.next);
+    if (phone === made?.phone) return run(() => goOn(made.next));
     const mistake = mistakeIn({ phone, code, password, agreed });
     if (mistake) return DropDownHolder.showError('', mistake);
     run(async () => {
@@ -48,6 +48,12 @@ export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
       setMade({ phone, next });
       navigation.navigate(next);
     });
+  }
+
+  /** WeChat may be linked already when a member comes back here. */
+  async function goOn(next: RouteName) {
+    const status = bodyOf(await send(loginActions.fetchUserStatus()))?.data?.onboarding_status;
+    navigation.navigate(next === 'BindWechat' && status?.wechat_linkedin ? 'SignupTwo' : next);
   }
 
   return (

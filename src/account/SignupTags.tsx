@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { alert } from '../platform/dialogs';
 import { NAVIGATION_BAR_HEIGHT } from '../shell/commonUtils/metrics';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector, useSend } from '../shell/store';
+import { store, useAppSelector, useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import * as profileActions from '../store/actions/profileActions';
 import type { SkillRecord } from '../store/records/common';
@@ -48,7 +48,11 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
   const [missing, setMissing] = useState(false);
   const loading = tags.length === 0 && !missing;
 
-  const load = async () => setMissing(!!(await send(profileActions.fetchProfileTags())).error);
+  async function load() {
+    setMissing(false);
+    await send(profileActions.fetchProfileTags());
+    setMissing(store.getState().Profile.hotTags.length === 0);
+  }
   useOnce(() => {
     if (tags.length === 0) load();
   });

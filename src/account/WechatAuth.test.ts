@@ -1,3 +1,4 @@
+import { answerSilently } from '../../test/silent';
 import { dialogs } from '../platform/dialogs';
 import { WechatError, wechat } from '../platform/wechat';
 import { settings } from '../settings';
@@ -5,11 +6,10 @@ import { WechatAuth } from './WechatAuth';
 
 const registered = jest.spyOn(wechat, 'registerApp');
 const asked = jest.spyOn(wechat, 'sendAuthRequest');
-const exchange = jest.fn(async () => ({ ok: true, json: async () => ({ openid: 'openid' }) }));
+let exchanged: unknown[];
 
 beforeEach(() => {
-  globalThis.fetch = exchange as never;
-  exchange.mockClear();
+  exchanged = answerSilently(() => ({ body: { openid: 'openid' } }));
   for (const dialog of dialogs.get()) dialog.close();
 });
 
@@ -27,7 +27,7 @@ test.each([
   asked.mockImplementationOnce(answer);
   const identity = await WechatAuth.login(() => waiting);
   expect(identity).toEqual(exchanges ? { openid: 'openid' } : undefined);
-  expect(exchange).toHaveBeenCalledTimes(exchanges);
+  expect(exchanged).toHaveLength(exchanges);
   expect(dialogs.get()).toHaveLength(alerts);
 });
 

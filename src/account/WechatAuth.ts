@@ -1,10 +1,23 @@
 import { alert } from '../platform/dialogs';
 import { wechat } from '../platform/wechat';
 import { settings } from '../settings';
-import { fetchWechatAccToken } from '../store/actions/loginActions';
+import { ask } from '../shell/ask';
 import type { WechatBindingConfig, WechatIdentity } from '../store/records/signIn';
 
 const authorise = () => wechat.sendAuthRequest('snsapi_userinfo', settings.wechatState);
+
+/** WeChat's own service tells who has agreed. The address holds the app's secret, so nobody learns it from here. */
+async function fetchWechatAccToken(code: string): Promise<WechatIdentity | undefined> {
+  const query = new URLSearchParams({
+    appid: settings.wechatAppId,
+    secret: settings.wechatAppSecret,
+    code,
+    grant_type: 'authorization_code',
+  });
+  const url = `${settings.wechatOAuthHost}/sns/oauth2/access_token?${query}`;
+  const { ok, body } = await ask<WechatIdentity>('POST', url, { asGuest: true });
+  return ok ? body : undefined;
+}
 
 async function register(appId: string) {
   if (!(await wechat.registerApp(appId))) throw new Error('微信授权初始化失败');
@@ -26,10 +39,7 @@ export const WechatAuth = {
       await register(settings.wechatAppId);
       const { code = '' } = await authorise();
       if (!isActive()) return;
-      return await fetchWechatAccToken(code).then(
-        ({ data }) => data,
-        () => tell('出错了'),
-      );
+      return (await fetchWechatAccToken(code)) ?? tell('出错了');
     } catch (error) {
       tell('登录授权发生错误：', (error as Error).message, [{ text: '确定' }]);
     }

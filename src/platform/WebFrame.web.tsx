@@ -59,6 +59,7 @@ function Frame({ uri, onAddress, onLoad, takesOver, onRetry }: WebFrameProps & {
         ref={frame}
         src={isWebAddress(uri) ? uri : undefined}
         title="网页"
+        sandbox={ALLOWED}
         style={whole}
         onLoad={() => setDrawn(true)}
       />
@@ -70,6 +71,17 @@ function Frame({ uri, onAddress, onLoad, takesOver, onRetry }: WebFrameProps & {
     </>
   );
 }
+
+/** Whatever a web page needs, but for taking the place of the app. */
+const ALLOWED = [
+  'allow-scripts',
+  'allow-same-origin',
+  'allow-forms',
+  'allow-modals',
+  'allow-downloads',
+  'allow-popups',
+  'allow-popups-to-escape-sandbox',
+].join(' ');
 
 /** A script in an address would run as part of the app. */
 const isWebAddress = (uri: string) => /^https?:\/\/[^/?#]/i.test(uri);

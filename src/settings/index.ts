@@ -64,9 +64,9 @@ export const settings: Settings = {
   returnUrl: `${serviceHost}/pages/return`,
   pages: {
     site: `${serviceHost}/`,
-    terms: `${serviceHost}/pages/terms`,
-    privacy: `${serviceHost}/pages/privacy`,
-    about: `${serviceHost}/pages/about`,
+    terms: `${serviceHost}/eula`,
+    privacy: `${serviceHost}/privacy`,
+    about: `${serviceHost}/about_us?from_app=1`,
     privacyHistory: `${serviceHost}/pages/privacy-history`,
   },
   customerService: { wechat: 'km_kefu_example', email: 'kefu@kinmora.example', chatId: 'kinmorakefu' },

@@ -108,7 +108,10 @@ const keys: Record<string, (journey: Journey) => void> = {
   check_profile_edit: to('Profile', 'CurrentProfile', ({ user_id }) => ({ userId: user_id })),
   check_project: (journey) =>
     lead(journey, journey.currentRoute, 'RecruitDetail', { recruitId: journey.redirect.project_id }),
-  check_web: to(anywhere, 'WebPage', ({ web_url }) => ({ uri: web_url })),
+  check_web(journey) {
+    const { web_url: uri } = journey.redirect;
+    if (uri && typeof uri === 'string') lead(journey, anywhere, 'WebPage', { uri });
+  },
   check_zuzuduvazu_create: to(anywhere, 'BusHistory'),
   check_projects({ redirect: { pid }, navigator, fromLaunch }) {
     const go = () => navigator.navigate('Idea', { screen: 'Idea', params: { pid } });

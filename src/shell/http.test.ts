@@ -80,7 +80,7 @@ test('a failure is reported without anything that the member has typed', async (
 
 test('an answer that makes no sense is a failure for whoever waits, and in the store', async () => {
   jest.spyOn(console, 'error').mockImplementation();
-  answer = () => ({ status: 200, data: { skill_details: { popular_skills: 7 } } });
+  answer = () => ({ status: 200, data: { skill_details: { popular_skills: 7, lack_of_skills: 'self' } } });
   const result = await send(fetchUserList(1));
   expect(result.error).toBeTruthy();
   expect(store.getState().Home).toMatchObject({ refreshing: false, listError: result.error });

@@ -11,7 +11,12 @@ import type { FormField } from '../../store/records/form';
 import { Uploader } from '../../ui/forms/Uploader';
 import EventRegister from './';
 
-const navigation = { navigate: jest.fn(), goBack: jest.fn(), isFocused: () => true };
+const navigation = {
+  navigate: jest.fn(),
+  goBack: jest.fn(),
+  isFocused: () => true,
+  addListener: () => () => {},
+};
 const banner = { show: jest.fn() };
 const plan = { filePath: 'blob:plan', fileName: '计划书.pdf', fileSize: 1 };
 

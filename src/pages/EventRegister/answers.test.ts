@@ -27,22 +27,35 @@ describe('a form is refused', () => {
   });
 });
 
-it('parts plain answers in form order from the files, of which the last of each kind counts', () => {
+it('parts plain answers in form order from the files of all fields', () => {
   const form: FormField[] = [
     { title: '照片', image: true },
     { title: '城市', area: true },
     { title: '更多照片', image: true },
+    { title: '计划书', file: true },
     { title: '空的照片', image: true },
     { title: '想认识谁', options: ['a', 'b'], multi: 1 },
     { title: '同意', checkbox: true },
     { title: '备注' },
   ];
-  const given = { 照片: ['1'], 更多照片: ['2'], 想认识谁: [], 城市: '苏州', 同意: false, 备注: '' };
+  const given = {
+    照片: ['1'],
+    更多照片: [],
+    计划书: 'http://plan',
+    想认识谁: [],
+    城市: '苏州',
+    同意: false,
+    备注: '',
+  };
   expect(checkForm(form, given)).toEqual({
     answers: [
       { title: '城市', answer: '苏州' },
       { title: '想认识谁', answer: [] },
     ],
-    media: { image: { title: '更多照片', value: ['2'] } },
+    media: [
+      { title: '计划书', kind: 'file', value: 'http://plan' },
+      { title: '照片', kind: 'image', value: ['1'] },
+      { title: '更多照片', kind: 'image', value: [] },
+    ],
   });
 });

@@ -24,18 +24,21 @@ export function kindOf(field: FormField): FieldKind {
   );
 }
 
-/** The files of a form; of several fields of one kind the last that holds something counts. */
-export interface MediaAnswers {
-  video?: { title: string; value: PickedVideo | string };
-  file?: { title: string; value: PlanFile | string };
-  image?: { title: string; value: string[] };
-}
+/** A field that holds files. */
+export type MediaAnswer = { title: string } & (
+  | { kind: 'video'; value: PickedVideo | string }
+  | { kind: 'file'; value: PlanFile | string }
+  | { kind: 'image'; value: string[] }
+);
+
+/** In this order their answers are sent. */
+const MEDIA: MediaAnswer['kind'][] = ['video', 'file', 'image'];
 
 /** A form that can be sent. */
 export interface SoundForm {
   problem?: undefined;
   answers: FormAnswer[];
-  media: MediaAnswers;
+  media: MediaAnswer[];
 }
 
 /** Answers of the service may also be null. */
@@ -45,7 +48,7 @@ const isGiven = (answer: Answer | null | undefined) =>
 /** Tells the first thing that is wrong, or takes the answers apart into plain ones and files. */
 export function checkForm(form: readonly FormField[], given: Answers): SoundForm | { problem: string } {
   const answers: FormAnswer[] = [];
-  const media: MediaAnswers = {};
+  const media: MediaAnswer[] = [];
   for (const field of form) {
     const { title, required, min } = field;
     const answer = given[title];
@@ -56,19 +59,20 @@ export function checkForm(form: readonly FormField[], given: Answers): SoundForm
     if (!isGiven(answer)) continue;
     const kind = kindOf(field);
     if (kind === 'video' || kind === 'file' || kind === 'image') {
-      Object.assign(media, { [kind]: { title, value: answer } });
+      media.push({ title, kind, value: answer } as MediaAnswer);
     } else {
       answers.push({ title, answer } as FormAnswer);
     }
   }
-  const problem = sizeProblem(media);
+  media.sort((a, b) => MEDIA.indexOf(a.kind) - MEDIA.indexOf(b.kind));
+  const problem = media.map(sizeProblem).find(Boolean);
   return problem ? { problem } : { answers, media };
 }
 
-function sizeProblem({ file, video }: MediaAnswers): string | undefined {
-  if (typeof file?.value === 'object' && Number(file.value.fileSize) > 10) return '文件大小不能超过10M';
-  if (typeof video?.value !== 'object') return undefined;
-  const { duration = 0, fileSize } = video.value;
+function sizeProblem({ kind, value }: MediaAnswer): string | undefined {
+  if (kind === 'image' || typeof value === 'string') return undefined;
+  if (kind === 'file') return Number(value.fileSize) > 10 ? '文件大小不能超过10M' : undefined;
+  const { duration = 0, fileSize } = value;
   if (duration > 20) return '视频时长不能超过20秒';
   return fileSize > 30 ? '视频大小不能超过30M' : undefined;
 }

@@ -17,12 +17,16 @@ beforeEach(() => {
   compress.mockReset().mockImplementation((url, _size, done) => done(null, `small-${url}`));
 });
 
-const video = { title: '视频', value: { url: 'clip', fileSize: 12.5 } };
-const file = { title: '计划书', value: { filePath: 'plan', fileName: '', fileSize: 1 } };
-const image = { title: '照片', value: ['blob:1', 'http://old', 'file:2'] };
+const video = { kind: 'video' as const, title: '视频', value: { url: 'clip', fileSize: 12.5 } };
+const file = {
+  kind: 'file' as const,
+  title: '计划书',
+  value: { filePath: 'plan', fileName: '', fileSize: 1 },
+};
+const image = { kind: 'image' as const, title: '照片', value: ['blob:1', 'http://old', 'file:2'] };
 
-it('answers video, file and pictures in this order, each picture in its place', async () => {
-  expect(await uploadMedia({ image, file, video })).toEqual({
+it('answers each field, each picture in its place', async () => {
+  expect(await uploadMedia([video, file, image])).toEqual({
     answers: [
       { title: '视频', answer: 'https://files/small-clip' },
       { title: '计划书', answer: 'https://files/plan' },
@@ -33,8 +37,8 @@ it('answers video, file and pictures in this order, each picture in its place', 
 });
 
 it('sends nothing that is stored already', async () => {
-  const old = { title: '视频', value: 'https://files/old' };
-  expect(await uploadMedia({ video: old, image: { title: '照片', value: [] } })).toEqual({
+  const old = { kind: 'video' as const, title: '视频', value: 'https://files/old' };
+  expect(await uploadMedia([old, { ...image, value: [] }])).toEqual({
     answers: [
       { title: '视频', answer: 'https://files/old' },
       { title: '照片', answer: [] },
@@ -49,12 +53,12 @@ it.each([
   ['图片上传出错', 'image'],
 ] as const)('fails with "%s"', async (error, kind) => {
   uploads[kind].mockResolvedValue({ error: '文件太大了' });
-  expect(await uploadMedia({ video, file, image })).toEqual({ error });
+  expect(await uploadMedia([video, file, image])).toEqual({ error });
 });
 
 it('uploads nothing when a video can not be made smaller', async () => {
   compress.mockImplementation((_url, _size, done) => done('坏了'));
-  expect(await uploadMedia({ video, file })).toEqual({ error: '压缩出错' });
+  expect(await uploadMedia([video, file])).toEqual({ error: '压缩出错' });
   expect(uploads.file).not.toHaveBeenCalled();
 });
 
@@ -64,6 +68,6 @@ it('makes one progress out of all files', async () => {
     return stored(uri);
   });
   const seen: number[] = [];
-  await uploadMedia({ image: { title: '', value: ['a', 'b'] } }, (sent) => seen.push(sent));
+  await uploadMedia([{ ...image, value: ['a', 'b'] }], (sent) => seen.push(sent));
   expect(seen).toEqual([0.25, 0.75]);
 });

@@ -2,50 +2,61 @@ import { KMNativeBridge } from '../../platform/KMNativeBridge';
 import type { PickedVideo } from '../../platform/types';
 import type { FormAnswer } from '../../store/records/form';
 import { type OnProgress, Uploader } from '../../ui/forms/Uploader';
-import type { MediaAnswers } from './answers';
+import type { MediaAnswer } from './answers';
 
 export type MediaResult =
   { answers: FormAnswer[]; error?: undefined } | { answers?: undefined; error: string };
 
-/**
- * Stores the files of a form and answers their addresses in the order video, file, pictures.
- * All three are sent at the same time, after a new video has been made smaller.
- */
-export async function uploadMedia(
-  { video, file, image }: MediaAnswers,
-  onProgress?: OnProgress,
-): Promise<MediaResult> {
-  const clip = typeof video?.value === 'object' ? await compress(video.value) : video?.value;
-  if (video && !clip) return { error: '压缩出错' };
-  const plan = typeof file?.value === 'object' ? file.value.filePath : file?.value;
-  const pictures = image?.value ?? [];
-  const newPictures = pictures.filter(isLocal);
+/** The files of one field as they lie on the device or, already stored, on a server. */
+interface Files {
+  title: string;
+  kind: MediaAnswer['kind'];
+  addresses: string[];
+}
 
-  const share = shareOut(onProgress, [isLocal(clip) ? 1 : 0, isLocal(plan) ? 1 : 0, newPictures.length]);
-  const [storedVideo, storedFile, storedPictures] = await Promise.all([
-    isLocal(clip) ? Uploader.uploadVideo(clip, share(0)) : kept(clip),
-    isLocal(plan) ? Uploader.uploadPDF(plan, share(1)) : kept(plan),
-    Uploader.uploadImages(newPictures, share(2)),
-  ]);
-  if (storedVideo.error) return { error: '视频上传出错' };
-  if (storedFile.error) return { error: storedFile.error };
-  if (storedPictures.error !== undefined) return { error: '图片上传出错' };
-
-  const answers: FormAnswer[] = [];
-  if (video) answers.push({ title: video.title, answer: storedVideo.url! });
-  if (file) answers.push({ title: file.title, answer: storedFile.url! });
-  if (image) {
-    const urls = [...storedPictures.urls];
-    const answer = pictures.map((picture) => (isLocal(picture) ? urls.shift()! : picture));
-    answers.push({ title: image.title, answer });
+/** Stores the files of a form and answers their addresses. All are sent at the same time, new videos made smaller. */
+export async function uploadMedia(media: MediaAnswer[], onProgress?: OnProgress): Promise<MediaResult> {
+  const fields: Files[] = [];
+  for (const { title, kind, value } of media) {
+    const addresses =
+      kind === 'image'
+        ? value
+        : [typeof value === 'string' ? value : kind === 'file' ? value.filePath : await compress(value)];
+    if (addresses.includes(undefined)) return { error: '压缩出错' };
+    fields.push({ title, kind, addresses: addresses as string[] });
   }
-  return { answers };
+
+  const share = shareOut(
+    onProgress,
+    fields.map(({ addresses }) => addresses.filter(isLocal).length),
+  );
+  const stored = await Promise.all(fields.map((field, index) => store(field, share(index))));
+  const error = stored.find((result) => result.error)?.error;
+  return error ? { error } : { answers: stored.flatMap(({ answer }) => answer ?? []) };
+}
+
+async function store({ title, kind, addresses }: Files, onProgress: OnProgress) {
+  const waiting = addresses.filter(isLocal);
+  const [first] = waiting;
+  const urls: string[] = [];
+  if (first && kind !== 'image') {
+    const { url, error } = await (kind === 'video' ? Uploader.uploadVideo : Uploader.uploadPDF)(
+      first,
+      onProgress,
+    );
+    if (error !== undefined) return { error: kind === 'video' ? '视频上传出错' : error };
+    urls.push(url);
+  } else if (first) {
+    const sent = await Uploader.uploadImages(waiting, onProgress);
+    if (sent.error !== undefined) return { error: '图片上传出错' };
+    urls.push(...sent.urls);
+  }
+  const all = addresses.map((address) => (isLocal(address) ? urls.shift()! : address));
+  return { answer: { title, answer: kind === 'image' ? all : all[0]! } };
 }
 
 /** Whatever isn't on a server yet; the browser's own addresses begin with "blob:". */
-const isLocal = (address: string | undefined): address is string => !!address && !/^https?:/.test(address);
-
-const kept = (url: string | undefined) => ({ url, error: undefined });
+const isLocal = (address: string) => !/^https?:/.test(address);
 
 /** The path of a smaller copy; none when that has failed. */
 const compress = ({ url, fileSize }: PickedVideo) =>
@@ -55,7 +66,7 @@ const compress = ({ url, fileSize }: PickedVideo) =>
 
 /** Makes one progress out of several uploads, each with the weight of its files. */
 function shareOut(onProgress: OnProgress | undefined, weights: number[]) {
-  const total = weights.reduce((sum, weight) => sum + weight);
+  const total = weights.reduce((sum, weight) => sum + weight, 0);
   const sent = weights.map(() => 0);
   return (part: number): OnProgress =>
     (progress) => {

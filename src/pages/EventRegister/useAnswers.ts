@@ -10,18 +10,27 @@ import { type Answer, type Answers, kindOf } from './answers';
 /** The answers of a form, and what adds pictures, videos and files to them. */
 export function useAnswers(form: readonly FormField[], given: readonly FormAnswer[], navigation: Navigation) {
   const [answers, setAnswers] = useState<Answers>(() =>
-    Object.fromEntries(given.map(({ title, answer }) => [title, answer])),
+    Object.fromEntries(given.map(({ title, answer }) => [title, asGiven(form, title, answer)])),
   );
   const answer = (title: string, value: Answer | undefined) =>
     setAnswers((before) => ({ ...before, [title]: value }));
 
-  // A PDF comes from outside the app, at any moment. It belongs to the field that asked for one.
+  // A PDF comes from outside the app, at any moment. It belongs to the field that asked for one, unless another
+  // page has been opened since.
   const lastFileField = form.findLast((field) => kindOf(field) === 'file')?.title;
   const waiting = useRef<string>(undefined);
   const takeFile = useEffectEvent((file: AppEvents['KinmoraDidChoosePlanPDF']) => {
     const title = waiting.current ?? lastFileField;
-    if (title !== undefined) answer(title, file);
+    if (title !== undefined && (asked.current || navigation.isFocused())) answer(title, file);
   });
+  const asked = useRef(false);
+  useEffect(
+    () =>
+      navigation.addListener('focus', () => {
+        asked.current = false;
+      }),
+    [navigation],
+  );
   useEffect(() => events.on('KinmoraDidChoosePlanPDF', (file) => takeFile(file)), []);
 
   return {
@@ -51,8 +60,15 @@ export function useAnswers(form: readonly FormField[], given: readonly FormAnswe
         navigation.navigate('PDFViewer', { uri: await withPrivateToken(file) });
       } else if (!file) {
         waiting.current = title;
+        asked.current = true;
         navigation.navigate('UploadExample');
       }
     },
   };
 }
+
+/** A single stored picture may come as a mere address. */
+const asGiven = (form: readonly FormField[], title: string, answer: FormAnswer['answer']) =>
+  typeof answer === 'string' && form.some((field) => field.title === title && kindOf(field) === 'image')
+    ? [answer].filter(Boolean)
+    : answer;

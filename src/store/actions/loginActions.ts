@@ -1,4 +1,3 @@
-import { settings } from '../../settings';
 import type { GlobalAlert } from '../records/common';
 import type {
   LaunchAd,
@@ -60,29 +59,6 @@ export const bindApple = (data: object) =>
   request(types.APPLE_BIND, 'POST', '/micro/apple_signins/bind_appleid', { data });
 
 export const unbindApple = () => request(types.APPLE_UNBIND, 'POST', '/micro/apple_signins/unbind_appleid');
-
-// WeChat's own service answers these two, outside the store: no token, no banners.
-
-async function askWechat<Body>(path: string, query: Record<string, string>): Promise<{ data: Body }> {
-  const response = await fetch(`${settings.wechatOAuthHost}${path}?${new URLSearchParams(query)}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-  });
-  // The address holds the app's secret, so the failure doesn't name it.
-  if (!response.ok) throw new Error(`HTTP ${response.status}`);
-  return { data: (await response.json()) as Body };
-}
-
-export const fetchWechatAccToken = (code: string) =>
-  askWechat<WechatIdentity>('/sns/oauth2/access_token', {
-    appid: settings.wechatAppId,
-    secret: settings.wechatAppSecret,
-    code,
-    grant_type: 'authorization_code',
-  });
-
-export const fetchWechatUserInfo = ({ access_token, openid }: Omit<WechatIdentity, 'unionid'>) =>
-  askWechat<{ nickname: string; headimgurl: string }>('/sns/userinfo', { access_token, openid });
 
 // Start and onboarding
 

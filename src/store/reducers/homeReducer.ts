@@ -127,12 +127,14 @@ const initialState: HomeState = {
 function withCards(body: HomeFeedPage): HomeRow[] {
   const rows: HomeRow[] = rowsOf(body);
   const { skill_details: skills, personal_info_complete_notice: notice } = body;
-  if (skills) {
+  // Without a word on whose tags are wanted they would be stored in the wrong place.
+  const lack = skills?.lack_of_skills ?? body.lack_of_skills;
+  if (skills && lack) {
     const current = new Set(skills.current_skills?.map((skill) => skill.id));
     const card: TagsCard = {
       type: 'tags',
       id: '0004',
-      lack_of_skills: skills.lack_of_skills ?? body.lack_of_skills,
+      lack_of_skills: lack,
       skills: (skills.popular_skills ?? []).map((skill) => ({ ...skill, selected: current.has(skill.id) })),
     };
     rows.splice(4, 0, card);

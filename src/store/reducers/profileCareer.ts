@@ -1,5 +1,6 @@
 import type { ExperienceRecord, MemberRecord } from '../records/member';
 import { answerOf, busyRequest, type Handler, sentWith, sets, withoutId } from '../reducer';
+import { rowsOf } from '../request';
 import { profileTypes as types } from '../types/profileTypes';
 import { type ProfileState, withDetail } from './profileState';
 
@@ -57,7 +58,7 @@ export const careerHandlers: Record<string, Handler<ProfileState>> = {
   ...busyRequest<ProfileState>(
     types.FETCH_PROFILE_TAGS,
     { loading: 'hotTagsLoading', error: 'hotTagsError' },
-    (_state, action) => ({ hotTags: answerOf(action).data }),
+    (_state, action) => ({ hotTags: rowsOf(answerOf(action)) }),
   ),
   [types.CREATE_TAG_SUCCESS]: (state, action) => {
     // Another member may have made the same one before.

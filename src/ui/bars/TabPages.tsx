@@ -29,6 +29,8 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
   const scroller = useRef<ScrollView>(null);
   /** Where the scroller stands or, after a tap on a tab, where it goes. */
   const target = useRef(page);
+  /** The page that a tap on a tab has left: until the scroller moves, its place says nothing. */
+  const left = useRef<number>(undefined);
 
   const see = (...pages: number[]) => {
     if (pages.some((each) => !seen.includes(each))) setSeen([...new Set([...seen, ...pages])]);
@@ -37,6 +39,7 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
   const turnTo = useEffectEvent((next: number) => {
     see(next);
     if (target.current === next) return;
+    left.current = target.current;
     target.current = next;
     scroller.current?.scrollTo({ x: next * width, animated: !motionReduced() });
   });
@@ -48,7 +51,8 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
     const place = x / width;
     see(Math.floor(place + 0.01), Math.ceil(place - 0.01));
     const settled = Math.abs(place - Math.round(place)) < 0.01;
-    if (!settled || Math.round(place) === target.current) return;
+    if (!settled) left.current = undefined;
+    if (!settled || Math.round(place) === target.current || Math.round(place) === left.current) return;
     target.current = Math.round(place);
     onChange(target.current);
   };

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { CloudLoading } from '../CloudLoading';
 import { Layer } from './Layer';
 
-/** Blocks the whole screen while something like a sign-in runs. */
-export function GifLoadingModal({ loading }: { loading?: boolean }) {
+/** Blocks the whole screen while something like a sign-in runs. Back and Escape end the wait. */
+export function GifLoadingModal({ loading, onCancel }: { loading?: boolean; onCancel?: () => void }) {
   return (
-    <Layer visible={!!loading} label="加载中">
+    <Layer visible={!!loading} label="加载中" onRequestClose={onCancel}>
       <View style={styles.container}>
         <CloudLoading />
       </View>
