@@ -7,7 +7,7 @@ import { useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import { fetchHelpList } from '../store/actions/profileActions';
 import type { HelpCategory, HelpQuestion } from '../store/records/profile';
-import { bodyOf } from '../store/request';
+import { bodyOf, listOf } from '../store/request';
 import { themeConstants } from '../theme';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { MenuCell } from '../ui/MenuCell';
@@ -32,7 +32,7 @@ export default function Help({ navigation }: ScreenProps<'Help'>) {
   return (
     <LoadingErrorView loading={loading} error={error} loaded={!!categories} onRetry={load}>
       <ScrollView style={styles.page}>
-        {categories?.map((category) => (
+        {listOf(categories).map((category) => (
           <Category
             key={category.category}
             {...category}

@@ -6,6 +6,7 @@ import { bottomSafeHeight, screenWidth } from '../shell/commonUtils/metrics';
 import type { ScreenProps } from '../shell/navigation';
 import { fetchBusStatic } from '../store/actions/profileActions';
 import type { ThroughTrainPage } from '../store/records/payment';
+import { listOf } from '../store/request';
 import { palette, themeConstants } from '../theme';
 import { PulledPicture } from '../ui/bars/PulledPicture';
 import { TopBar } from '../ui/bars/TopBar';
@@ -51,7 +52,7 @@ export default function BusIntroduction({ navigation, route }: ScreenProps<'BusI
             offset={offset}
             at={[1000, 10]}
           />
-          {page?.sections.map((section, index) => (
+          {listOf(page?.sections).map((section, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a section has nothing of its own but its place
             <View key={index} style={styles.section}>
               <Section {...section} />

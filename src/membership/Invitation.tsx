@@ -9,7 +9,7 @@ import { useSend } from '../shell/store';
 import { fetchReferrals, missionRedeem } from '../store/actions/missionActions';
 import { fetchProfileData } from '../store/actions/profileActions';
 import type { ReferralRecord } from '../store/records/mission';
-import { bodyOf } from '../store/request';
+import { bodyOf, listOf } from '../store/request';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
 import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
@@ -58,7 +58,7 @@ export default function Invitation({ navigation, route }: ScreenProps<'Invitatio
             <Picture source={ground} style={styles.ground} />
             <ImageButton image={invite} buttonStyle={styles.invite} onPress={share} />
             <View style={styles.panel}>
-              {summary.rewards.map((reward) => (
+              {listOf(summary.rewards).map((reward) => (
                 <Reward key={reward.id} reward={reward} busy={busy} onRedeem={() => ask(reward.id)} />
               ))}
               <Text style={styles.total}>

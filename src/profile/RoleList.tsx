@@ -6,6 +6,7 @@ import { useAppSelector, useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import { fetchEduList, fetchRoleList, selectRole } from '../store/actions/profileActions';
 import type { ExperienceRecord } from '../store/records/member';
+import { listOf } from '../store/request';
 import { themeConstants } from '../theme';
 import { commonStyles } from '../ui/commonStyles';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
@@ -48,7 +49,7 @@ export default function RoleList({ navigation, route }: ScreenProps<'RoleList'>)
             {kind}
           </Text>
         )}
-        {rows.map((exp) => (
+        {listOf(rows).map((exp) => (
           <ExperienceRow
             key={exp.id}
             data={exp}

@@ -5,6 +5,7 @@ import { type Answer, ask } from './ask';
 import { isDetailV2Enabled } from './detailV2Gate';
 import { type DetailV2LogEntry, pushDetailV2Log } from './detailV2Log';
 import { member } from './member';
+import { withoutNulls } from './withoutNulls';
 
 export const DETAIL_V2_MODE = { LEGACY: 'legacy', V2: 'v2' } as const;
 
@@ -93,6 +94,7 @@ async function timedGet(
   const start = Date.now();
   const { ok, status, body, failure, header } = await ask('GET', url, { asGuest: !withToken });
   const latency_ms = Date.now() - start;
+  withoutNulls(body);
   if (log) {
     pushDetailV2Log({
       ...log,

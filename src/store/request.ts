@@ -118,6 +118,10 @@ export function request<Body extends object = ResponseBody>(
 /** One segment of a path. Ids also arrive as texts from links, so they are escaped. */
 export const seg = (id: number | string) => encodeURIComponent(String(id));
 
+/** The entries of a list; a broken answer may hold anything in its place. */
+export const listOf = <Entry>(list: readonly Entry[] | null | undefined): readonly Entry[] =>
+  Array.isArray(list) ? list : [];
+
 /** The rows of a list's answer; what is no record is left out. */
 export const rowsOf = <Row>({ data }: ListBody<Row>): Row[] =>
   Array.isArray(data) ? data.filter((row) => typeof row === 'object' && row !== null) : [];

@@ -36,7 +36,8 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
 
   async function load() {
     setFailed(false);
-    const found = bodyOf(await send(fetchContactInfo({ user_id: userId })))?.data;
+    const answer = bodyOf(await send(fetchContactInfo({ user_id: userId })))?.data;
+    const found = answer?.user && answer.sender ? answer : undefined;
     setInfo(found);
     setFailed(!found);
     setContent(found?.templates?.[0] ?? '');

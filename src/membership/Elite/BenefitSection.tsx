@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { MembershipPage } from '../../store/records/payment';
+import { listOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { Touch } from '../../ui/Touch';
 import { night } from './centre';
@@ -17,7 +18,8 @@ interface BenefitSectionProps {
 export function BenefitSection({ page, section, marked }: BenefitSectionProps) {
   const [open, setOpen] = useState(() => startsOpen(page));
   const few = previewRows(page);
-  const long = section.rows.length > few;
+  const rows = listOf(section.rows);
+  const long = rows.length > few;
   const { collapse_label = '收起', expand_label = '更多权益' } = page.collapse ?? {};
   return (
     <View style={styles.card}>
@@ -29,7 +31,7 @@ export function BenefitSection({ page, section, marked }: BenefitSectionProps) {
         <Text style={[styles.head, styles.free]}>{page.free_label}</Text>
         <Text style={[styles.head, styles.member]}>{page.member_label}</Text>
       </View>
-      {section.rows.slice(0, long && !open ? few : undefined).map(({ id, title, free, member }) => {
+      {rows.slice(0, long && !open ? few : undefined).map(({ id, title, free, member }) => {
         const bold = id === marked && styles.bold;
         return (
           <View key={id} style={[styles.row, id === marked && styles.marked]}>

@@ -1,4 +1,5 @@
 import type { MembershipPage, MembershipPlan, ProductRecord } from '../../store/records/payment';
+import { listOf } from '../../store/request';
 
 /** What the member was about to do, or else the general entry. */
 export const entryOf = ({ entries }: MembershipPage, name: string) =>
@@ -6,7 +7,9 @@ export const entryOf = ({ entries }: MembershipPage, name: string) =>
 
 /** The benefit that an entry is about. */
 export const benefitOf = ({ sections }: MembershipPage, id?: string) =>
-  sections.flatMap(({ rows }) => rows).find((row) => row.id === id);
+  listOf(sections)
+    .flatMap(({ rows }) => listOf(rows))
+    .find((row) => row.id === id);
 
 /** Rows that a closed section shows. */
 export function previewRows({ collapse }: MembershipPage): number {
@@ -18,11 +21,11 @@ export const startsOpen = ({ collapse }: MembershipPage) => collapse?.default_co
 
 /** The plan under which a product is offered. */
 export const planOf = ({ plans }: MembershipPage, product?: ProductRecord): MembershipPlan | undefined =>
-  product && plans.find(({ products }) => products.includes(product.product));
+  product && plans.find(({ products }) => listOf(products).includes(product.product));
 
 /** The plans that can be bought now, each with its product. */
 export const offersOf = ({ plans }: MembershipPage, products: readonly ProductRecord[]) =>
   plans.flatMap((plan) => {
-    const product = products.find((one) => plan.products.includes(one.product));
+    const product = products.find((one) => listOf(plan.products).includes(one.product));
     return product ? [{ plan, product }] : [];
   });

@@ -1,6 +1,7 @@
 import { pickerAreas, stringIsEmpty } from '../../shell/commonUtils';
 import type { BusinessPlanFile } from '../../shell/routeParams';
 import type { IdeaBody, IdeaRecord } from '../../store/records/idea';
+import { listOf } from '../../store/request';
 import type { PickerData } from '../../ui/forms/pickerWheels';
 
 /** A project while it is written: choices as their labels, pictures as addresses on the server or on this device. */
@@ -64,7 +65,7 @@ export const formOf = ({ bp, ...idea }: IdeaRecord): IdeaForm => ({
   partners_count: PARTNERS[idea.partners_count] ?? String(idea.partners_count ?? ''),
   description: idea.description ?? '',
   cover: idea.cover,
-  pictures: idea.images?.filter(Boolean) ?? [],
+  pictures: listOf(idea.images).filter(Boolean),
   plan: bp && { fileName: bp.name, fileURL: bp.url, permission: bp.permission },
 });
 

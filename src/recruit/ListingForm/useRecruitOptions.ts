@@ -4,7 +4,7 @@ import { useOnce } from '../../shell/useOnce';
 import { fetchForms } from '../../store/actions/homeActions';
 import { saveRecruitOptions } from '../../store/actions/recruitActions';
 import type { RecruitOptions } from '../../store/records/recruit';
-import { bodyOf } from '../../store/request';
+import { bodyOf, listOf } from '../../store/request';
 
 const own = { vertical: pickerIndustries, hq_city: pickerAreas, start_year: startYears.map(String) };
 
@@ -16,7 +16,7 @@ export function useRecruitOptions(given?: RecruitOptions) {
     if (given) return void send(saveRecruitOptions(given));
     if (known) return;
     const forms = bodyOf(await send(fetchForms({ type: 'idea' })))?.forms ?? [];
-    const form = forms.find(({ type }) => type === 'recruit_create_form');
+    const form = listOf(forms).find(({ type }) => type === 'recruit_create_form');
     if (form?.options) send(saveRecruitOptions(form.options as RecruitOptions));
   });
   return { ...own, ...known, ...given };

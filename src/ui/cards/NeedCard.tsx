@@ -6,6 +6,7 @@ import descriptionIcon from '../../image/need_description.png';
 import redMark from '../../image/need_red.png';
 import noAvatar from '../../image/no_avatar.png';
 import type { JobDescriptionRecord } from '../../store/records/need';
+import { listOf } from '../../store/request';
 import { palette, themeConstants } from '../../theme';
 import { Button, ButtonType } from '../Button';
 import { FallbackImage } from '../FallbackImage';
@@ -139,15 +140,17 @@ function Bottom({ data, onList, onRegister, noButton, showAlert }: NeedCardProps
           style={styles.inquirers}
           onPress={onList}
         >
-          {inquirers.slice(0, 3).map(({ avatar }, index) => (
-            <FallbackImage
-              // biome-ignore lint/suspicious/noArrayIndexKey: faces have no identity and may repeat
-              key={index}
-              source={{ uri: avatar }}
-              alt={noAvatar}
-              style={[styles.face, index > 0 && styles.overlapping]}
-            />
-          ))}
+          {listOf(inquirers)
+            .slice(0, 3)
+            .map(({ avatar }, index) => (
+              <FallbackImage
+                // biome-ignore lint/suspicious/noArrayIndexKey: faces have no identity and may repeat
+                key={index}
+                source={{ uri: avatar }}
+                alt={noAvatar}
+                style={[styles.face, index > 0 && styles.overlapping]}
+              />
+            ))}
           {total > 0 ? (
             <>
               <Text numberOfLines={1} style={styles.count}>{`${total}人感兴趣`}</Text>

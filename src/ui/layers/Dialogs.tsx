@@ -2,6 +2,7 @@ import { memo, useSyncExternalStore } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type AlertButton, type Dialog, dialogs } from '../../platform/dialogs';
 import { palette, themeConstants } from '../../theme';
+import { ScreenBoundary } from '../ScreenBoundary';
 import { Layer } from './Layer';
 
 /** The alerts and action sheets that `platform/dialogs` has opened. */
@@ -14,7 +15,7 @@ export const Dialogs = memo(function Dialogs() {
     if (as === 'hidden') {
       return (
         <View key={dialog.id} style={styles.hidden} inert>
-          {draw(dialog.close)}
+          <ScreenBoundary onFail={dialog.close}>{draw(dialog.close)}</ScreenBoundary>
         </View>
       );
     }

@@ -13,6 +13,7 @@ import {
   ActivityIndicator,
   FlatList,
   type FlatListProps,
+  type ListRenderItemInfo,
   type StyleProp,
   StyleSheet,
   Text,
@@ -21,10 +22,12 @@ import {
 } from 'react-native';
 import { NAVIGATION_BAR_HEIGHT, screenWidth, tabScreenHeight } from '../../shell/commonUtils/metrics';
 import { HeaderShownContext } from '../../shell/navigation';
+import { listOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { PageError } from '../PageError';
 import { Picture } from '../Picture';
 import type { PictureSource } from '../pictureProps';
+import { ScreenBoundary } from '../ScreenBoundary';
 import { Skeleton } from '../Skeleton';
 import { Spinner } from '../Spinner';
 import { Touch } from '../Touch';
@@ -81,7 +84,8 @@ export interface RefreshListProps<Row>
 
 /** The list of every paged page: first load, rows, empty, failed, further pages, end. */
 export function RefreshList<Row>(props: RefreshListProps<Row>) {
-  const { data, loaded, loading, refreshing, noMore, error, onLoadMore, refreshControl } = props;
+  const data = listOf(props.data);
+  const { loaded, loading, refreshing, noMore, error, onLoadMore, refreshControl } = props;
   const belowHeader = useContext(HeaderShownContext);
   const empty = data.length === 0;
   const busy = !!(loading || refreshing);
@@ -120,13 +124,19 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
     );
   }
 
+  const { renderItem } = props;
+  const renderRow = (info: ListRenderItemInfo<Row>) => (
+    <ScreenBoundary onFail={leaveOut}>
+      <Row info={info} render={renderItem} />
+    </ScreenBoundary>
+  );
   const header = props.ListHeaderComponent;
   const showHeader = header && (props.showHeaderWhenNoData || !empty);
   return (
     <FlatList
       ref={props.flatRef}
       data={data}
-      renderItem={props.renderItem}
+      renderItem={renderRow}
       keyExtractor={keyOf}
       numColumns={props.numColumns}
       getItemLayout={props.getItemLayout}
@@ -155,6 +165,15 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
     />
   );
 }
+
+/** A row that can't be drawn is none; the others stay. */
+const leaveOut = () => {};
+
+interface RowProps<Item> {
+  info: ListRenderItemInfo<Item>;
+  render: ListProps<Item>['renderItem'];
+}
+const Row = <Item,>({ info, render }: RowProps<Item>) => render?.(info) ?? null;
 
 /** A row keeps its key when others come or go before it; records that repeat stay apart. */
 function keysOf(rows: readonly unknown[]) {
@@ -191,7 +210,7 @@ function Empty<Row>(props: RefreshListProps<Row> & { busy: boolean }) {
 function Footer<Row>(props: RefreshListProps<Row>) {
   const { noMore, error } = props;
   if (noMore && props.ListFooterComponent && !error) return props.ListFooterComponent;
-  if (props.data.length === 0) return null;
+  if (!listOf(props.data).length) return null;
   if (noMore) {
     return (
       <View style={styles.footer}>

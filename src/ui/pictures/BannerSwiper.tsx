@@ -15,6 +15,7 @@ import { swallowClick } from '../../platform/swallowClick';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import { FocusedContext } from '../../shell/navigation';
 import type { Banner } from '../../store/records/home';
+import { listOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { FallbackImage } from '../FallbackImage';
 import { Touch } from '../Touch';
@@ -40,7 +41,7 @@ const coverOf = (entry: Banner | string) => (typeof entry === 'string' ? entry :
 /** Pictures side by side, in an endless round. */
 export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperProps<Entry>) {
   const { onBanner, autoplay, hasTextButton, scrollViewItemStyle } = props;
-  const entries = props.data.filter(coverOf);
+  const entries = listOf(props.data).filter(coverOf);
   const count = entries.length;
   const [page, setPage] = useState(0);
   const current = count ? page % count : 0;

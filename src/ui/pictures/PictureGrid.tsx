@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { screenWidth } from '../../shell/commonUtils/metrics';
+import { listOf } from '../../store/request';
 import { GridImageCell } from './GridImageCell';
 
 interface PictureGridProps {
@@ -13,17 +14,18 @@ interface PictureGridProps {
 
 /** Small pictures, three in a row. */
 export function PictureGrid({ images, text, onPress, scalesOne }: PictureGridProps) {
-  if (!images?.length) return null;
+  const pictures = listOf(images);
+  if (!pictures.length) return null;
   return (
     <View style={styles.grid}>
-      {images.map((url, index) => (
+      {pictures.map((url, index) => (
         <GridImageCell
           // biome-ignore lint/suspicious/noArrayIndexKey: the pictures never change places
           key={index}
           url={url}
           index={index}
           text={text}
-          autoScale={scalesOne && images.length === 1}
+          autoScale={scalesOne && pictures.length === 1}
           onPress={onPress}
         />
       ))}

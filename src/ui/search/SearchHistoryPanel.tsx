@@ -1,5 +1,6 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import remove from '../../image/home_search_delete.png';
+import { listOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { Picture } from '../Picture';
 import { Touch } from '../Touch';
@@ -48,7 +49,7 @@ export function SearchHistoryPanel(props: SearchHistoryPanelProps) {
       </Text>
       <View style={styles.tags}>
         {props.showInvestor ? <Tag orange text="投资人" onPress={props.onInvestor} /> : null}
-        {hotSearch.map(tag)}
+        {listOf(hotSearch).map(tag)}
       </View>
     </ScrollView>
   );

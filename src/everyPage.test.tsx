@@ -1,0 +1,179 @@
+import { clearImmediate, setImmediate } from 'node:timers';
+import { TextDecoder, TextEncoder } from 'node:util';
+import { act, cleanup, render } from '@testing-library/react';
+import axios, { type AxiosAdapter } from 'axios';
+import { Component, type ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import type { Service } from '../service/server';
+import { dialogs } from './platform/dialogs';
+import { routes } from './routes';
+import { http } from './shell/http';
+import { member } from './shell/member';
+import type { Navigation, RouteName } from './shell/navigation';
+import { send, store } from './shell/store';
+import { fetchUserDetail } from './store/actions/homeActions';
+import { bodyOf } from './store/request';
+import { resetStore } from './store/rootReducer';
+import { LayerHost } from './ui/layers/LayerHost';
+
+// What the service needs beside a browser's own, and what the test's browser lacks.
+const structuredClone = (value: unknown) => JSON.parse(JSON.stringify(value));
+class BroadcastChannel {
+  close() {}
+}
+Object.assign(globalThis, {
+  TextDecoder,
+  TextEncoder,
+  setImmediate,
+  clearImmediate,
+  structuredClone,
+  BroadcastChannel,
+});
+jest.mock('@fastify/websocket', () => async () => {});
+
+let service: Service;
+/** What happens to every answer of the service. */
+let spoil = (body: unknown) => body;
+let asked = 0;
+let waiting = 0;
+
+const adapter: AxiosAdapter = async (config) => {
+  asked += 1;
+  waiting += 1;
+  const { pathname, search } = new URL(axios.getUri({ ...config, baseURL: undefined }), 'http://localhost');
+  const { statusCode, body } = await service.http.inject({
+    method: config.method?.toUpperCase() as 'GET',
+    url: pathname + search,
+    headers: { authorization: `Bearer ${member.token}`, 'content-type': 'application/json' },
+    payload: config.data,
+  });
+  waiting -= 1;
+  const data = body.startsWith('{') ? spoil(JSON.parse(body)) : null;
+  return { data, status: statusCode, statusText: '', headers: {}, config };
+};
+http.defaults.adapter = adapter;
+axios.defaults.adapter = adapter;
+
+let failure: unknown;
+class Boundary extends Component<{ children: ReactNode }> {
+  override state = { failed: false };
+  static getDerivedStateFromError = () => ({ failed: true });
+  override componentDidCatch(error: unknown) {
+    failure = error;
+  }
+  override render() {
+    return this.state.failed ? null : this.props.children;
+  }
+}
+
+const navigation = new Proxy({} as Navigation, {
+  get: (_, step) => (step === 'isFocused' ? () => true : step === 'addListener' ? () => () => {} : () => {}),
+});
+
+/** With what pages are opened: one record for all, since a parameter means the same everywhere, but for some. */
+const common: Record<string, unknown> = {
+  userId: 1002,
+  friendId: 1002,
+  contactId: 'kinmora660002',
+  receiverInfo: {},
+  ideaId: 20001,
+  itemId: 20001,
+  uri: 'https://elsewhere.example',
+  title: '标题',
+  theme: 'design',
+  item: { question: '问题', answer: '回答' },
+  reports: ['不实信息'],
+  adaptor: { title: '访客' },
+  speedVerify: { image: '', price: 1, credit: 1 },
+  zhimaParam: {},
+  videoDic: {},
+  placeholderText: '',
+};
+const own: Partial<Record<RouteName, object>> = {
+  EditSocial: { type: 'wechat' },
+  VerificationRole: { mode: 'role', type: 'founder' },
+  VerificationStatus: { mode: 'role', type: 'founder' },
+  AddTag: { mode: 'current' },
+  ChooseTag: { mode: 'current' },
+  SelectComposeType: { type: 'idea' },
+};
+
+/** Why the page can't be drawn, if it can't. */
+async function show(name: RouteName): Promise<string[]> {
+  failure = undefined;
+  store.dispatch(resetStore());
+  const { screen: Screen } = routes[name];
+  await act(async () => void (await Screen.preload?.()));
+  render(
+    <Provider store={store}>
+      <Boundary>
+        <LayerHost>
+          <Screen navigation={navigation} route={{ key: '1', name, params: { ...common, ...own[name] } }} />
+        </LayerHost>
+      </Boundary>
+    </Provider>,
+  );
+  for (let calm = 0; calm < 3; calm += waiting ? 0 : 1)
+    await act(async () => new Promise((done) => setImmediate(done)));
+  cleanup();
+  for (const dialog of dialogs.get()) dialog.close();
+  const stack = (failure as Error | undefined)?.stack?.split('\n').slice(0, 3);
+  return stack ? [`${name}: ${stack.join(' ')}`] : [];
+}
+
+/** Changes everything that lies this deep in a body. */
+const at =
+  (depth: number, change: (value: unknown) => unknown) =>
+  (value: unknown): unknown => {
+    if (depth === 0) return change(value);
+    const deeper = at(depth - 1, change);
+    if (Array.isArray(value)) return value.map(deeper);
+    if (typeof value !== 'object' || value === null) return value;
+    return Object.fromEntries(Object.entries(value).map(([key, field]) => [key, deeper(field)]));
+  };
+const nothing = () => null;
+const wrong = (value: unknown) => (typeof value === 'string' ? 5 : 'x');
+
+beforeAll(async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const { createService } = require('../service/server') as typeof import('../service/server');
+  service = await createService();
+  const me = service.world.member('lin-zhixia');
+  await member.enter({ token: service.world.signIn(me), id: String(me.id), number: String(me.number) });
+  common.baseInfo = bodyOf(await send(fetchUserDetail(me.id)))?.data;
+});
+
+/** Pages that ask the service for something. */
+let asking = Object.keys(routes) as RouteName[];
+const unchanged = (body: unknown) => body;
+
+test.each([0, 1, 2, 3, 4, 5])(
+  'every page can be drawn from answers with nothing at level %s',
+  async (depth) => {
+    // The first round takes them as they are.
+    spoil = depth ? at(depth, nothing) : unchanged;
+    expect(await showAll()).toEqual([]);
+  },
+);
+
+// Here a page may offer another try, but nothing may fail beside it or wait for ever.
+test.each([1, 2, 3, 4, 5])(
+  'no page fails beyond itself when all of level %s is of the wrong type',
+  async (depth) => {
+    spoil = at(depth, wrong);
+    await showAll();
+  },
+);
+
+async function showAll() {
+  const failures: string[] = [];
+  const quiet = new Set<RouteName>();
+  for (const name of asking) {
+    asked = 0;
+    failures.push(...(await show(name)));
+    if (!asked) quiet.add(name);
+  }
+  asking = asking.filter((name) => !quiet.has(name));
+  return failures;
+}
