@@ -9,6 +9,7 @@ import { UnderlineTabBar } from '../ui/bars/UnderlineTabBar';
 import { IdeaListItem } from '../ui/cards/IdeaListItem';
 import { PartnerCard } from '../ui/cards/PartnerCard';
 import { RefreshList } from '../ui/lists/RefreshList';
+import { useIdeaChanges } from '../ui/lists/useIdeaChanges';
 import { usePagedList } from '../ui/lists/usePagedList';
 import { Separator } from '../ui/Separator';
 import { CollectionHeader } from './CollectionHeader';
@@ -60,7 +61,10 @@ function Seekers({ theme, pid, navigation }: TabProps) {
 }
 
 function Hirers({ theme, pid, navigation }: TabProps) {
-  const { listProps } = usePagedList((page) => fetchHirersInCollection({ page, per: 10 }, theme, pid));
+  const { listProps, update } = usePagedList((page) =>
+    fetchHirersInCollection({ page, per: 10 }, theme, pid),
+  );
+  useIdeaChanges(update);
   return (
     <RefreshList
       {...listProps}

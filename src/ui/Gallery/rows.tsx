@@ -4,14 +4,65 @@ import { themeConstants } from '../../theme';
 import { IdeaListItem } from '../cards/IdeaListItem';
 import { MomentDayRow } from '../cards/MomentDayRow';
 import { PartnerCard } from '../cards/PartnerCard';
+import { RecruitListItem } from '../cards/RecruitListItem';
 import { UserListItem } from '../cards/UserListItem';
 import { UserSummaryRow } from '../cards/UserSummaryRow';
+import { CommentEntryCard } from '../comments/CommentEntryCard';
+import { CommentItem } from '../comments/CommentItem';
 import { commonStyles } from '../commonStyles';
 import { SwipeRow } from '../lists/SwipeRow';
 import { Separator } from '../Separator';
 import { bareMember, idea, long, longMember, member, nothing, picture, promotion } from './samples';
 
+const listing = {
+  id: 1,
+  title: '让小厂也能智能排产',
+  slogan: '十分钟排好明天的活',
+  banner: picture('listings/factory'),
+  vertical: '智能制造',
+  partner_model: '全职合伙',
+  partner_geo: '苏州',
+  lifted_at: '昨天刷新',
+  total_applys_message: '37人已报名',
+};
+const own = {
+  ...listing,
+  project: true,
+  video: 'video',
+  status: 'active',
+  status_formatted: '已上架',
+  action: 'lift',
+  action_formatted: '刷新到前排',
+} as const;
+const comment = {
+  id: 1,
+  user_id: 1,
+  name: member.name,
+  avatar: member.avatar,
+  comment: '换模时间算进去没有？',
+  created_at_friendly: '昨天',
+};
+
 export const rows: Record<string, () => ReactNode> = {
+  Listings: () => (
+    <ScrollView style={commonStyles.scrollView}>
+      <RecruitListItem itemData={{ ...listing, title: long, slogan: long }} />
+      <RecruitListItem isMine itemData={own} />
+      <RecruitListItem isMine itemData={{ ...own, banner: '', video: undefined, action: 'today_lifted' }} />
+    </ScrollView>
+  ),
+  Comments: () => (
+    <ScrollView style={commonStyles.scrollView}>
+      <CommentEntryCard avatar={member.avatar} onComment={nothing} />
+      {[
+        comment,
+        { ...comment, name: longMember.name, comment: long, can_delete: true },
+        { ...comment, avatar: '', comment: '==补充了两张照片==' },
+      ].map((data) => (
+        <CommentItem key={data.comment} data={data} onAvatar={nothing} onReply={nothing} onDelete={nothing} />
+      ))}
+    </ScrollView>
+  ),
   Members: () => (
     <ScrollView style={commonStyles.scrollView}>
       <PartnerCard itemData={promotion} isProject onPress={nothing} />

@@ -32,9 +32,13 @@ export const RecruitListItem = memoRow(function RecruitListItem(props: RecruitLi
   const own = isMine ? (listing as MyRecruitRecord) : undefined;
   const cover = <FallbackImage source={{ uri: listing.banner }} alt={noCover} style={styles.cover} />;
   return (
-    <Touch style={styles.card} onPress={props.onPress}>
+    <View style={styles.card}>
+      {/* The whole card is pressed; its own buttons lie above this one. */}
+      <Touch label={`${listing.title} ${listing.slogan}`} style={styles.ground} onPress={props.onPress} />
       {own ? (
-        <Text style={[styles.status, { color: STATUS_COLORS[own.status] }]}>{own.status_formatted}</Text>
+        <View style={styles.through}>
+          <Text style={[styles.status, { color: STATUS_COLORS[own.status] }]}>{own.status_formatted}</Text>
+        </View>
       ) : null}
       {listing.video ? (
         <Touch label="播放视频" dim={0.9} onPress={props.onVideo}>
@@ -44,10 +48,10 @@ export const RecruitListItem = memoRow(function RecruitListItem(props: RecruitLi
           </View>
         </Touch>
       ) : (
-        cover
+        <View style={styles.through}>{cover}</View>
       )}
-      <View style={styles.line}>
-        <View style={styles.texts}>
+      <View style={[styles.line, styles.buttonsOnly]}>
+        <View style={[styles.texts, styles.through]}>
           <Text numberOfLines={1} style={styles.title}>
             {listing.title}
           </Text>
@@ -58,23 +62,23 @@ export const RecruitListItem = memoRow(function RecruitListItem(props: RecruitLi
         {own ? <ActionButton {...props} listing={own} /> : null}
       </View>
       {own ? (
-        <View style={styles.bars}>
+        <View style={[styles.bars, styles.buttonsOnly]}>
           <Bar title="上传项目视频" icon={plus} onPress={props.onVideoUpload} />
           {own.video ? <Bar title="删除项目视频" icon={remove} onPress={props.onVideoDelete} /> : null}
         </View>
       ) : (
-        <View style={styles.line}>
+        <View style={[styles.line, styles.through]}>
           <TagsView tags={[listing.vertical, listing.partner_model, listing.partner_geo]} />
           <Text style={styles.time}>{listing.lifted_at}</Text>
         </View>
       )}
       {!own && listing.total_applys_message ? (
-        <View style={styles.applicants}>
+        <View style={[styles.applicants, styles.through]}>
           <Picture source={people} />
           <Text style={styles.applicantsText}>{listing.total_applys_message}</Text>
         </View>
       ) : null}
-    </Touch>
+    </View>
   );
 });
 
@@ -116,6 +120,9 @@ const width = screenWidth - 30;
 const cover = { width, height: (width * 10) / 23, borderRadius: 5 };
 const styles = StyleSheet.create({
   card: { padding: 15, backgroundColor: themeConstants.WHITE_COLOR },
+  ground: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  through: { pointerEvents: 'none' },
+  buttonsOnly: { pointerEvents: 'box-none' },
   status: { marginBottom: 10, fontSize: SMALLTITLE_FONT, lineHeight: 18, color: themeConstants.TEXT_COLOR },
   cover,
   shade: {
