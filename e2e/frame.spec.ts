@@ -45,10 +45,9 @@ test('without a connection no icon is missing, though it shows for the first tim
   page,
   context,
 }) => {
+  const fetched = page.waitForResponse(/page_error/);
   await open(page, '13800000001', 'Profile');
-  const fetched = () =>
-    page.evaluate(() => performance.getEntriesByType('resource').some(({ name }) => /page_error/.test(name)));
-  await expect.poll(fetched).toBe(true);
+  await fetched;
   await page.waitForLoadState('networkidle');
   await context.setOffline(true);
   await page.getByRole('tab', { name: '项目' }).click();

@@ -44,6 +44,7 @@ test('a member publishes a project and sorts its pictures; another follows, comm
   await choose(page, '合伙人数', '2人');
   await page.getByRole('textbox', { name: '项目简介' }).fill(text);
   for (const name of ['workshop', 'whiteboard', 'prototype']) await addPicture(page, '添加图片', photo(name));
+  await expect(button(page, '第 3 张图片，共 3 张')).toBeVisible();
   await button(page, '确认发布').click();
   await expect(page.getByText('团队人数不能为空')).toBeVisible();
   await choose(page, '团队人数');
