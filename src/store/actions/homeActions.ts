@@ -103,11 +103,6 @@ export const unblockUser = (userId: Id) =>
 export const reportUser = (data: { category: string; image?: string; description?: string }, userId: Id) =>
   request(types.USER_REPORT, 'POST', `/users/${seg(userId)}/flag`, { data, payload: { userId } });
 
-export const homeRegisterNeedSuccess = (payload: { userId: Id; jdId: number; jd: JobDescriptionRecord }) => ({
-  type: types.REGISTER_UI_JH_NEED_SUCCESS,
-  payload,
-});
-
 // Member search
 
 export const fetchSearchList = (params: {

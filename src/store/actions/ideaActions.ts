@@ -12,7 +12,6 @@ import type {
   IdeaSearchBody,
 } from '../records/idea';
 import type { CommentRecord } from '../records/moment';
-import type { JobDescriptionRecord } from '../records/need';
 import type { RecruitListBody } from '../records/recruit';
 import { type ListBody, type PageQuery, type PlainAction, type ResponseBody, request, seg } from '../request';
 import { ideaTypes as types } from '../types/ideaTypes';
@@ -78,12 +77,6 @@ export const updateIdeaDetail = (result: { data: ResponseBody<IdeaDetailRecord> 
   type: types.AFTER_UPDATE_IDEA,
   payload: result,
 });
-
-export const ideaRegisterNeedSuccess = (change: {
-  ideaId: Id;
-  jdId: number;
-  jd: JobDescriptionRecord;
-}): PlainAction => ({ type: types.REGISTER_UI_JH_NEED_SUCCESS, payload: change });
 
 export const followIdea = (ideaId: Id) =>
   request(types.FOLLOW_IDEA, 'POST', `/ideas/${seg(ideaId)}/follow`, { payload: { ideaId } });

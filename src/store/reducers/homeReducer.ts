@@ -26,6 +26,8 @@ import {
 import { type PageMeta, rowsOf } from '../request';
 import { homeTypes as types } from '../types/homeTypes';
 import { momentTypes } from '../types/momentTypes';
+import { profileTypes } from '../types/profileTypes';
+import { withAnsweredNeed } from './answeredNeed';
 
 export interface HomeState {
   /** The partner list with the client's two cards. */
@@ -281,11 +283,9 @@ export const homeReducer = createSlice<HomeState>(initialState, {
   [types.USER_REPORT_SUCCESS]: patchMember({ user_flagged: true }),
   [types.BLOCK_USER_SUCCESS]: patchMember({ black_listed: true }),
   [types.UNBLOCK_USER_SUCCESS]: patchMember({ black_listed: false }),
-  [types.REGISTER_UI_JH_NEED_SUCCESS]: (state, { payload }) => ({
+  [profileTypes.REGISTER_UI_JH_NEED_SUCCESS]: (state, action) => ({
     ...state,
-    detailList: patchById(state.detailList, Number(payload.userId), ({ job_descriptions: needs = [] }) => ({
-      job_descriptions: needs.map((need) => (need.id === payload.jdId ? payload.jd : need)),
-    })),
+    detailList: withAnsweredNeed(state.detailList, answerOf(action).data),
   }),
 
   ...pagedList<HomeState>(

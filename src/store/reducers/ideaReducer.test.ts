@@ -1,5 +1,6 @@
 import { answered, failed, stateAfter } from '../../../test/results';
 import * as actions from '../actions/ideaActions';
+import { registerUIJoinHireNeed } from '../actions/profileActions';
 import { ideaReducer } from './ideaReducer';
 
 const query = (page: number) => ({ paginate: { page, per: 10 } });
@@ -61,6 +62,17 @@ describe('an opened project', () => {
       { detail: project(2) },
     ]);
     expect(state.detail).toEqual({ detail: project(1), follow_status: true });
+  });
+
+  test('shows at once that the viewer is interested in its need', () => {
+    const need = { id: 5, can_enquire: true, title: '找销售' };
+    const asked = registerUIJoinHireNeed({ jd_id: 5, form_data: [] });
+    const state = stateAfter(
+      ideaReducer,
+      opened({ detail: project(1), job_descriptions: [need, { id: 6 }] }),
+      answered(asked, { data: { id: 5, can_enquire: false } }),
+    );
+    expect(state.detailList[0]?.job_descriptions).toEqual([{ ...need, can_enquire: false }, { id: 6 }]);
   });
 
   test('entries without a project are never taken for the same one', () => {

@@ -21,6 +21,8 @@ import {
 } from '../reducer';
 import type { PageMeta } from '../request';
 import { ideaTypes as types } from '../types/ideaTypes';
+import { profileTypes } from '../types/profileTypes';
+import { withAnsweredNeed } from './answeredNeed';
 import { type IdeaChange, ideaChanges, withIdeaChange } from './ideaRows';
 
 type Row = IdeaListRecord | IdeaCollectionRecord;
@@ -306,11 +308,9 @@ export const ideaReducer = createSlice<IdeaState>(initial, {
     detailError: error,
   }),
   [types.AFTER_UPDATE_IDEA]: (state, action) => mergeIdeaDetail(state, answerOf(action).data),
-  [types.REGISTER_UI_JH_NEED_SUCCESS]: (state, { payload }) => ({
+  [profileTypes.REGISTER_UI_JH_NEED_SUCCESS]: (state, action) => ({
     ...state,
-    detailList: patchEntry(state, payload.ideaId, (entry) => ({
-      job_descriptions: entry.job_descriptions?.map((need) => (need.id === payload.jdId ? payload.jd : need)),
-    })),
+    detailList: withAnsweredNeed(state.detailList, answerOf(action).data),
   }),
 
   [types.FOLLOW_IDEA_SUCCESS]: (state, action) => ({

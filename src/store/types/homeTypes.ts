@@ -45,7 +45,6 @@ export const homeTypes = actionTypes(
     'TOGGLE_APP_DEBUG',
     'UPDATE_FLAGGEDTEXT',
     'CLEAN_EVENT_ALERT',
-    'REGISTER_UI_JH_NEED_SUCCESS',
     'HOME_LOGOUT_CLEAN',
     'CLOSE_NOTICE_BAR',
     'FETCH_SOURCES_LIST',
