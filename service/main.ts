@@ -13,7 +13,8 @@ export async function start({ port, host, app }: { port: number; host: string; a
       `    ${phone}  ${service.world.members.find((member) => member.phone === phone)?.name}  ${shows}`,
     );
   }
-  console.log('\n  A second member needs a private window, since a browser remembers one.');
+  console.log(`\n  Codes to check in at the events under way: http://localhost:${port}/pages/codes`);
+  console.log('  A second member needs a private window, since a browser remembers one.');
   console.log('  Ctrl-C ends everything.\n');
   return service;
 }

@@ -1,4 +1,6 @@
+import qrcode from 'qrcode-generator';
 import { content } from './content';
+import { type Meetup, meetups } from './events/meetups';
 import { posts } from './projects/posts';
 import { orNotFound } from './route';
 import type { Service } from './server';
@@ -49,6 +51,13 @@ ${body}
 const sectionsOf = (sections: Section[]) =>
   sections.map(({ title, text }) => `<h2>${escaped(title)}</h2><p>${escaped(text)}</p>`).join('\n');
 
+function codeSection({ title, code, venue }: Meetup): string {
+  const picture = qrcode(0, 'M');
+  picture.addData(code);
+  picture.make();
+  return `<h2>${escaped(title)}</h2><p>${escaped(venue.name)}</p>${picture.createSvgTag(6, 12)}`;
+}
+
 /** Links into the mobile site, which carry what they lead to. */
 const link = (text: string, target: Record<string, string | number>) =>
   `<a href="/?${new URLSearchParams(Object.entries(target).map(([key, value]) => [key, String(value)]))}">${escaped(text)}</a>`;
@@ -83,6 +92,15 @@ export function pages({ http, world }: Service) {
         'Kinmora客服',
         '<p>这里是本地服务，代替微信里的客服会话。真实环境中，会有人在这里回答你。</p>',
       ),
+    // What hangs at the entrance of the events that are under way.
+    codes: () => {
+      const running = meetups(world).filter(({ status }) => status === 'happening');
+      return htmlPage(
+        '签到二维码',
+        running.map(codeSection).join('\n') || '<p>现在没有进行中的活动。</p>',
+        'middle',
+      );
+    },
     'privacy-history': () => htmlPage('隐私协议的修改记录', sectionsOf(changes)),
     about: () => {
       const links = [

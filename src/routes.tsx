@@ -126,19 +126,19 @@ export const routes: Routes = {
   SelectComposeType: at('HIVCP', ownBar, () => import('./projects/SelectComposeType')),
   UploadExample: at('HIVCP', ownTitle, () => import('./projects/UploadExample')),
 
-  // Events and clubs
-  AddEditEvent: at('HC', ownBar, () => import('./events/AddEditEvent')),
+  // Events and clubs. An event opens in four tabs, and so does all that is done with it.
+  AddEditEvent: at('HICP', ownBar, () => import('./events/AddEditEvent')),
   AddEditNotice: at('HICP', '速配会公告', () => import('./events/AddEditNotice')),
-  CancelEvent: at('C', '活动取消原因', () => import('./events/CancelEvent')),
+  CancelEvent: at('HICP', '活动取消原因', () => import('./events/CancelEvent')),
   Event: at('HICP', ownTitle, () => import('./events/Event')),
   EventAllIdeas: at('HICP', ownTitle, () => import('./events/EventAllIdeas'), 'eventId'),
   EventAllUsers: at('HICP', ownTitle, () => import('./events/EventAllUsers'), 'eventId'),
   EventDetail: at('HICP', '', () => import('./events/EventDetail'), 'eventId'),
   Group: at('HC', '速配会', () => import('./events/Group')),
   GroupDetail: at('HICP', '', () => import('./events/GroupDetail'), 'groupId'),
-  ImageEvent: at('HIC', '活动详情', () => import('./events/ImageEvent'), 'eventId'),
-  ReviewEvent: at('C', '活动反馈', () => import('./events/ReviewEvent')),
-  Scanner: at('C', '二维码', () => import('./events/Scanner')),
+  ImageEvent: at('HICP', '活动详情', () => import('./events/ImageEvent'), 'eventId'),
+  ReviewEvent: at('HICP', '活动反馈', () => import('./events/ReviewEvent')),
+  Scanner: at('HICP', '二维码', () => import('./events/Scanner')),
 
   // Profile and verification
   AddEditEdu: at('P', '编辑教育经历', () => import('./profile/AddEditEdu')),

@@ -1,1 +1,23 @@
-export { StandIn as default } from '../ui/StandIn';
+import { type ScreenProps, useHeader } from '../shell/navigation';
+import { fetchAllIdeasList } from '../store/actions/eventActions';
+import { IdeaListItem } from '../ui/cards/IdeaListItem';
+import { ParticipantList } from './ParticipantList';
+
+/** The projects that come to an event, or belong to a club. */
+export default function EventAllIdeas({ navigation, route }: ScreenProps<'EventAllIdeas'>) {
+  const { title = '全部项目' } = route.params;
+  useHeader({ title });
+  return (
+    <ParticipantList
+      of={route.params}
+      request={fetchAllIdeasList}
+      noMoreTitle="- 已显示全部报名项目 -"
+      renderItem={({ item }) => (
+        <IdeaListItem
+          itemData={item}
+          onPress={() => navigation.navigate('IdeaDetail', { ideaId: item.id })}
+        />
+      )}
+    />
+  );
+}

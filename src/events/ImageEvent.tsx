@@ -1,1 +1,58 @@
-export { StandIn as default } from '../ui/StandIn';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { screenWidth } from '../shell/commonUtils/metrics';
+import type { ScreenProps } from '../shell/navigation';
+import { useAppSelector, useSend } from '../shell/store';
+import { useOnce } from '../shell/useOnce';
+import { fetchImageEventDetail } from '../store/actions/eventActions';
+import { themeConstants } from '../theme';
+import { BottomButton } from '../ui/bars/BottomButton';
+import { LoadingErrorView } from '../ui/LoadingErrorView';
+import { TextButton } from '../ui/TextButton';
+import { WidePicture } from '../ui/WidePicture';
+
+/** An event that is told in pictures, with the way to sign up for it. */
+export default function ImageEvent({ navigation, route }: ScreenProps<'ImageEvent'>) {
+  const { eventId, pid } = route.params;
+  const send = useSend();
+  const held = useAppSelector(({ Event }) => Event.detail);
+  const loading = useAppSelector(({ Event }) => Event.detailLoading);
+  const error = useAppSelector(({ Event }) => Event.detailError);
+  // The form and the checkout act on the event that the app holds: never on another than this one.
+  const event = held && String(held.id) === String(eventId) ? held : undefined;
+  const load = () => void send(fetchImageEventDetail(eventId, pid));
+  useOnce(load);
+  return (
+    <View style={styles.page}>
+      <LoadingErrorView loading={loading && !event} loaded={!!event} error={error} onRetry={load}>
+        <ScrollView style={styles.page}>
+          {event?.one_pager?.map((uri) => (
+            <WidePicture key={uri} uri={uri} width={screenWidth} />
+          ))}
+          {event?.registered_total_message ? (
+            <TextButton
+              title={event.registered_total_message}
+              titleStyle={styles.link}
+              buttonStyle={styles.registrants}
+              onPress={() =>
+                navigation.navigate('SourceList', { sourceId: event.id, hiddenBottomButton: true })
+              }
+            />
+          ) : null}
+        </ScrollView>
+      </LoadingErrorView>
+      {event && !error ? (
+        <BottomButton
+          title={event.status_formatted}
+          disabled={event.status === 'rsvped'}
+          onPress={() => navigation.navigate('EventRegister')}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+  registrants: { alignSelf: 'center', marginVertical: 20 },
+  link: { fontSize: themeConstants.SUNTEXT_FONT, lineHeight: 22, color: themeConstants.MAIN_COLOR },
+});

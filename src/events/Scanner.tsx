@@ -1,1 +1,88 @@
-export { StandIn as default } from '../ui/StandIn';
+import { useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { CodeScanner, codeInPicture } from '../platform/CodeScanner';
+import { DropDownHolder } from '../shell/DropDownHolder';
+import type { ScreenProps } from '../shell/navigation';
+import { useSend } from '../shell/store';
+import { eventCheckIn } from '../store/actions/eventActions';
+import { themeConstants } from '../theme';
+import { pickPicture } from '../ui/forms/pickPicture';
+import { Touch } from '../ui/Touch';
+
+/** Checks in at an event by the code that hangs there. */
+export default function Scanner({ navigation, route }: ScreenProps<'Scanner'>) {
+  const [{ eventId, bottomTitle, callBack }] = useState(route.params);
+  const send = useSend();
+  const [loading, setLoading] = useState(false);
+  const [blind, setBlind] = useState(false);
+  const read = useRef(false);
+
+  async function checkIn(code: string) {
+    // A camera goes on reading: one code is one try.
+    if (read.current) return;
+    read.current = true;
+    setLoading(true);
+    const { error } = await send(eventCheckIn(eventId, code));
+    setLoading(false);
+    if (error) return;
+    DropDownHolder.showSuccess('', '签到成功！希望可以收到您的评价哦~');
+    callBack?.();
+    navigation.goBack();
+  }
+
+  const readPicture = () =>
+    pickPicture(
+      async (picture) => {
+        read.current = false;
+        const code = await codeInPicture(picture).catch(() => undefined);
+        if (code) checkIn(code);
+        else DropDownHolder.showError('', '图片里没有找到二维码');
+      },
+      { cropping: false },
+    );
+
+  return (
+    <View style={styles.page}>
+      <CodeScanner onCode={checkIn} onFailure={() => setBlind(true)} />
+      <View style={styles.over}>
+        <View style={styles.frame} />
+        <Text style={styles.hint}>{blind ? '没有可以使用的相机，请选一张二维码的照片' : bottomTitle}</Text>
+        <Touch style={styles.album} onPress={readPicture}>
+          <Text style={styles.albumText}>从相册选二维码</Text>
+        </Touch>
+      </View>
+      {loading ? (
+        <View style={[styles.over, styles.still]}>
+          <ActivityIndicator size="large" color={themeConstants.WHITE_COLOR} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const cover = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#1f2126' },
+  over: { ...cover, alignItems: 'center', justifyContent: 'center' },
+  still: { backgroundColor: 'rgba(31, 33, 38, 0.4)' },
+  frame: { width: 200, height: 200, borderWidth: 2, borderColor: themeConstants.MAIN_COLOR, borderRadius: 5 },
+  hint: {
+    minHeight: 22,
+    marginTop: 20,
+    paddingHorizontal: 40,
+    fontSize: themeConstants.SUNTEXT_FONT,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: themeConstants.WHITE_COLOR,
+  },
+  album: {
+    marginTop: 30,
+    height: 44,
+    paddingHorizontal: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.5)',
+    borderRadius: 22,
+    justifyContent: 'center',
+  },
+  albumText: { fontSize: themeConstants.SUNTEXT_FONT, lineHeight: 20, color: themeConstants.WHITE_COLOR },
+});

@@ -55,3 +55,10 @@ export const MEGABYTE = 1024 * 1024;
 
 /** What the app's windows tell each other: somebody has signed in or out; the stored chats or what is unread have changed. */
 export type News = 'member' | 'chats' | 'unread';
+
+export interface CodeScannerProps {
+  /** Called for each reading, also of the same code. */
+  onCode: (text: string) => void;
+  /** There is no camera, or it may not be used. */
+  onFailure: () => void;
+}

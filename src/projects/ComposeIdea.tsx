@@ -9,9 +9,9 @@ import { fetchProfileIdeas } from '../store/actions/profileActions';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
 import { SubmitButton } from '../ui/forms/SubmitButton';
+import { uploadLocal } from '../ui/forms/uploadLocal';
 import { IdeaFields } from './IdeaForm/IdeaFields';
 import { bodyOf, type IdeaForm, mistakeIn } from './IdeaForm/ideaForm';
-import { uploadPictures } from './IdeaForm/uploadPictures';
 
 /** Publishes a project. */
 export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeIdea'>) {
@@ -24,7 +24,7 @@ export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeI
     const mistake = mistakeIn(form, true);
     if (mistake) return DropDownHolder.showError('', mistake);
     send(setUploadImageLoading());
-    const uploaded = await uploadPictures(form);
+    const uploaded = await uploadLocal([form.cover ?? '', ...form.pictures]);
     if (!uploaded) return send(setUploadImageError());
     const { error } = await send(createIdea(bodyOf(form, uploaded)));
     if (error) return;

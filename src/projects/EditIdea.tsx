@@ -18,12 +18,12 @@ import { bodyOf as answerOf } from '../store/request';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
 import { SubmitButton } from '../ui/forms/SubmitButton';
+import { uploadLocal } from '../ui/forms/uploadLocal';
 import { useUnsaved } from '../ui/forms/useUnsaved';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { IdeaFields } from './IdeaForm/IdeaFields';
 import { bodyOf, formOf, type IdeaForm, mistakeIn } from './IdeaForm/ideaForm';
 import { needsReview } from './IdeaForm/needsReview';
-import { uploadPictures } from './IdeaForm/uploadPictures';
 
 /** A new logo alone is soon picked again. */
 const typedIn = ({ cover, ...form }: IdeaForm) => JSON.stringify(form);
@@ -69,7 +69,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
 
   async function save(from: IdeaDetailRecord, to: IdeaForm) {
     send(setUploadImageLoading());
-    const uploaded = await uploadPictures(to);
+    const uploaded = await uploadLocal([to.cover ?? '', ...to.pictures]);
     if (!uploaded) return send(setUploadImageError());
     const { alertTextOnCanNotDeleteIdea, alertTextOnDeleteIdea, detail } = from;
     const { recruit, status } = detail;

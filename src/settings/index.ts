@@ -37,6 +37,10 @@ export interface Settings {
   serviceAccountCode: string;
   /** Host name of the mobile site; links into it lead to screens of the app. */
   mobileSite: string;
+  /** Origin of the public pages of what members share. */
+  memberSite: string;
+  /** How the app names itself to a map app. */
+  mapSource: string;
   /** Ids of public records that the diagnostics read. */
   selfTestSamples: { ideas: string; users: string; projects: string };
   /** Development: the page's address can sign in a sample member and open any screen. */
@@ -72,6 +76,8 @@ export const settings: Settings = {
   customerService: { wechat: 'km_kefu_example', email: 'kefu@kinmora.example', chatId: 'kinmorakefu' },
   serviceAccountCode: `${serviceHost}/pictures/wechat_qrcode.png`,
   mobileSite: serviceHost.replace(/^https?:\/\//, ''),
+  memberSite: serviceHost,
+  mapSource: 'kinmora',
   selfTestSamples: { ideas: '20001', users: '1001', projects: '50001' },
   openByAddress: __DEV__,
   ...overrides,

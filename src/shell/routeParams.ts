@@ -1,6 +1,7 @@
 import type { PickedVideo } from '../platform/types';
 import type { SkillRecord } from '../store/records/common';
 import type { IntroductionRecord } from '../store/records/connection';
+import type { EventRecord, EventReviewRecord } from '../store/records/event';
 import type { FormAnswer, FormField } from '../store/records/form';
 import type { BusinessPlan } from '../store/records/idea';
 import type { ExperienceRecord, MemberRecord, SocialKind, SpeedVerify } from '../store/records/member';
@@ -140,6 +141,16 @@ interface RecruitDetailParams {
   recruitId: Id;
   /** Called when the owner has looked at all who applied. */
   callBack?: () => void;
+}
+
+/** Those who take part in an event or else belong to a club. */
+interface Participants {
+  eventId?: Id;
+  groupId?: Id;
+  title?: string;
+  /** Pages through all of them; otherwise the first page is all there is. */
+  paginate?: boolean;
+  fromUserPage?: boolean;
 }
 
 type Any = Record<string, unknown>;
@@ -303,18 +314,41 @@ export interface RouteParams {
   Moments: object;
 
   // Events and clubs
-  AddEditEvent: Any;
-  AddEditNotice: Any;
-  CancelEvent: Any;
-  Event: Any;
-  EventAllIdeas: Any;
-  EventAllUsers: Any;
-  EventDetail: { eventId: Id };
-  Group: Any;
-  GroupDetail: { groupId: Id; fromUserPage?: boolean };
+  /** Without an id it proposes a new event. */
+  AddEditEvent: {
+    event_id?: Id;
+    /** Receives the saved event; nothing once it was deleted. */
+    callBack?: (saved?: EventRecord) => void;
+  };
+  AddEditNotice: { groupId: Id };
+  CancelEvent: { eventId: Id; reasons?: string[]; callBack?: () => void };
+  /** The events of one club, or all. */
+  Event: { groupId?: Id; title?: string };
+  EventAllIdeas: Participants;
+  EventAllUsers: Participants;
+  EventDetail: {
+    eventId: Id;
+    /** Receives the event after a change. */
+    onUpdate?: (event: EventRecord) => void;
+    /** Called once the event was deleted. */
+    callBack?: () => void;
+    /** Called once the member has checked in. */
+    onRegister?: () => void;
+  };
+  Group: object;
+  GroupDetail: {
+    groupId: Id;
+    /** Members then open above the page that led here. */
+    fromUserPage?: boolean;
+  };
   ImageEvent: { eventId: Id };
-  ReviewEvent: Any;
-  Scanner: Any;
+  ReviewEvent: { eventId: Id; reviewId: number; callBack?: (review: EventReviewRecord) => void };
+  Scanner: {
+    eventId: Id;
+    /** Stands under the frame. */
+    bottomTitle?: string;
+    callBack?: () => void;
+  };
 
   // Profile
   AddEditEdu: ExperienceParams;

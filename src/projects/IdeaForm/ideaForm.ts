@@ -3,6 +3,7 @@ import type { BusinessPlanFile } from '../../shell/routeParams';
 import type { IdeaBody, IdeaRecord } from '../../store/records/idea';
 import { listOf } from '../../store/request';
 import type { PickerData } from '../../ui/forms/pickerWheels';
+import { isLocal } from '../../ui/forms/uploadLocal';
 
 /** A project while it is written: choices as their labels, pictures as addresses on the server or on this device. */
 export interface IdeaForm {
@@ -52,9 +53,6 @@ export function mistakeIn(form: IdeaForm, isNew: boolean): string | undefined {
   if (isNew && !form.pictures.length) return '产品图片不能为空';
   return undefined;
 }
-
-/** A picked picture lies on this device, whatever its address contains. */
-export const isLocal = (picture: string) => !/^https?:\/\//i.test(picture);
 
 /** The form of a published project. */
 export const formOf = ({ bp, ...idea }: IdeaRecord): IdeaForm => ({

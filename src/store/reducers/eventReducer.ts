@@ -29,6 +29,16 @@ export interface EventState {
   groupEventList: never[];
 }
 
+/** Where the list of clubs lies in the slice. */
+export const clubList = {
+  list: 'groupList',
+  meta: 'groupMeta',
+  loading: 'groupLoading',
+  refreshing: 'groupRefreshing',
+  noMore: 'groupNoMore',
+  error: 'groupListError',
+} as const;
+
 const initial: EventState = {
   detailLoading: false,
   groupList: [],
@@ -72,14 +82,7 @@ export const eventReducer = createSlice<EventState>(initial, {
 
   ...pagedList<EventState>(
     types.FETCH_GROUP_LIST,
-    {
-      list: 'groupList',
-      meta: 'groupMeta',
-      loading: 'groupLoading',
-      refreshing: 'groupRefreshing',
-      noMore: 'groupNoMore',
-      error: 'groupListError',
-    },
+    clubList,
     { pageFrom: 'answer', ends: '=' },
     (_state, body) => ({ login: body.login }),
   ),

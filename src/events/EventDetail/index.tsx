@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import type { ScreenProps } from '../../shell/navigation';
+import { fetchCommentList, fetchEventDetail } from '../../store/actions/eventActions';
+import type { EventRecord } from '../../store/records/event';
+import { themeConstants } from '../../theme';
+import { BottomButton } from '../../ui/bars/BottomButton';
+import { LoadingErrorView } from '../../ui/LoadingErrorView';
+import { RefreshList } from '../../ui/lists/RefreshList';
+import { usePagedList } from '../../ui/lists/usePagedList';
+import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { Separator } from '../../ui/Separator';
+import { useAnswer } from '../../ui/useAnswer';
+import { EventDetailHeader } from './EventDetailHeader';
+import { EventReviewItem } from './EventReviewItem';
+import { EventReviewModal } from './EventReviewModal';
+import { useActions } from './useActions';
+import { useRegistration } from './useRegistration';
+
+/** One event: where and when, who comes, and what was said of it. */
+export default function EventDetail({ navigation, route }: ScreenProps<'EventDetail'>) {
+  const [given] = useState(route.params);
+  const { eventId, pid } = given;
+  const { answer, keep, view } = useAnswer(() => fetchEventDetail(eventId, pid));
+  const detail = answer?.data;
+  const change = (changeOf: (event: EventRecord) => Partial<EventRecord>) =>
+    keep((now) => (now?.data ? { ...now, data: { ...now.data, ...changeOf(now.data) } } : now));
+
+  const { listProps, update } = usePagedList((page) =>
+    fetchCommentList({ paginate: { page, per: 15 } }, eventId),
+  );
+  const { register, quit } = useRegistration(detail, change, navigation);
+  const { run, reviewing, closeReview, openReviewPage } = useActions({
+    event: detail,
+    given,
+    change,
+    quit,
+    addReview: (review) => update((rows) => [...rows, review]),
+    navigation,
+  });
+  const [viewed, setViewed] = useState<{ images: string[]; index: number }>();
+  const show =
+    (images: string[] = []) =>
+    (index: number) =>
+      setViewed({ images, index });
+
+  return (
+    <View style={styles.page}>
+      <LoadingErrorView {...view}>
+        {detail ? (
+          <RefreshList
+            {...listProps}
+            loaded
+            refreshControl={undefined}
+            showHeaderWhenNoData
+            ListHeaderComponent={
+              <EventDetailHeader
+                data={detail}
+                navigation={navigation}
+                onBigButton={run}
+                onRegister={register.partner}
+                onIdea={register.project}
+                onImage={show(detail.venue?.big_images)}
+              />
+            }
+            ItemSeparatorComponent={Line}
+            noDataText=" "
+            emptyContainerHeight={40}
+            renderItem={({ item }) => (
+              <EventReviewItem
+                itemData={item}
+                onUser={() => navigation.navigate('HomeDetail', { userId: item.user_id })}
+                onImage={show(item.big_images)}
+              />
+            )}
+          />
+        ) : null}
+      </LoadingErrorView>
+      {detail?.button ? (
+        <BottomButton title={detail.button.title} onPress={() => detail.button && run(detail.button)} />
+      ) : null}
+      {reviewing ? (
+        <EventReviewModal
+          eventId={eventId}
+          tags={reviewing}
+          onClose={closeReview}
+          onFinish={(review_id) => change(({ button }) => ({ button: button && { ...button, review_id } }))}
+          onShare={(reviewId) => {
+            closeReview();
+            openReviewPage(reviewId);
+          }}
+        />
+      ) : null}
+      <PictureViewer
+        {...viewed}
+        images={viewed?.images ?? []}
+        visible={!!viewed}
+        onClose={() => setViewed(undefined)}
+      />
+    </View>
+  );
+}
+
+const Line = () => <Separator height={1} width={screenWidth - 30} />;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+});

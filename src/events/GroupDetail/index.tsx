@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import type { ScreenProps } from '../../shell/navigation';
+import { useAppSelector, useSend } from '../../shell/store';
+import { fetchGroupDetail, updateGroupDetail } from '../../store/actions/eventActions';
+import { themeConstants } from '../../theme';
+import { BottomButton } from '../../ui/bars/BottomButton';
+import { RefreshList } from '../../ui/lists/RefreshList';
+import { Separator } from '../../ui/Separator';
+import { EventListItem } from '../EventListItem';
+import { useEventRows } from '../useEventRows';
+import { GroupDetailHeader } from './GroupDetailHeader';
+
+/** One club: who belongs to it, and the events that one can still come to. */
+export default function GroupDetail({ navigation, route }: ScreenProps<'GroupDetail'>) {
+  const { groupId, fromUserPage } = route.params;
+  const { club, loaded, loading, error, load } = useClub(route.params, navigation);
+  const send = useSend();
+  const steps = useEventRows(navigation, (change) => {
+    if (club) send(updateGroupDetail({ ...club, coming_events: change(club.coming_events ?? []) }));
+  });
+  return (
+    <View style={styles.page}>
+      <RefreshList
+        data={club?.coming_events ?? []}
+        loaded={loaded}
+        loading={loading}
+        noMore={!!club}
+        error={error}
+        onRetry={load}
+        showHeaderWhenNoData
+        ListHeaderComponent={
+          club ? (
+            <GroupDetailHeader
+              data={club}
+              groupId={groupId}
+              navigation={navigation}
+              fromUserPage={fromUserPage}
+            />
+          ) : null
+        }
+        ItemSeparatorComponent={Line}
+        noDataText="当前没有可报名的活动"
+        emptyContainerHeight={100}
+        renderItem={({ item }) => <EventListItem data={item} {...steps(item)} />}
+      />
+      {club?.host ? (
+        <BottomButton title="发起活动" onPress={() => navigation.navigate('AddEditEvent')} />
+      ) : null}
+    </View>
+  );
+}
+
+type Props = ScreenProps<'GroupDetail'>;
+
+/** The app holds one club at a time: a page that comes back over another one's asks for its own again. */
+function useClub({ groupId, pid }: Props['route']['params'], navigation: Props['navigation']) {
+  const send = useSend();
+  const held = useAppSelector(({ Event }) => Event.groupDetail);
+  const loading = useAppSelector(({ Event }) => Event.groupDetailLoading);
+  const error = useAppSelector(({ Event }) => Event.groupDetailError);
+  const club = held && String(held.id) === String(groupId) ? held : undefined;
+  const load = () => void send(fetchGroupDetail(groupId, pid));
+
+  const comeBack = useEffectEvent(() => {
+    if (!club) load();
+  });
+  useEffect(() => navigation.addListener('focus', () => comeBack()), [navigation]);
+  return { club, loaded: !!club || (!loading && !!error), loading, error: club ? undefined : error, load };
+}
+
+const Line = () => <Separator height={1} width={screenWidth - 30} />;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
+});

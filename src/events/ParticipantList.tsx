@@ -1,0 +1,37 @@
+import type { ReactElement } from 'react';
+import nobody from '../image/followers_empty_holder.png';
+import { screenWidth } from '../shell/commonUtils/metrics';
+import type { ParamsOf } from '../shell/navigation';
+import type { Id } from '../shell/routeParams';
+import type { ListBody, PageQuery, RequestAction } from '../store/request';
+import { RefreshList } from '../ui/lists/RefreshList';
+import { usePagedList } from '../ui/lists/usePagedList';
+import { Separator } from '../ui/Separator';
+
+interface ParticipantListProps<Row> {
+  of: ParamsOf<'EventAllUsers'>;
+  request: (isEvent: unknown, id: Id, params: PageQuery) => RequestAction<ListBody<Row>>;
+  noMoreTitle: string;
+  renderItem: (row: { item: Row }) => ReactElement;
+}
+
+/** Members or projects of an event or club. */
+export function ParticipantList<Row>({ of, request, noMoreTitle, renderItem }: ParticipantListProps<Row>) {
+  const { eventId, groupId, paginate } = of;
+  const { listProps } = usePagedList<ListBody<Row>>((page) =>
+    request(eventId, eventId ?? groupId ?? '', { paginate: { page, per: 15 } }),
+  );
+  return (
+    <RefreshList
+      {...listProps}
+      noMore={listProps.noMore || (!paginate && !listProps.error)}
+      refreshControl={undefined}
+      emptyImage={nobody}
+      noMoreTitle={noMoreTitle}
+      ItemSeparatorComponent={Line}
+      renderItem={renderItem}
+    />
+  );
+}
+
+const Line = () => <Separator height={1} width={screenWidth - 30} />;

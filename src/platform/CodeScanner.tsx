@@ -1,0 +1,32 @@
+import { Camera, CameraView, useCameraPermissions } from 'expo-camera';
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet } from 'react-native';
+import type { CodeScannerProps } from './types';
+
+/** The camera's view, looking for QR codes. */
+export function CodeScanner({ onCode, onFailure }: CodeScannerProps) {
+  const [permission, ask] = useCameraPermissions();
+  const fail = useEffectEvent(onFailure);
+  useEffect(() => {
+    ask().then(
+      ({ granted }) => {
+        if (!granted) fail();
+      },
+      () => fail(),
+    );
+  }, [ask]);
+  if (!permission?.granted) return null;
+  return (
+    <CameraView
+      style={StyleSheet.absoluteFill}
+      barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
+      onBarcodeScanned={({ data }) => onCode(data)}
+      onMountError={onFailure}
+    />
+  );
+}
+
+/** The text of the code in a picture; nothing when there is none. */
+export async function codeInPicture(uri: string): Promise<string | undefined> {
+  return (await Camera.scanFromURLAsync(uri, ['qr']))[0]?.data;
+}

@@ -1,0 +1,68 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import type { CodeScannerProps } from './types';
+
+/** A reading takes some milliseconds; more of them in a second find nothing sooner. */
+const PAUSE = 200;
+
+/** The camera's view, looking for QR codes. */
+export function CodeScanner({ onCode, onFailure }: CodeScannerProps) {
+  const video = useRef<HTMLVideoElement>(null);
+  const found = useEffectEvent(onCode);
+  const fail = useEffectEvent(onFailure);
+
+  useEffect(() => {
+    let camera: MediaStream | undefined;
+    let ended = false;
+    let timer: ReturnType<typeof setTimeout>;
+    const end = () => {
+      ended = true;
+      clearTimeout(timer);
+      for (const track of camera?.getTracks() ?? []) track.stop();
+    };
+
+    async function look() {
+      const view = video.current;
+      const text = view?.videoWidth ? await read(view, view.videoWidth, view.videoHeight) : undefined;
+      if (ended) return;
+      if (text) found(text);
+      timer = setTimeout(look, PAUSE);
+    }
+    async function start() {
+      camera = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment' } });
+      if (ended || !video.current) return end();
+      video.current.srcObject = camera;
+      await video.current.play();
+      await look();
+    }
+    start().catch(() => {
+      if (!ended) fail();
+    });
+    return end;
+  }, []);
+
+  return (
+    <video
+      ref={video}
+      muted
+      playsInline
+      style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' }}
+    />
+  );
+}
+
+/** The text of the code in a picture; nothing when there is none. */
+export async function codeInPicture(uri: string): Promise<string | undefined> {
+  const picture = await createImageBitmap(await (await fetch(uri)).blob());
+  return read(picture, picture.width, picture.height);
+}
+
+async function read(picture: CanvasImageSource, width: number, height: number): Promise<string | undefined> {
+  const { default: readCode } = await import('jsqr');
+  // Codes are large in their pictures, and the reader's work grows with every point.
+  const scale = Math.min(1, 800 / Math.max(width, height));
+  const [wide, high] = [Math.round(width * scale), Math.round(height * scale)];
+  const canvas = new OffscreenCanvas(wide, high).getContext('2d');
+  canvas?.drawImage(picture, 0, 0, wide, high);
+  const points = canvas?.getImageData(0, 0, wide, high);
+  return (points && readCode(points.data, wide, high)?.data) || undefined;
+}
