@@ -1,3 +1,5 @@
+/** What the agent's screen builds on. */
+
 export { createGroupAgentApi, groupAgentApi } from './api';
 export { adaptCapability } from './capability';
 export { mergeHistory, messageStableKey, normalizeConversation } from './conversation';

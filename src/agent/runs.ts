@@ -191,10 +191,13 @@ function applyFindings(state: GroupAgentState, event: TaskEvent): GroupAgentStat
   return { ...applyProjection(state, event.projectionResult, runId), searchLogs, conversationTopic };
 }
 
-/** Goes on with the runs that the service says are under way; one that has ended here meanwhile stays ended. */
+/** Goes on with the messages that the service says are being answered; an end that has come meanwhile stays. */
 export function restoreRuns(state: GroupAgentState, activeRuns: ActiveRun[]): GroupAgentState {
-  const open = activeRuns.filter(({ runId }) => !state.runs[runId]?.terminal);
-  if (!open.length) return state;
+  const open = activeRuns.filter(
+    ({ runId, inputKind }) => inputKind === 'user_message' && !state.runs[runId]?.terminal,
+  );
+  const [own] = open;
+  if (!own) return state;
   const runs = { ...state.runs };
   for (const {
     runId,
@@ -216,11 +219,8 @@ export function restoreRuns(state: GroupAgentState, activeRuns: ActiveRun[]): Gr
       executionBinding,
     };
   }
-  const own = open.find(({ inputKind }) => inputKind === 'user_message');
-  const activeRun = own
-    ? { runId: own.runId, clientMessageId: own.clientMessageId, status: own.status }
-    : state.activeRun;
-  return { ...state, runs, activeRun };
+  const { runId, clientMessageId, status } = own;
+  return { ...state, runs, activeRun: { runId, clientMessageId, status } };
 }
 
 const ENDINGS = ['completed', 'failed_start', 'errored', 'timed_out'];
@@ -229,10 +229,20 @@ const ENDINGS = ['completed', 'failed_start', 'errored', 'timed_out'];
 export const isEnded = ({ terminal, status }: RunStatusRecord): boolean =>
   terminal === true && ENDINGS.includes(status);
 
+type Ending = Pick<RunStatusRecord, 'run_id' | 'status' | 'last_seq' | 'error_code' | 'message'>;
+
+export const lostRun = (runId: string): Ending => ({
+  run_id: runId,
+  status: 'errored',
+  last_seq: -1,
+  error_code: 'run_failed',
+});
+
 /** Ends a run whose last event has not come. */
-export function endRun(state: GroupAgentState, record: RunStatusRecord): GroupAgentState {
+export function endRun(state: GroupAgentState, record: Ending): GroupAgentState {
   const { run_id: runId, status, last_seq: lastSeq, message } = record;
-  const known = state.runs[runId] ?? newRun(runId, null);
+  const known = state.runs[runId];
+  if (!known) return state;
   const errorCode = status === 'completed' ? undefined : record.error_code || status;
   const run: AgentRun = {
     ...known,

@@ -1,5 +1,5 @@
 import type { ProjectionCandidate, RecommendationProjection } from '../../store/records/groupAgent';
-import { bindsRunOf } from '../executionModes';
+import { bindsRunOf, sameExecutionSession } from '../executionModes';
 import type { CandidateResult, GroupAgentApiResult } from '../types';
 import { isReceipt, isRecord, isWhole } from '../values';
 import type { Core, Operations } from './core';
@@ -52,7 +52,7 @@ export function candidateActions(core: Core): CandidateActions {
       action,
     });
     const isOwn = (value: unknown) => bindsRunOf(value, core.session, projection.run_id);
-    const isSame = core.session?.episode_id === execution_binding?.episode_id;
+    const isSame = sameExecutionSession(core.session, execution_binding);
     if (!isCurrent() || !isSame || core.state.projection !== projection)
       return refuse('stale_action_response');
     if (!answer.ok) return answer;
@@ -92,7 +92,6 @@ export function candidateActions(core: Core): CandidateActions {
     const clientMessageId = (isCopied && last.clientMessageId) || actionIdFactory();
 
     const isCurrent = core.fence();
-    const { session } = core;
     const { conversationId, episodeId } = core.state;
     const binding = bindingOf(found.projection);
     if (!isCopied) {
@@ -123,11 +122,11 @@ export function candidateActions(core: Core): CandidateActions {
         core.dispatch({ type: 'COPY_REPORT_FAILED', candidateId, errorCode });
       return errorCode;
     };
-    if (!isCurrent() || (binding && core.session?.episode_id !== session?.episode_id))
+    if (!isCurrent() || (binding && !sameExecutionSession(core.session, binding)))
       return refuse(fail('stale_action_response'));
     if (!answer.ok)
       return { ...answer, errorCode: fail(answer.errorCode), localCopied: true, clientMessageId };
-    if (binding && !bindsRunOf(fieldOf(answer, 'execution_binding'), session, runId))
+    if (binding && !bindsRunOf(fieldOf(answer, 'execution_binding'), binding, runId))
       return refuse(fail('run_binding_conflict'));
     const receiptId = fieldOf(answer, 'receipt_id');
     if (!isReceipt(receiptId, 'telemetry'))

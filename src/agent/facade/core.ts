@@ -27,7 +27,7 @@ export interface VisitEntry extends VenueIntent {
   active: boolean;
   /** The host has been told. */
   sent: boolean;
-  greeting?: VenueGreeting;
+  greeting: VenueGreeting;
 }
 
 /** What the parts of the facade do for each other, beside what they do for the screen. */

@@ -190,6 +190,14 @@ test('a run whose end never came is asked for', async () => {
   expect(facade.isReady()).toBe(true);
 });
 
+test('a run that the service has forgotten does not keep the member waiting', async () => {
+  const messageId = await talk();
+  await receive(chatFrame({ messageId }));
+  await facade.refresh();
+  expect(facade.getState()).toMatchObject({ activeRun: null, runs: { [RUN]: { status: 'error' } } });
+  expect(facade.isReady()).toBe(true);
+});
+
 test('a drink whose answer got lost is retried with the identical order, also after a refresh', async () => {
   await facade.bootstrap();
   service.startDrinkSession = jest.fn(async () => bad(503));

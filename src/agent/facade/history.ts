@@ -1,8 +1,8 @@
 import type { AgentConversation, RunStatusRecord } from '../../store/records/groupAgent';
 import { normalizeConversation } from '../conversation';
-import { bindsRunOf, type ModeFence, validateExecutionBinding } from '../executionModes';
+import { bindsRunOf, validateExecutionBinding } from '../executionModes';
 import { createInitialGroupAgentState } from '../reducer';
-import { endRun, isEnded, restoreRuns } from '../runs';
+import { endRun, isEnded, lostRun, restoreRuns } from '../runs';
 import { adaptSearchLogs } from '../searchLogs';
 import type { ConversationHistory, GroupAgentState } from '../types';
 import { type Core, historySlice, type Operations, refusal, type VisitEntry } from './core';
@@ -102,8 +102,9 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
       core.publish();
     };
     if (!answer.ok) {
-      if (answer.status !== 403 && answer.errorCode !== 'execution_mode_forbidden') fail(answer.errorCode);
-      else await withdrawGroupAgent(fence, oldMode === 'group_agent', answer.errorCode, fail);
+      fail(answer.errorCode);
+      const isForbidden = answer.status === 403 || answer.errorCode === 'execution_mode_forbidden';
+      if (isForbidden) await withdrawGroupAgent(mode === 'group_agent' && !switching);
       return answer;
     }
     const data = answer.data as AgentConversation;
@@ -137,16 +138,10 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
     return { ...answer, data: value };
   };
 
-  async function withdrawGroupAgent(
-    fence: ModeFence,
-    wasShown: boolean,
-    errorCode: string | null,
-    fail: (errorCode: string | null) => void,
-  ) {
-    core.applyMode({ type: 'SWITCH_FAIL', fence, errorCode });
+  async function withdrawGroupAgent(wasWanted: boolean) {
     core.applyMode({ type: 'CAPABILITY', enabled: true, raw: CAFE_ONLY });
     delete core.modeCache.group_agent;
-    if (!wasShown) return fail(errorCode);
+    if (!wasWanted) return core.publish();
     core.own.showBlank();
     await loadModeHistory('permission_revoked', 'cafe_host');
   }
@@ -184,11 +179,13 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
     const isCurrent = core.fence();
     const { session } = core;
     const answer = await core.api.getRun(runId);
-    const record = answer.data as RunStatusRecord | null;
+    if (!isCurrent() || core.state.activeRun?.runId !== runId) return;
+    const record = answer.data as RunStatusRecord;
     const isOwn =
       answer.ok && record?.run_id === runId && bindsRunOf(record.execution_binding, session, runId);
-    if (!isCurrent() || !isOwn || !isEnded(record) || core.state.activeRun?.runId !== runId) return;
-    core.state = endRun(core.state, record);
+    if (isOwn && isEnded(record)) core.state = endRun(core.state, record);
+    // Nobody will ever answer for a run that the service doesn't know.
+    else if (answer.status === 404) core.state = endRun(core.state, lostRun(runId));
     core.state = { ...core.state, banner: core.state.runs[runId]?.errorCode ?? core.state.banner };
   }
 

@@ -62,7 +62,13 @@ export function visits(core: Core): Visits {
       reenter(known);
       return { ok: true, visitId, unchanged: true };
     }
-    const visit: VisitEntry = { ...intent.value, visitId, active: true, sent: false };
+    const visit: VisitEntry = {
+      ...intent.value,
+      visitId,
+      active: true,
+      sent: false,
+      greeting: emptyGreeting(),
+    };
     core.visit = visit;
     core.visits.set(visitId, visit);
     const { conversationId, episodeId } = core.state;
@@ -78,7 +84,7 @@ export function visits(core: Core): Visits {
   function reenter(visit: VisitEntry) {
     core.visit = visit;
     visit.active = true;
-    const { greeting = { ...emptyGreeting(), visitId: visit.visitId } } = visit;
+    const { greeting } = visit;
     core.dispatch({ type: 'VENUE_REENTERED', greeting });
     if (!visit.sent) flushVenueEntry();
     else if (!greeting.terminal) void recoverVenue();
@@ -134,8 +140,7 @@ export function visits(core: Core): Visits {
   const recoverVenue: Operations['recoverVenue'] = async ({ manual } = {}) => {
     const { visit } = core;
     const isHere = () => visit === core.visit && visit?.active && !core.state.debug.adminMode && isCafe();
-    if (!visit || !isHere() || core.destroyed || asked === visit)
-      return refusal('not_ready') as { ok: false };
+    if (!visit || !isHere() || core.destroyed || asked === visit) return refusal('not_ready');
     if (core.state.greeting.terminal) return { ok: true, terminal: true };
     if (manual) looks = 0;
     if (looks >= MOST_LOOKS) {
