@@ -7,6 +7,7 @@ import type {
 } from '../../src/store/records/groupAgent';
 import { groups } from '../discovery/groups';
 import { notify } from '../notices';
+import { published } from '../projects/projects';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import { face } from '../show';
 import type { Member, World } from '../world';
@@ -14,6 +15,7 @@ import { type Conversation, conversation } from './conversations';
 import type { Found } from './talk/find';
 import type { Talk } from './talk/memory';
 import { introduction } from './talk/results';
+import { inWords } from './talk/values';
 
 /** What a member has done with somebody's card. */
 interface Dealings {
@@ -40,9 +42,10 @@ const sharedGroups = (world: World, me: Member, person: Member) =>
 
 /** What a card says whatever has been done with it. */
 function cardOf(call: Call, talk: Talk, found: Found, person: Member): ProjectionCandidate {
-  const { fact, need } = found.thing;
+  const { world, me, memory } = talk;
   const { draft, reasons } = introduction(talk, found);
-  const shared = sharedGroups(talk.world, talk.me, person);
+  const shared = sharedGroups(world, me, person);
+  const project = published(world).find(({ owner }) => owner === person.slug);
   const meeting = shared[0] ? `我们都在“${shared[0].title}”里。` : '';
   return {
     candidate_id: String(person.id),
@@ -51,13 +54,13 @@ function cardOf(call: Call, talk: Talk, found: Found, person: Member): Projectio
     avatar: face(call, person),
     role: person.role_text,
     short_intro: person.role_text,
-    full_intro: person.bio,
-    doing: fact,
-    need,
+    full_intro: [person.bio, person.need?.text].filter(Boolean).join(''),
+    doing: project?.title,
+    need: found.thing.need,
     worth_meeting: reasons[0],
     match_highlights: reasons,
     invite_text: draft && `${draft}${meeting}`,
-    forward_copy: `${talk.me.name}想认识${person.name}：${reasons.join('，')}。`,
+    forward_copy: `介绍一位朋友给你：${me.name}，${me.role_text}，在找${inWords(memory.wish?.want ?? []) ?? '合伙人'}。`,
     quick_connect_copy: draft,
     shared_groups: shared.map(({ id, title }) => ({ group_name: title, group_id: String(id) })),
   };
