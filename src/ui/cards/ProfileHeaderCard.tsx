@@ -42,6 +42,8 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
   const { is_vip: isVip, flagging, bio, last_accessed_at: active } = data;
   const golden = isVip && styles.golden;
   const quiet = isVip && styles.quiet;
+  // The edit link needs their room.
+  const crowded = isEditMode && narrow;
   return (
     <View style={styles.page}>
       <View style={[styles.ground, isVip && styles.goldenGround]} />
@@ -76,7 +78,7 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
               >
                 {data.name}
               </Text>
-              {renderIcon(isVip, vip, styles.vip)}
+              {renderIcon(isVip && !crowded, vip, styles.vip)}
               {data.zhima_name_verified || data.zhima_credit_verified ? (
                 <Touch
                   label="查看认证"
@@ -86,7 +88,7 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
                 >
                   {renderIcon(data.zhima_name_verified, isVip ? whiteRealName : realName)}
                   {renderIcon(data.zhima_credit_verified, isVip ? whiteCredit : credit)}
-                  <Text style={[styles.checksText, isVip && styles.white]}>查看认证</Text>
+                  {crowded ? null : <Text style={[styles.checksText, isVip && styles.white]}>查看认证</Text>}
                   <Picture source={isVip ? whiteArrow : arrow} />
                 </Touch>
               ) : null}
