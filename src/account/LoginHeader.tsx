@@ -17,7 +17,7 @@ export function LoginHeader(props: { title: string; subTitle: string; picture: n
 
 /** All that a sign-in needs has room without scrolling. */
 const low = screenHeight < 700;
-const side = (screenWidth * 185) / 375;
+const side = Math.round((screenWidth * 185) / 375);
 
 const styles = StyleSheet.create({
   header: {

@@ -84,7 +84,12 @@ export function CellValue(props: CellValueProps) {
 }
 
 const styles = StyleSheet.create({
-  text: { flex: 1, fontSize: themeConstants.TEXT_FONT, color: themeConstants.TEXT_COLOR },
+  text: {
+    flex: 1,
+    fontSize: themeConstants.TEXT_FONT,
+    lineHeight: 22,
+    color: themeConstants.TEXT_COLOR,
+  },
   // The browser would give it room for 20 characters at least.
   input: { minWidth: 0, height: 44, paddingVertical: 0, outlineWidth: 0 },
   placeholder: { color: themeConstants.DISABLE_COLOR },

@@ -28,12 +28,19 @@ export function TitleInputCell(props: TitleInputCellProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 60 },
-  title: { width: 60, fontSize: themeConstants.TEXT_FONT, color: themeConstants.TEXT_COLOR },
+  title: {
+    width: 60,
+    fontSize: themeConstants.TEXT_FONT,
+    lineHeight: 22,
+    color: themeConstants.TEXT_COLOR,
+  },
   value: {
     flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 60,
+    // As much as the line below, so that title and value are level.
+    paddingTop: 1,
     paddingHorizontal: 15,
     borderBottomWidth: 1,
     borderBottomColor: themeConstants.GRAY_BACK_COLOR,
