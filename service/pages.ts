@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import qrcode from 'qrcode-generator';
 import { content } from './content';
 import { type Meetup, meetups } from './events/meetups';
@@ -13,6 +14,26 @@ interface Section {
 const escaped = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');
 
+/** Inside the app a link to the mobile site is the app's to follow, and so is the way back from a payment. */
+const LINKS = `
+  if (parent !== self) parent.postMessage({ address: location.href }, '*');
+  if (parent !== self) addEventListener('click', (event) => {
+    const link = event.target.closest('a');
+    if (!link) return;
+    if (link.pathname === '/') event.preventDefault();
+    parent.postMessage({ address: link.href }, '*');
+  });
+`;
+
+/** For pages with what members wrote: only the script above runs, and it has nothing to do with the app's own page. */
+const SANDBOX = [
+  'sandbox allow-scripts',
+  "default-src 'none'",
+  'img-src http: https:',
+  "style-src 'unsafe-inline'",
+  `script-src 'sha256-${createHash('sha256').update(LINKS).digest('base64')}'`,
+].join('; ');
+
 /** A small page of the service, as the app shows it in its web page. */
 export const htmlPage = (title: string, body: string, look = '') => `<!doctype html>
 <html lang="zh-CN">
@@ -27,6 +48,12 @@ export const htmlPage = (title: string, body: string, look = '') => `<!doctype h
   p { margin: 0; color: #5c6173; }
   a { display: block; margin-top: 10px; padding: 12px 15px; border-radius: 5px; background: #f2f6ff;
     color: #2f66db; text-decoration: none; }
+  article p { margin-bottom: 12px; color: #1f2126; font-size: 16px; line-height: 26px; overflow-wrap: anywhere; }
+  article blockquote { margin: 0; padding-left: 24px; }
+  article ul, article ol { padding-left: 26px; font-size: 16px; line-height: 26px; }
+  article img { display: block; max-width: 100%; height: auto; margin: 12px auto; border-radius: 5px; }
+  article + a { margin-top: 40px; }
+  article a { display: inline; margin: 0; padding: 0; background: none; text-decoration: underline; }
   .middle { text-align: center; }
   .middle h1 { margin-top: 60px; font-size: 18px; }
   .middle a { text-align: center; }
@@ -36,16 +63,7 @@ export const htmlPage = (title: string, body: string, look = '') => `<!doctype h
 <body class="${look}">
 <h1>${escaped(title)}</h1>
 ${body}
-<script>
-  // Inside the app a link to the mobile site is the app's to follow, and so is the way back from a payment.
-  if (parent !== self) parent.postMessage({ address: location.href }, '*');
-  if (parent !== self) addEventListener('click', (event) => {
-    const link = event.target.closest('a');
-    if (!link) return;
-    if (link.pathname === '/') event.preventDefault();
-    parent.postMessage({ address: link.href }, '*');
-  });
-</script>
+<script>${LINKS}</script>
 </html>`;
 
 const sectionsOf = (sections: Section[]) =>
@@ -113,12 +131,16 @@ export function pages({ http, world }: Service) {
   // What members write to be read, under an address that can be passed on.
   http.get<{ Params: { id: string } }>('/blog/:id', (request, reply) => {
     const post = posts(world).find(({ id, kind }) => kind === 'article' && id === Number(request.params.id));
-    const { by, text } = orNotFound(post, '文章');
+    const { by, text, article } = orNotFound(post, '文章');
     const [first = '', ...rest] = text.split('\n');
-    const title = rest.length ? first : `${by.name}写的`;
-    const body = (rest.length ? rest : [first]).map((line) => `<p>${escaped(line)}</p>`).join('\n');
+    const title = article?.title ?? (rest.length ? first : `${by.name}写的`);
+    const lines = (rest.length ? rest : [first]).map((line) => `<p>${escaped(line)}</p>`).join('\n');
     const author = link(`认识一下${by.name}`, { check_user: 1, user_id: by.id });
-    return reply.type('text/html; charset=utf-8').send(htmlPage(title, `${body}\n${author}`));
+    const body = `<article>${article?.html ?? lines}</article>\n${author}`;
+    return reply
+      .type('text/html; charset=utf-8')
+      .header('content-security-policy', SANDBOX)
+      .send(htmlPage(title, body));
   });
   for (const [path, name] of [
     ['/eula', 'terms'],

@@ -12,6 +12,8 @@ export interface Post {
   at: Date;
   text: string;
   photos: string[];
+  /** What was written in the article editor, cleaned; `text` is its beginning then. */
+  article?: { title: string; html: string };
   kind: MomentContent['kind'];
   about?: { type: 'Idea' | 'User' | 'Project'; id: number };
   /** Votes from before the start, and those of members since then: 1 up, -1 down. */
@@ -88,7 +90,9 @@ export const postPreview = (call: Call, post: Post): MomentPreview => ({
   day: post.at.getDate(),
   text: post.text,
   images: post.photos.map((name) => picture(call, 'photos', name)),
-  attached_link: post.link && { text: post.link.text, redirect: link(call.world, post.link) },
+  attached_link: post.article
+    ? { text: '阅读全文', redirect: { check_web: true, web_url: call.url(`/blog/${post.id}`) } }
+    : post.link && { text: post.link.text, redirect: link(call.world, post.link) },
 });
 
 const TYPES = {

@@ -59,7 +59,7 @@ function Frame({ uri, onAddress, onLoad, takesOver, onRetry }: WebFrameProps & {
         ref={frame}
         src={isWebAddress(uri) ? uri : undefined}
         title="网页"
-        sandbox={ALLOWED}
+        sandbox={onOwnHost(uri) ? ALLOWED : `${ALLOWED} allow-same-origin`}
         style={whole}
         onLoad={() => setDrawn(true)}
       />
@@ -75,13 +75,18 @@ function Frame({ uri, onAddress, onLoad, takesOver, onRetry }: WebFrameProps & {
 /** Whatever a web page needs, but for taking the place of the app. */
 const ALLOWED = [
   'allow-scripts',
-  'allow-same-origin',
   'allow-forms',
   'allow-modals',
   'allow-downloads',
   'allow-popups',
   'allow-popups-to-escape-sandbox',
 ].join(' ');
+
+/**
+ * The service may lie on the app's own host: whatever a member got into one of its pages could then read what the
+ * app stores.
+ */
+const onOwnHost = (uri: string) => URL.canParse(uri) && new URL(uri).origin === location.origin;
 
 /** A script in an address would run as part of the app. */
 const isWebAddress = (uri: string) => /^https?:\/\/[^/?#]/i.test(uri);
