@@ -16,8 +16,8 @@ const LAYERS = [
   'account assistant chat discovery events membership pages profile projects recruit terminal',
   'navigation',
   'routes',
-  'openByAddress',
-  'App assistantProfile',
+  'openByAddress assistantProfile',
+  'App',
 ].map((line) => line.split(' '));
 
 const levelOf = (name) => LAYERS.findIndex((names) => names.includes(name));

@@ -1,6 +1,8 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Linking } from 'react-native';
 import { Provider } from 'react-redux';
+import { createAssistantProfileNavigator } from './assistantProfile';
+import { AssistantHost } from './navigation/AssistantHost';
 import { Pages } from './navigation/Pages';
 import { SafeArea } from './navigation/SafeArea';
 import { TabBar } from './navigation/TabBar';
@@ -38,6 +40,8 @@ startChatSession().catch(console.warn);
 
 const follow = (redirect?: Redirect) =>
   NotificationHandler.handleNotification({ redirect, navigator: steps, needPopToTop: true });
+
+const openMembership = (entry = 'quota') => steps.navigate('Elite', { entry });
 
 /** In development the app's own address can name a member and a page. */
 async function followAddress() {
@@ -81,6 +85,7 @@ function Root() {
     if (!__DEV__) preloadScreens().then(fetchIcons).catch(console.warn);
   }, []);
 
+  const page = place.pages[place.stack]?.at(-1);
   const tabRoot = tabs.some(({ name }) => name === place.stack) && place.pages[place.stack]?.length === 1;
   return (
     <>
@@ -90,6 +95,13 @@ function Root() {
       </LayerHost>
       <DropDownBanner />
       <GlobalAlertModal onPress={follow} />
+      <AssistantHost
+        routeName={page?.name ?? 'Launch'}
+        routeKey={page?.key ?? ''}
+        tabRoot={tabRoot}
+        onUpgrade={openMembership}
+        createProfile={createAssistantProfileNavigator}
+      />
     </>
   );
 }

@@ -9,7 +9,7 @@ export interface RequestAction<Body extends object = ResponseBody> {
 }
 
 export interface HttpRequest {
-  method: 'GET' | 'POST' | 'PUT' | 'DELETE';
+  method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   /** Relative to the base URL, with or without a leading "/". */
   url: string;
   /** The query: records travel as JSON text, lists as repeated pairs, nulls not at all. */

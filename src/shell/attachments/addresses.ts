@@ -15,6 +15,9 @@ const FINAL_KEY = new RegExp(
 );
 /** The storage's own permission to read, the only query that an address may have. */
 const AUTH_KEY = /\?auth_key=\d+-[a-z\d]+-[a-z\d]+-[a-f\d]{32}$/i;
+/** Older files of the assistant; their names are no promise of what they are. */
+const LEGACY_KEY =
+  /^assistant-attachments\/v[12]\/objects\/[\da-f-]{36}\.(jpe?g|png|gif|bmp|webp|hei[cf]|pdf|docx?|pptx|bin)$/i;
 const LEGACY_STYLE = /[?&]x-oss-process=style\/thumbnail/g;
 
 export const isFinalKey = (key: unknown) => FINAL_KEY.test(String(key));
@@ -22,8 +25,15 @@ export const isFinalKey = (key: unknown) => FINAL_KEY.test(String(key));
 /** The address when it is that of this finished file on one of our hosts, else the empty text. */
 export function originalUrl(address = '', key = ''): string {
   const place = address.replace(AUTH_KEY, '');
-  return isFinalKey(key) && trusted().some((host) => place === `${host}/${key}`) ? address : '';
+  const known = isFinalKey(key) || LEGACY_KEY.test(key);
+  return known && trusted().some((host) => place === `${host}/${key}`) ? address : '';
 }
+
+/** The storage makes the small picture of an older file. */
+export const legacyThumbnailUrl = (address: string) =>
+  address.includes('x-oss-process=')
+    ? address
+    : `${address}${address.includes('?') ? '&' : '?'}x-oss-process=style/thumbnail`;
 
 /** The address of the file's small picture when it is where it belongs, else the empty text. */
 export function thumbnailUrl({

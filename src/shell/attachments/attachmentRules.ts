@@ -3,13 +3,49 @@ import type { AttachmentRow, UploadTicket } from '../../store/records/attachment
 import { isFinalKey, originalUrl, thumbnailUrl } from './addresses';
 
 export const MAX_ATTACHMENT_BYTES = 20 * 1024 * 1024;
+/** So many go with one message. */
+export const MAX_ATTACHMENTS = 5;
 /** How much of a file tells its type. */
 export const HEAD_BYTES = 64;
 
-const PHOTO_TYPES = ['jpg', 'png', 'gif', 'webp', 'bmp', 'heic'] as const;
-export type PhotoType = (typeof PHOTO_TYPES)[number];
+/** What may be sent; nothing else is. */
+export const MIME_BY_EXTENSION: Record<string, string | undefined> = {
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  png: 'image/png',
+  gif: 'image/gif',
+  bmp: 'image/bmp',
+  webp: 'image/webp',
+  heic: 'image/heic',
+  heif: 'image/heif',
+  pdf: 'application/pdf',
+  doc: 'application/msword',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  pptx: 'application/vnd.openxmlformats-officedocument.presentationml.presentation',
+};
+
+export type PhotoType = 'jpg' | 'png' | 'gif' | 'webp' | 'bmp' | 'heic';
 
 export const photoMime = (type: PhotoType) => (type === 'jpg' ? 'image/jpeg' : `image/${type}`);
+
+/** In lower case; a name that only begins or ends with a dot has none. */
+export const extensionOf = (name: string) => /.\.([^.]+)$/s.exec(name)?.[1]?.toLowerCase() ?? '';
+
+// biome-ignore lint/suspicious/noControlCharactersInRegex: these are what a file system refuses
+const UNSAFE = /[\\/\x00-\x1f\x7f]/;
+
+/** Whether a file can lie under this name everywhere. */
+export const isSafeName = (name: unknown): name is string =>
+  typeof name === 'string' &&
+  name.length > 0 &&
+  name.length <= 200 &&
+  !UNSAFE.test(name) &&
+  name !== '.' &&
+  name !== '..';
+
+/** A name under which any device saves the file. */
+export const sanitizeSaveName = (name?: string) =>
+  (name || '附件').replace(new RegExp(UNSAFE, 'g'), '_').slice(0, 200);
 
 const RELAY_ERROR_CODES = [
   'attachment_staging_missing',
@@ -31,7 +67,8 @@ export function photoTypeOf(head: string): PhotoType | undefined {
   return /^.{4}ftyp(?:.{4})*?(?:heic|heix|hevc|hevx)/s.test(text) ? 'heic' : undefined;
 }
 
-export const isReady = ({ status }: AttachmentRow) => status === 'ready' || status === 'attached';
+export const isReady = ({ status }: Pick<Partial<AttachmentRow>, 'status'>) =>
+  status === 'ready' || status === 'attached';
 
 /** Whether the file may still be sent through the service itself. */
 export const relayAllowed = ({ status, error_code: code = '' }: AttachmentRow) =>

@@ -1,0 +1,31 @@
+import { circles } from './circles';
+import { conversation } from './conversation';
+import { type AssistantOptions, createCore } from './core';
+import { tasks } from './tasks';
+
+export type { CircleChanges } from './circles';
+export type { AssistantResult, AssistantState, AssistantTask } from './core';
+export type { AssistantMessage } from './messages';
+export { readCursor } from './messages';
+export { assistantText, errorText } from './texts';
+export type { AssistantCircle, AssistantInvitation, AssistantSidebar } from './views';
+
+/** The assistant without a screen: what the member sees of it, and all they can do. */
+export function createAssistantFacade(options?: AssistantOptions) {
+  const core = createCore(options);
+  const talk = conversation(core);
+  return {
+    getState: () => core.state,
+    /** Calls the listener after every change until the returned function is called. */
+    subscribe: core.subscribe,
+    clearError: () => core.patch({ error: null }),
+    ...talk,
+    ...circles(core, talk),
+    ...tasks(core, talk),
+  };
+}
+
+export type AssistantFacade = ReturnType<typeof createAssistantFacade>;
+
+/** The one of this run of the app: it outlives the screens that show it. */
+export const assistantRuntime = createAssistantFacade();

@@ -1,0 +1,59 @@
+import type { AssistantTaskRow } from '../../store/records/assistant';
+import type { Conversation } from './conversation';
+import type { AssistantResult, AssistantTask, Core } from './core';
+
+const OPEN = ['queued', 'running', 'failed'];
+const ENDED = ['completed', 'failed', 'superseded'];
+/** The service knows nothing more of it. */
+const GONE = [403, 404, 409];
+
+const placeOf = ({ circleId, version, targetId }: Partial<AssistantTask> = {}) => ({
+  circleId,
+  version,
+  targetId,
+});
+
+/** What the AI works on for the member. */
+export function tasks(core: Core, { refresh, refreshNotifications }: Conversation) {
+  const { patch, call, post, recordTask } = core;
+
+  /** Asks for every open task, one after the other; one poll at a time. */
+  async function pollTasks(): Promise<void> {
+    let ended = false;
+    for (const task of Object.values(core.state.tasks).filter(({ status }) => OPEN.includes(status))) {
+      const answer = await call<AssistantTaskRow>('GET', `/tasks/${task.id}`);
+      if (answer.stale) return;
+      if (answer.ok && answer.data) {
+        recordTask(answer.data, placeOf(task));
+        const { status } = answer.data;
+        if (status !== task.status && ENDED.includes(status)) ended = true;
+        await use({ ...task, ...answer.data });
+      } else {
+        // What is known to have failed says so once.
+        if (task.status !== 'failed') patch({ error: answer.error });
+        if (GONE.includes(answer.status)) {
+          recordTask({ ...task, status: 'failed', result: {}, error: answer.error }, placeOf(task));
+        }
+      }
+    }
+    if (ended) await refreshNotifications();
+  }
+
+  async function use({ kind, status, result, circleId, version, targetId }: AssistantTask) {
+    if (kind === 'conversation' && (status === 'completed' || status === 'superseded')) await refresh();
+    const { circle, suggestions } = core.state;
+    const fits = circle?.id === circleId && circle?.version === version;
+    if (status === 'completed' && targetId && result?.text && fits) {
+      patch({ suggestions: { ...suggestions, [targetId]: result.text } });
+    }
+  }
+
+  async function retryTask(taskId: number): Promise<AssistantResult<AssistantTaskRow>> {
+    const task = core.state.tasks[taskId];
+    const answer = await post<AssistantTaskRow>(`retry:${taskId}`, `/tasks/${taskId}/retry`, {});
+    if (answer.ok) recordTask(answer.data, placeOf(task));
+    return answer;
+  }
+
+  return { pollTasks, retryTask };
+}

@@ -1,0 +1,60 @@
+import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { AppState } from 'react-native';
+import type { AssistantProps } from '../assistant';
+import { aiEntry } from '../shell/aiEntry';
+import { member } from '../shell/member';
+import type { RouteName } from '../shell/navigation';
+import { onDemand } from '../shell/onDemand';
+
+const Assistant = onDemand(() => import('../assistant'), { patient: true });
+const runtime = async () => (await import('../assistant/core')).assistantRuntime;
+
+const PERIOD = 15_000;
+
+/** The code of the assistant is fetched only for members who have one. */
+async function bootstrap() {
+  const offer = await aiEntry.look();
+  if (offer) await (await runtime()).connect(offer);
+}
+
+const refresh = async () => (await runtime()).refreshNotifications();
+
+/** Learns at every page, at every return and from time to time whether there is an assistant, and what it has to say. */
+function useFreshness(routeName: RouteName) {
+  const previous = useRef(routeName);
+  useEffect(() => {
+    const wasElite = previous.current === 'Elite' && routeName !== 'Elite';
+    previous.current = routeName;
+    if (routeName === 'Launch') return;
+    let running = false;
+    async function step(work: () => Promise<void>) {
+      if (running || AppState.currentState !== 'active') return;
+      running = true;
+      await work().catch(console.warn);
+      running = false;
+    }
+    // Another membership has another quota.
+    const isOpen = () => aiEntry.get() === 'ai_assistant';
+    bootstrap()
+      .then(() => (wasElite && isOpen() ? refresh() : undefined))
+      .catch(console.warn);
+    const timer = setInterval(() => step(isOpen() ? refresh : bootstrap), PERIOD);
+    const app = AppState.addEventListener('change', (state) => state === 'active' && step(bootstrap));
+    return () => {
+      clearInterval(timer);
+      app.remove();
+    };
+  }, [routeName]);
+}
+
+interface AssistantHostProps extends AssistantProps {
+  /** The page in front is the first one of a tab. */
+  tabRoot: boolean;
+}
+
+/** Lays the assistant over the tabs of whoever has one. */
+export function AssistantHost({ tabRoot, ...props }: AssistantHostProps) {
+  const entry = useSyncExternalStore(aiEntry.watch, aiEntry.get, aiEntry.get);
+  useFreshness(props.routeName);
+  return tabRoot && entry === 'ai_assistant' ? <Assistant key={member.id} {...props} /> : null;
+}

@@ -1,0 +1,80 @@
+import { events } from '../platform/events';
+import { ask } from './ask';
+import { member } from './member';
+
+/** Where the member meets the AI: in the venue, through the assistant or, so far, nowhere. */
+export type AiEntry = 'loading' | 'none' | 'cafe_host' | 'ai_assistant';
+
+/** What comes along for a member who has the assistant. */
+export interface AssistantOffer {
+  ui_config?: unknown;
+  unread?: unknown;
+}
+
+interface Capabilities {
+  enabled?: boolean;
+  ai_assistant?: AssistantOffer & { supported?: boolean; schema_version?: number; effective_entry?: string };
+}
+
+const QUESTION = '/micro/group_agent/client_capabilities?surface=android_app&ai_assistant_schema=1';
+const PATIENCE = 12_000;
+
+let entry: AiEntry = 'loading';
+let newest = 0;
+const listeners = new Set<() => void>();
+
+function set(next: AiEntry) {
+  if (next === entry) return;
+  entry = next;
+  for (const listener of [...listeners]) listener();
+}
+
+/** Whether the service offers the assistant in the form that this app speaks. */
+export const assistantSupported = (capabilities?: Capabilities) => {
+  const { supported, schema_version, effective_entry } = capabilities?.ai_assistant ?? {};
+  return (
+    capabilities?.enabled === true &&
+    supported === true &&
+    schema_version === 1 &&
+    effective_entry === 'ai_assistant'
+  );
+};
+
+/** The one place that knows the entry. It is here, so that nobody loads the assistant to learn that there is none. */
+export const aiEntry = {
+  get: () => entry,
+
+  watch(listener: () => void): () => void {
+    const own = () => listener();
+    listeners.add(own);
+    return () => void listeners.delete(own);
+  },
+
+  /** Asks the service anew. Answers what it sends for the assistant, unless the member has none. */
+  async look(): Promise<AssistantOffer | undefined> {
+    const own = ++newest;
+    await member.ready;
+    const answer = member.token
+      ? await ask<Capabilities & { data?: Capabilities }>('GET', QUESTION, { timeout: PATIENCE })
+      : undefined;
+    if (own !== newest) return undefined;
+    const isPassing = answer && !answer.ok && answer.status !== 401 && answer.status !== 403;
+    // A moment without network doesn't take away what the member is writing in.
+    if (isPassing && entry !== 'loading') return undefined;
+    const capabilities = answer?.ok ? (answer.body?.data ?? answer.body) : undefined;
+    const supported = assistantSupported(capabilities);
+    set(supported ? 'ai_assistant' : capabilities?.enabled === true ? 'cafe_host' : 'none');
+    return supported ? capabilities?.ai_assistant : undefined;
+  },
+
+  /** The service has taken the assistant away. */
+  close() {
+    newest += 1;
+    set('none');
+  },
+};
+
+events.on('SignedOut', () => {
+  newest += 1;
+  set('loading');
+});

@@ -1,0 +1,187 @@
+import type { AttachmentRow } from './attachment';
+import type { SuggestedReply } from './groupAgent';
+
+/** What the assistant's service sends. Anything may be missing until a view has looked at it. */
+
+/** The service's own words for the assistant's screens, by key. */
+export interface AssistantUiConfig {
+  schema_version: 1;
+  revision: string;
+  texts: Record<string, string>;
+}
+
+export interface AssistantUnread {
+  conversation: number;
+  /** Messages of all circles. */
+  circles: number;
+  total: number;
+  invitations?: number;
+}
+
+export interface AssistantQuota {
+  /** A preview only pretends to charge. */
+  mode: 'preview' | 'enforced';
+  enforcement: boolean;
+  plan: 'free' | 'member';
+  allowance: number;
+  remaining: number;
+  used: number;
+  remaining_percent: number;
+  resets_at: string;
+  reserved?: number;
+}
+
+export interface AssistantNotifications {
+  entry_enabled: boolean;
+  unread: AssistantUnread;
+  ui_config?: AssistantUiConfig;
+  quota: AssistantQuota;
+}
+
+/** "relayed:…" = written by the people behind the service. */
+export type AssistantMessageId = number | string;
+
+export interface AssistantMessageRow {
+  id: AssistantMessageId;
+  role: 'user' | 'assistant' | 'member';
+  body: string;
+  attachments?: AttachmentRow[];
+  suggested_replies?: (string | SuggestedReply)[];
+  created_at?: string;
+  /** Orders messages of different stores. */
+  sort_key?: string;
+  /** Who wrote it in a circle. */
+  user_id?: number;
+}
+
+export interface AssistantMessagePageRow {
+  messages: AssistantMessageRow[];
+  removed_message_ids?: number[];
+  next_before?: HistoryCursor | null;
+}
+
+/** Goes back to the service as it came. */
+export type HistoryCursor = number | string;
+
+export type CircleKind = 'offer' | 'need';
+export type CircleStatus = 'draft' | 'active' | 'paused' | 'closed';
+
+export interface CircleMember {
+  user_id: number;
+  name?: string;
+  avatar_url?: string;
+}
+
+export interface CircleInvitee extends CircleMember {
+  invitation_status: string;
+  expires_at: string;
+}
+
+export interface AssistantCircleRow {
+  id: number;
+  /** Every edit names the version it was made from. */
+  version: number;
+  kind: CircleKind;
+  status: CircleStatus;
+  title: string;
+  description?: string;
+  owner_id?: number;
+  owner_introduction?: string;
+  /** Proposed while the owner has written none. */
+  owner_introduction_default?: string;
+  conditions: string[];
+  members: CircleMember[];
+  members_count?: number;
+  pending_invitees: CircleInvitee[];
+  is_member?: boolean;
+  can_send: boolean;
+  unread?: number;
+}
+
+export interface AssistantMatch {
+  id: number;
+  user?: CircleMember;
+  /** The other side's own circle, where the match is no single person. */
+  counterpart?: { title?: string; owner?: CircleMember };
+  reason?: string;
+  outlook?: { steps?: string[] };
+  invitation_status?: string | null;
+}
+
+export interface AssistantMatches {
+  matches: AssistantMatch[];
+  matching_status?: string;
+}
+
+export interface AssistantInvitationRow {
+  id: number;
+  status: string;
+  expires_at?: string;
+  circle: AssistantCircleRow;
+}
+
+/** How the assistant sees the member; only they can read it. */
+export interface AssistantProfile {
+  doing?: string;
+  offer?: string;
+  need?: string;
+}
+
+export interface AssistantProfileBackground extends AssistantProfile {
+  background?: string;
+  customer_summary?: string;
+}
+
+export interface AssistantSidebarRow {
+  profile: AssistantProfile;
+  profile_background?: AssistantProfileBackground;
+  profile_version?: number;
+  owned: AssistantCircleRow[];
+  joined: AssistantCircleRow[];
+  invitations: AssistantInvitationRow[];
+}
+
+export type AssistantTaskKind = 'conversation' | 'compose' | 'suggestion';
+export type AssistantTaskStatus = 'queued' | 'running' | 'completed' | 'failed' | 'superseded';
+
+export interface CircleProposal {
+  circle_id: number;
+  title?: string;
+  description?: string;
+  conditions?: string[];
+}
+
+export interface AssistantTaskRow {
+  id: number;
+  kind: AssistantTaskKind;
+  status: AssistantTaskStatus;
+  result?: { text?: string; proposals?: CircleProposal[] };
+  error?: string | null;
+}
+
+export interface AssistantUsageRecord {
+  id: number;
+  /** Records of one task are shown together. */
+  ai_assistant_task_id?: number;
+  kind?: 'conversation' | 'compose' | 'suggestion' | 'match';
+  task_number?: number | string;
+  /** Missing until it is counted. */
+  credits?: number | null;
+  created_at?: string;
+  details?: {
+    usage_status?: 'reported' | 'unknown' | 'not_applicable';
+    status?: string;
+    operation?: string;
+    model?: string;
+    input_tokens?: number;
+    output_tokens?: number;
+    cached_tokens?: number;
+    reasoning_tokens?: number;
+  };
+}
+
+export interface AssistantUsagePage {
+  records: AssistantUsageRecord[];
+  next_before_id?: number | null;
+  quota?: AssistantQuota;
+}
