@@ -153,8 +153,6 @@ interface Participants {
   fromUserPage?: boolean;
 }
 
-type Any = Record<string, unknown>;
-
 /** Every screen's route, and what it is opened with. `routes.tsx` says what each one shows. */
 export interface RouteParams {
   Launch: object;
@@ -249,7 +247,7 @@ export interface RouteParams {
   SystemMessage: object;
 
   // Agent terminal
-  AgentTerminal: Any;
+  AgentTerminal: object;
 
   // Projects
   BPUpload: {
@@ -457,6 +455,8 @@ export interface RouteParams {
     entry?: string;
     /** Opened from the own projects. */
     fromMyIdea?: boolean;
+    /** Opened from the host's bar. */
+    fromCafeHost?: boolean;
   };
   EliteHistory: {
     /** As for `Elite`. */

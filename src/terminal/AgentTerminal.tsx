@@ -1,1 +1,0 @@
-export { StandIn as default } from '../ui/StandIn';

@@ -1,0 +1,138 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Touch } from '../../ui/Touch';
+import { CandidateAvatar } from './CandidateAvatar';
+import { copyInvite, openProfile, openQuickContact } from './cardActions';
+import { HostRow } from './HostRow';
+import { look } from './look';
+import type { Terminal } from './terminal';
+import type { CandidateCard } from './view/cards';
+
+/** Longer introductions are cut until the member wants to read on. */
+const SHORT_INTRO = 60;
+
+export function Candidate({ terminal, candidate }: { terminal: Terminal; candidate: CandidateCard }) {
+  const { title, fullIntro, doing, need, copyAction, quickContact } = candidate;
+  const [expanded, setExpanded] = useState(false);
+  const profile = {
+    label: `查看${title}的个人主页`,
+    disabled: !candidate.canOpenProfile,
+    onPress: () => void openProfile(terminal, candidate),
+  };
+  return (
+    <HostRow>
+      <View
+        role="group"
+        aria-label={`${candidate.kind === 'public' ? '公开资料' : '推荐合作伙伴'}：${title}`}
+        style={styles.card}
+      >
+        <Touch {...profile} style={styles.head}>
+          <CandidateAvatar uri={candidate.avatar} size={54} />
+          <View style={styles.names}>
+            <Text numberOfLines={1} style={styles.title}>
+              {title}
+            </Text>
+            <Text numberOfLines={2} style={styles.soft}>
+              {candidate.subtitle}
+            </Text>
+          </View>
+        </Touch>
+        {fullIntro ? (
+          <View>
+            <Text selectable numberOfLines={expanded ? undefined : 3} style={styles.text}>
+              {fullIntro}
+            </Text>
+            {[...fullIntro].length > SHORT_INTRO ? (
+              <Touch hitSlop={8} style={styles.toggle} onPress={() => setExpanded(!expanded)}>
+                <Text style={styles.link}>{expanded ? '收起完整介绍' : '展开完整介绍'}</Text>
+              </Touch>
+            ) : null}
+          </View>
+        ) : null}
+        {candidate.showDoingFact ? <Fact name="正在做：" text={doing} /> : null}
+        {need ? <Fact name="正在找：" text={need} /> : null}
+        {candidate.worthMeeting ? (
+          <View style={styles.worth}>
+            <Text style={styles.worthText}>{candidate.worthMeeting}</Text>
+          </View>
+        ) : null}
+        <View>
+          {candidate.canOpenProfile ? (
+            <Touch {...profile} role="link" hitSlop={8} style={styles.toggle}>
+              <Text style={styles.link}>查看个人主页 ›</Text>
+            </Touch>
+          ) : null}
+          <Text style={styles.relation}>{candidate.relationLabel}</Text>
+        </View>
+        <View style={styles.actions}>
+          {copyAction ? (
+            <Touch
+              disabled={!copyAction.canTrigger}
+              style={[styles.action, styles.ghost]}
+              onPress={() => copyInvite(terminal, candidate)}
+            >
+              <Text style={[styles.actionText, styles.link, !copyAction.canTrigger && styles.resting]}>
+                {copyAction.label}
+              </Text>
+            </Touch>
+          ) : null}
+          <Touch
+            disabled={!quickContact.canTrigger}
+            style={[styles.action, styles.main, !quickContact.canTrigger && styles.off]}
+            onPress={() => void openQuickContact(terminal, candidate)}
+          >
+            <Text style={[styles.actionText, styles.white]}>{quickContact.label}</Text>
+          </Touch>
+        </View>
+      </View>
+    </HostRow>
+  );
+}
+
+const Fact = ({ name, text }: { name: string; text: string | null }) => (
+  <Text selectable style={styles.fact}>
+    <Text style={styles.soft}>{name}</Text>
+    {text}
+  </Text>
+);
+
+const { ACCENT, INK, SOFT } = look;
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    padding: 15,
+    gap: 12,
+    borderWidth: 1,
+    borderColor: '#F0E8DD',
+    borderRadius: 10,
+    backgroundColor: '#ffffff',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  names: { flex: 1 },
+  title: { fontSize: 17, lineHeight: 24, fontWeight: 'bold', color: INK },
+  soft: { fontSize: 14, lineHeight: 20, color: SOFT },
+  text: { fontSize: 15, lineHeight: 22, color: INK },
+  toggle: { alignSelf: 'flex-start', marginTop: 4 },
+  link: { fontSize: 14, lineHeight: 20, color: ACCENT },
+  fact: { fontSize: 14, lineHeight: 21, color: INK },
+  worth: { paddingVertical: 9, paddingHorizontal: 12, borderRadius: 6, backgroundColor: '#F3ECFF' },
+  worthText: { fontSize: 14, lineHeight: 21, color: '#43217F' },
+  relation: { marginTop: 4, fontSize: 12, lineHeight: 17, color: SOFT },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  action: {
+    minHeight: 40,
+    minWidth: 110,
+    flexGrow: 1,
+    flexBasis: 0,
+    paddingHorizontal: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+  },
+  ghost: { borderWidth: 1, borderColor: ACCENT },
+  main: { backgroundColor: ACCENT },
+  off: { backgroundColor: '#D4CAD9' },
+  actionText: { fontWeight: 'bold', textAlign: 'center' },
+  white: { fontSize: 14, lineHeight: 20, color: '#ffffff' },
+  resting: { color: SOFT },
+});

@@ -1,0 +1,74 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { screenWidth } from '../../shell/commonUtils/metrics';
+import { Touch } from '../../ui/Touch';
+import { look } from './look';
+import { Markdown } from './Markdown';
+import { iconOf, inQuotes, openPicker, reactionSummary, reorganize } from './reactions';
+import { type Terminal, useScreen, useView } from './terminal';
+import type { TerminalMessage } from './view/messages';
+
+interface ReplyProps {
+  terminal: Terminal;
+  message: TerminalMessage;
+  style: { fontSize: number; lineHeight: number };
+  inBubble?: boolean;
+}
+
+/** What the host has said; formatted once it is complete. */
+export function Reply({ terminal, message, style, inBubble }: ReplyProps) {
+  if (message.kind !== 'text')
+    return (
+      <Text selectable style={[styles.text, style]}>
+        {message.text}
+      </Text>
+    );
+  return (
+    <Markdown
+      text={message.text}
+      spans={message.reactionSpans}
+      iconOf={(span) => iconOf(message, span)}
+      onPressSpan={(span, event) => openPicker(terminal, message, span, event)}
+      style={style}
+      tableWidth={Math.max(190, screenWidth - (inBubble ? 132 : 58))}
+    />
+  );
+}
+
+/** The member's votes on a reply, and a way to have it written again by them. */
+export function ReactionSummary({ terminal, message }: Pick<ReplyProps, 'terminal' | 'message'>) {
+  const canSend = useView(terminal, (view) => view.canSend);
+  const selfTestActive = useScreen(terminal, (state) => state.selfTestActive);
+  const summary = reactionSummary(message);
+  if (!summary.length) return null;
+  const disabled = !canSend || selfTestActive;
+  return (
+    <View role="group" aria-label="你对这条回复的看法" style={styles.summary}>
+      <Text style={styles.title}>你对这段回复的看法</Text>
+      {summary.map(({ score, icon, label, quotes }) => (
+        <Text key={score} selectable style={styles.vote}>
+          {`${icon} ${label}：${inQuotes(quotes)}`}
+        </Text>
+      ))}
+      <Touch
+        label="按我的看法重新整理"
+        disabled={disabled}
+        hitSlop={{ top: 8, bottom: 12 }}
+        style={styles.again}
+        onPress={() => reorganize(terminal, message)}
+      >
+        <Text style={[styles.link, disabled && styles.resting]}>按我的看法重新整理 ↓</Text>
+      </Touch>
+    </View>
+  );
+}
+
+const { ACCENT, INK, SOFT } = look;
+const styles = StyleSheet.create({
+  text: { color: INK },
+  summary: { padding: 12, borderRadius: 8, backgroundColor: '#F6F0FF', gap: 4 },
+  title: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: SOFT },
+  vote: { fontSize: 14, lineHeight: 21, color: INK },
+  again: { alignSelf: 'flex-start', paddingTop: 2 },
+  link: { fontSize: 14, lineHeight: 20, color: ACCENT },
+  resting: { color: SOFT },
+});

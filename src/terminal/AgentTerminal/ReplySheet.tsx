@@ -1,0 +1,283 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { Animated, PanResponder, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Touch } from '../../ui/Touch';
+import { applySuggestion, saveNote } from './input';
+import { look, REPLY_FONTS } from './look';
+import { ReactionSummary, Reply } from './Reply';
+import { type ScreenState, venueOf } from './screenState';
+import { collapsedTop, EXPANDED_TOP, endsExpanded, expansionAfter, isForSheet, travelOf } from './sheet';
+import { TextLink } from './TextLink';
+import { type Terminal, useScreen, useView } from './terminal';
+import type { ReplyBar, TerminalNotice } from './view/bar';
+
+interface ReplySheetProps {
+  terminal: Terminal;
+  /** Height of the host's scene, on which the sheet lies. */
+  height: number;
+  onExpand: (expanded: boolean) => void;
+}
+
+/** Names the reply on the sheet: another one begins at its top. */
+function keyOf({ conversationId, episodeId }: ScreenState['groupAgentState'], { message }: ReplyBar) {
+  return `${conversationId ?? ''}:${episodeId ?? ''}:${message?.id ?? 'empty'}`;
+}
+
+/** The host's latest words. The sheet can be pulled up over the scene to read them all. */
+export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
+  const bar = useView(terminal, (view) => view.bar);
+  const replyKey = useScreen(terminal, ({ groupAgentState }) => keyOf(groupAgentState, bar));
+  const filled = !!bar.message || (!!bar.notice && !bar.latestUser);
+  const [expanded, setExpanded] = useState(false);
+  const [expansion] = useState(() => new Animated.Value(0));
+  const scroller = useRef<ScrollView>(null);
+  const [scroll, setScroll] = useState({ key: '', hasMore: false });
+  /** Where the reply stands; only whether more lies below is drawn. */
+  const sizes = useRef({ height: 0, content: 0, offset: 0 });
+  const drag = useRef({ filled, expanded, height, start: 0 });
+  Object.assign(drag.current, { filled, expanded, height });
+
+  const measure = (change: Partial<typeof sizes.current>) => {
+    const size = Object.assign(sizes.current, change);
+    const hasMore = size.height > 0 && size.content - size.height - Math.max(0, size.offset) > 8;
+    if (scroll.key !== replyKey || scroll.hasMore !== hasMore) setScroll({ key: replyKey, hasMore });
+  };
+
+  const pan = useMemo(() => {
+    const after = (dy: number) => expansionAfter(drag.current.start, dy, travelOf(drag.current.height));
+    const letGo = (dy: number, speed: number) => {
+      const up = endsExpanded(after(dy), speed);
+      Animated.spring(expansion, {
+        toValue: up ? 1 : 0,
+        bounciness: 4,
+        speed: 16,
+        useNativeDriver: false,
+      }).start();
+      if (!up) scroller.current?.scrollTo({ y: 0, animated: false });
+      setExpanded(up);
+    };
+    return PanResponder.create({
+      onMoveShouldSetPanResponderCapture: (_, gesture) =>
+        drag.current.filled && isForSheet(gesture, drag.current.expanded, sizes.current.offset),
+      onPanResponderGrant: () =>
+        expansion.stopAnimation((value) => {
+          drag.current.start = value;
+        }),
+      onPanResponderMove: (_, { dy }) => expansion.setValue(after(dy)),
+      onPanResponderRelease: (_, { dy, vy }) => letGo(dy, vy),
+      onPanResponderTerminate: (_, { dy, vy }) => letGo(dy, vy),
+    });
+  }, [expansion]);
+
+  const isUp = expanded && filled;
+  useEffect(() => onExpand(isUp), [isUp, onExpand]);
+
+  const rising = (from: number, to: number) =>
+    expansion.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
+  const top = height ? rising(collapsedTop(height), EXPANDED_TOP) : '62%';
+  return (
+    <>
+      <Animated.View
+        testID="agent-reply-sheet"
+        pointerEvents={filled ? 'auto' : 'none'}
+        style={[styles.sheet, filled && styles.filled, { top }]}
+        {...pan.panHandlers}
+      >
+        {filled ? (
+          <Animated.View pointerEvents="none" style={[styles.handle, { top: rising(7, 17) }]} />
+        ) : null}
+        <Animated.View style={[styles.body, { paddingTop: rising(16, 26) }]}>
+          <ScrollView
+            key={replyKey}
+            ref={scroller}
+            testID="agent-reply-scroll"
+            keyboardShouldPersistTaps="handled"
+            scrollEnabled={expanded}
+            bounces={expanded}
+            showsVerticalScrollIndicator={expanded}
+            scrollEventThrottle={32}
+            onLayout={({ nativeEvent }) => measure({ height: nativeEvent.layout.height })}
+            onContentSizeChange={(_, content) => measure({ content })}
+            onScroll={({ nativeEvent }) => measure({ offset: nativeEvent.contentOffset.y })}
+          >
+            {filled ? <Spoken terminal={terminal} bar={bar} /> : null}
+          </ScrollView>
+        </Animated.View>
+      </Animated.View>
+      {bar.message && scroll.key === replyKey && scroll.hasMore ? (
+        <View pointerEvents="none" style={styles.more}>
+          <View role="img" aria-label="向上滑，继续看回复" style={styles.mark}>
+            <Text style={styles.markText}>↑</Text>
+          </View>
+        </View>
+      ) : null}
+    </>
+  );
+}
+
+function Spoken({ terminal, bar }: { terminal: Terminal; bar: ReplyBar }) {
+  const { message, notice, latestUser } = bar;
+  const isNight = useScreen(terminal, (state) => venueOf(state).isNight);
+  const font = REPLY_FONTS[useScreen(terminal, (state) => state.replyFontSize)];
+  const isSaved = useScreen(terminal, ({ savedNotes }) => savedNotes.includes(message?.text ?? ''));
+  const isSpoken = message && message.kind !== 'error';
+  const speaker = isSpoken
+    ? `${isNight ? 'BARTENDER' : 'BARISTA'} · 对你说`
+    : `${latestUser ? '本次对话' : '本次到访'} · 状态提示`;
+  return (
+    <View style={styles.spoken}>
+      <View style={styles.head}>
+        <Text style={styles.speaker}>{speaker}</Text>
+        <TextLink
+          title="刚才聊过的 ↗"
+          label="查看完整对话"
+          onPress={() => terminal.set({ historyOpen: true })}
+        />
+      </View>
+      <FontRow terminal={terminal} />
+      {message ? (
+        <Reply terminal={terminal} message={message} style={font} />
+      ) : (
+        <Text selectable style={[styles.text, font]}>
+          {notice?.text}
+        </Text>
+      )}
+      {message ? (
+        <ReactionSummary terminal={terminal} message={message} />
+      ) : notice?.action ? (
+        <NoticeButton terminal={terminal} action={notice.action} />
+      ) : null}
+      {message?.suggestedReplies.length ? (
+        <View style={styles.suggestions}>
+          {message.suggestedReplies.map((suggestion) => (
+            <Touch
+              key={suggestion.label}
+              label={`填入回复：${suggestion.label}`}
+              hitSlop={{ top: 4, bottom: 4 }}
+              style={styles.suggestion}
+              onPress={() => applySuggestion(terminal, suggestion)}
+            >
+              <Text style={styles.link}>{suggestion.label}</Text>
+            </Touch>
+          ))}
+        </View>
+      ) : null}
+      {isSpoken ? (
+        <View style={styles.end}>
+          <TextLink
+            title={isSaved ? '已留在杯垫上 ✓' : '这句话，记到杯垫 ＋'}
+            label="把当前回复记到杯垫"
+            onPress={() => saveNote(terminal, message.text)}
+          />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const FONTS = [
+  ['standard', '标准'],
+  ['large', '大号'],
+] as const;
+
+function FontRow({ terminal }: { terminal: Terminal }) {
+  const current = useScreen(terminal, (state) => state.replyFontSize);
+  return (
+    <View style={styles.fonts}>
+      <Text style={styles.fontLabel}>字号</Text>
+      {FONTS.map(([size, name]) => (
+        <Touch
+          key={size}
+          label={`回复字号：${name}`}
+          selected={size === current}
+          hitSlop={{ top: 10, bottom: 10 }}
+          style={[styles.font, size === current && styles.chosen]}
+          onPress={() => terminal.setReplyFont(size)}
+        >
+          <Text style={[styles.fontLabel, size === current && styles.fontChosen]}>{name}</Text>
+        </Touch>
+      ))}
+    </View>
+  );
+}
+
+function NoticeButton({
+  terminal: { visits },
+  action,
+}: {
+  terminal: Terminal;
+  action: NonNullable<TerminalNotice['action']>;
+}) {
+  const isRecovery = action === 'recover_venue';
+  return (
+    <Touch
+      label={isRecovery ? '恢复本次招呼状态' : '再招呼一次'}
+      style={[styles.suggestion, styles.notice]}
+      onPress={() => void (isRecovery ? visits.recover() : visits.greetAgain())}
+    >
+      <Text style={styles.link}>{isRecovery ? '恢复状态' : '再招呼一次'}</Text>
+    </Touch>
+  );
+}
+
+const { ACCENT, CREAM, DARK, INK, LILAC, SOFT } = look;
+const styles = StyleSheet.create({
+  sheet: { position: 'absolute', left: 14, right: 14, bottom: 0, overflow: 'hidden' },
+  filled: {
+    borderTopLeftRadius: 10,
+    borderTopRightRadius: 10,
+    backgroundColor: CREAM,
+    boxShadow: '0 -2px 14px rgba(32, 20, 60, 0.14)',
+  },
+  handle: {
+    position: 'absolute',
+    alignSelf: 'center',
+    width: 34,
+    height: 4,
+    borderRadius: 2,
+    backgroundColor: '#DCCFBB',
+  },
+  body: { flex: 1 },
+  spoken: { paddingHorizontal: 18, paddingBottom: 22 },
+  head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
+  speaker: { fontSize: 13, lineHeight: 18, fontWeight: 'bold', color: SOFT, userSelect: 'none' },
+  link: { fontSize: 14, lineHeight: 20, color: ACCENT },
+  fonts: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, marginBottom: 8 },
+  fontLabel: { fontSize: 12, lineHeight: 16, color: SOFT },
+  font: { height: 22, paddingHorizontal: 10, justifyContent: 'center', borderRadius: 11 },
+  chosen: { backgroundColor: LILAC },
+  fontChosen: { color: ACCENT },
+  text: { color: INK },
+  suggestions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 14 },
+  suggestion: {
+    minHeight: 36,
+    maxWidth: '100%',
+    paddingVertical: 7,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: '#B79AF0',
+    borderRadius: 18,
+  },
+  notice: { alignSelf: 'flex-start', marginTop: 10 },
+  end: { alignItems: 'flex-end', marginTop: 16 },
+  more: {
+    position: 'absolute',
+    left: 14,
+    right: 14,
+    bottom: 0,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingBottom: 5,
+    experimental_backgroundImage: `linear-gradient(to bottom, rgba(255, 251, 244, 0), ${CREAM})`,
+  },
+  mark: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: DARK,
+  },
+  markText: { fontSize: 14, lineHeight: 20, color: '#ffffff' },
+});

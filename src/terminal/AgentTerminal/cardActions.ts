@@ -1,0 +1,43 @@
+import type { Terminal } from './terminal';
+import type { CandidateCard, ProjectResultCard } from './view/cards';
+
+/** The service decides about people whom the host recommends; whoever is public needs no leave. */
+async function isAllowed(
+  { facade, isOpen, toast }: Terminal,
+  { id, kind }: CandidateCard,
+  action: 'view_profile' | 'quick_contact',
+): Promise<boolean> {
+  const ok = kind === 'public' || (await facade.authorizeCandidate(id, action)).ok;
+  if (!ok && isOpen()) toast('当前推荐已不可用，请刷新后重试');
+  return ok && isOpen();
+}
+
+const closed = { selectedCandidateId: null, selectedProjectResultId: null, historyOpen: false };
+
+export async function openProfile(terminal: Terminal, candidate: CandidateCard): Promise<void> {
+  const { profileUserId: userId } = candidate;
+  if (!(await isAllowed(terminal, candidate, 'view_profile'))) return;
+  terminal.set(closed);
+  if (userId) terminal.navigation.navigate('HomeDetail', { userId });
+}
+
+export async function openQuickContact(terminal: Terminal, candidate: CandidateCard): Promise<void> {
+  const { quickContact, quickContactUserId: userId } = candidate;
+  if (!quickContact.canTrigger || !userId) return;
+  if (!(await isAllowed(terminal, candidate, 'quick_contact'))) return;
+  terminal.set(closed);
+  terminal.navigation.navigate('Contact', { userId });
+}
+
+export function copyInvite({ facade }: Terminal, { id, copyAction }: CandidateCard) {
+  if (copyAction?.canTrigger) void facade.copyInvite(id);
+}
+
+export function openResult({ set, toast, navigation }: Terminal, result: ProjectResultCard) {
+  const { resource, recordId, title, detailUrl, kindLabel, canOpenDetail } = result;
+  if (!canOpenDetail) return toast(`该${kindLabel || '结果'}暂无可打开的详情页`);
+  set(closed);
+  if (resource === 'ideas') navigation.navigate('IdeaDetail', { ideaId: recordId });
+  else if (resource === 'groups') navigation.navigate('SourceList', { sourceId: Number(recordId), title });
+  else if (detailUrl) navigation.navigate('WebPage', { uri: detailUrl });
+}

@@ -1,0 +1,77 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type ScreenProps, useHeader } from '../../shell/navigation';
+import { CupConfirmation, MembershipOffer } from './CupDialogs';
+import { Header } from './Header';
+import { HostScene, PresenceLine } from './HostScene';
+import { InputBar } from './InputBar';
+import { colorsOf, look } from './look';
+import { Notices, Toast } from './Notices';
+import { Pages } from './Pages';
+import { ReactionPicker } from './ReactionPicker';
+import { ReplySheet } from './ReplySheet';
+import { venueOf } from './screenState';
+import { Tabletop } from './Tabletop';
+import { createTerminal, type Terminal, useScreen, useView } from './terminal';
+
+/** A café by day, a bar by night, and a host who listens, remembers and introduces the right people. */
+export default function AgentTerminal({ navigation }: ScreenProps<'AgentTerminal'>) {
+  useHeader({ statusColor: look.ACCENT });
+  const [terminal] = useState(() => createTerminal(navigation));
+  useEffect(() => {
+    terminal.start();
+    return terminal.destroy;
+  }, [terminal]);
+  const { isNight } = useScreen(terminal, venueOf);
+  return (
+    <View style={[styles.page, { backgroundColor: colorsOf(isNight).page }]}>
+      <Header terminal={terminal} />
+      <Notices terminal={terminal} />
+      <Presence terminal={terminal} />
+      <Said terminal={terminal} />
+      <Tabletop terminal={terminal} />
+      <InputBar terminal={terminal} />
+      <Toast terminal={terminal} />
+      <Pages terminal={terminal} />
+      <CupConfirmation terminal={terminal} />
+      <MembershipOffer terminal={terminal} />
+      <ReactionPicker terminal={terminal} />
+    </View>
+  );
+}
+
+function Presence({ terminal }: { terminal: Terminal }) {
+  const [height, setHeight] = useState(0);
+  const [isSheetUp, setSheetUp] = useState(false);
+  return (
+    <View style={styles.presence} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+      <HostScene terminal={terminal} />
+      <ReplySheet terminal={terminal} height={height} onExpand={setSheetUp} />
+      <PresenceLine terminal={terminal} solid={isSheetUp} />
+    </View>
+  );
+}
+
+/** What the member said last. */
+function Said({ terminal }: { terminal: Terminal }) {
+  const text = useView(terminal, ({ bar }) => bar.latestUser?.text);
+  const isCollapsed = useScreen(terminal, (state) => state.tabletopCollapsed);
+  if (!text || isCollapsed) return null;
+  return (
+    <ScrollView style={styles.said} contentContainerStyle={styles.saidContent}>
+      <Text style={styles.saidLabel}>你刚才说</Text>
+      <Text selectable style={styles.saidText}>
+        {text}
+      </Text>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  presence: { flex: 1, overflow: 'hidden', backgroundColor: '#241B32' },
+  said: { flexGrow: 0, maxHeight: 140 },
+  saidContent: { paddingVertical: 8, paddingHorizontal: 15 },
+  saidLabel: { fontSize: 12, lineHeight: 17, color: look.SOFT },
+  saidText: { fontSize: 17, lineHeight: 27, color: look.INK },
+});

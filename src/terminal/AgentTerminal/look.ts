@@ -1,0 +1,21 @@
+/** The venue has colours of its own. */
+export const look = {
+  ACCENT: '#6C20F5',
+  ACCENT_DEEP: '#5A17D6',
+  LILAC: '#EEE5FF',
+  INK: '#1f2126',
+  SOFT: '#686d80',
+  CREAM: '#FFFBF4',
+  LINE: '#EFE6DA',
+  DARK: '#32283F',
+} as const;
+
+const DAY = { page: '#FFF8F3', table: '#F5E6D3', edge: '#E6CDAF', panel: '#FFFDF9', off: '#F4F1EE' };
+const NIGHT = { page: '#F8F3FF', table: '#EADFF5', edge: '#C9B5E3', panel: '#FDFBFF', off: '#F5F2F9' };
+
+export const colorsOf = (isNight: boolean) => (isNight ? NIGHT : DAY);
+
+export const REPLY_FONTS = {
+  standard: { fontSize: 17, lineHeight: 27 },
+  large: { fontSize: 22, lineHeight: 34 },
+} as const;

@@ -1,0 +1,77 @@
+import type { GestureResponderEvent } from 'react-native';
+import { screenHeight, screenWidth } from '../../shell/commonUtils/metrics';
+import type { ReactionSpan } from '../../store/records/groupAgent';
+import { addToInput } from './input';
+import type { Terminal } from './terminal';
+import type { TerminalMessage } from './view/messages';
+
+/** How far a member agrees with a passage. */
+export const SCALE = [
+  { score: -2, icon: '😖', label: '非常不认同' },
+  { score: -1, icon: '🙁', label: '不认同' },
+  { score: 1, icon: '🙂', label: '认同' },
+  { score: 2, icon: '🤩', label: '非常认同' },
+] as const;
+
+export type Reactable = Pick<TerminalMessage, 'runId' | 'text' | 'reactionSpans' | 'reactionVotes'>;
+
+export const iconOf = ({ reactionVotes }: Reactable, { id }: ReactionSpan): string | undefined =>
+  SCALE.find(({ score }) => score === reactionVotes[id])?.icon;
+
+/** What the member thinks of a reply, from full agreement down. */
+export function reactionSummary({ text, reactionSpans, reactionVotes }: Reactable) {
+  const spans = reactionSpans
+    .filter(({ start, end, quote }) => text.slice(start, end) === quote)
+    .sort((a, b) => a.start - b.start);
+  return SCALE.toReversed()
+    .map((entry) => ({
+      ...entry,
+      quotes: spans.filter(({ id }) => reactionVotes[id] === entry.score).map(({ quote }) => quote),
+    }))
+    .filter(({ quotes }) => quotes.length > 0);
+}
+
+export const inQuotes = (quotes: readonly string[]) => quotes.map((quote) => `「${quote}」`).join('、');
+
+/** Asks the host to write a reply again by the member's votes; empty without any. */
+export function reorganizePrompt(message: Reactable): string {
+  const lines = reactionSummary(message).map(({ label, quotes }) => `${label}：${inQuotes(quotes)}`);
+  if (!lines.length) return '';
+  const wish =
+    '请按我的看法重新整理你这条回复。以下是我对其中原话的态度，请保留我认同的观点，重新考虑我不认同的观点：';
+  return [wish, ...lines].join('\n');
+}
+
+export function openPicker(
+  { get, set }: Terminal,
+  { runId, reactionVotes }: Reactable,
+  { id: spanId, quote }: ReactionSpan,
+  { nativeEvent }: GestureResponderEvent,
+) {
+  if (!runId || get().reactionSaving) return;
+  // A key press has no place.
+  const { pageX = screenWidth / 2, pageY = screenHeight / 2 } = nativeEvent ?? {};
+  set({ reactionPicker: { runId, spanId, quote, pageX, pageY, score: reactionVotes[spanId] ?? null } });
+}
+
+/** Saves the vote, or takes it back with null. It shows when the service has it. */
+export async function saveReaction(terminal: Terminal, score: number | null): Promise<void> {
+  const { get, set, facade, toast } = terminal;
+  const { reactionPicker: picker, reactionSaving } = get();
+  if (!picker || reactionSaving) return;
+  set({ reactionSaving: true });
+  const { ok } = await facade.setMessageReaction(picker.runId, picker.spanId, score);
+  if (!terminal.isOpen()) return;
+  set({ reactionSaving: false, reactionPicker: null });
+  if (!ok) toast('态度暂未保存，请再试一次');
+}
+
+export function quotePassage(terminal: Terminal) {
+  const { reactionPicker, reactionSaving } = terminal.get();
+  if (reactionPicker && !reactionSaving) addToInput(terminal, `展开说说：「${reactionPicker.quote}」`);
+}
+
+export function reorganize(terminal: Terminal, message: Reactable) {
+  const prompt = reorganizePrompt(message);
+  if (prompt && !terminal.get().selfTestActive) addToInput(terminal, prompt);
+}

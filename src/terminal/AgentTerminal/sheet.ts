@@ -1,0 +1,36 @@
+/** The reply sheet's way between resting and pulled up, in points from the top of the host's scene. */
+export const EXPANDED_TOP = 12;
+const PORTRAIT_SHARE = 0.62;
+const LEAST_TRAVEL = 96;
+const FLING = 0.8;
+
+const between = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
+
+/** Leaves the host's face free, and a few lines of the reply in sight. */
+export function collapsedTop(height: number): number {
+  if (height <= 0) return 0;
+  const peek = between(0.24 * height, 88, 108);
+  return Math.min(Math.max(EXPANDED_TOP, height - peek), Math.max(48, PORTRAIT_SHARE * height));
+}
+
+export const travelOf = (height: number) => Math.max(LEAST_TRAVEL, collapsedTop(height) - EXPANDED_TOP);
+
+/** How far the sheet is up, from 0 to 1, after the finger has moved this far down. */
+export const expansionAfter = (start: number, dy: number, travel: number): number =>
+  between(travel ? start - dy / travel : start, 0, 1);
+
+/** Where the sheet goes when it is let go; the speed is in points per millisecond, downward. */
+export function endsExpanded(expansion: number, speed = 0): boolean {
+  if (Math.abs(speed) > FLING) return speed < 0;
+  return expansion >= 0.45;
+}
+
+/** Whether a finger wants to move the sheet rather than what lies on it. */
+export function isForSheet(
+  { dx, dy }: { dx: number; dy: number },
+  isExpanded: boolean,
+  scrolled: number,
+): boolean {
+  if (Math.abs(dy) < 8 || Math.abs(dy) < Math.abs(dx)) return false;
+  return isExpanded ? dy > 0 && scrolled <= 0 : dy < 0;
+}

@@ -1,0 +1,231 @@
+import { createRef, useRef, useSyncExternalStore } from 'react';
+import { Keyboard, type TextInput } from 'react-native';
+import { chatAccessView } from '../../agent/chatAccess';
+import { createGroupAgentFacade } from '../../agent/facade';
+import { createTimer } from '../../agent/facade/core';
+import type { FacadeResult, GroupAgentState } from '../../agent/types';
+import { storage } from '../../platform/storage';
+import type { Navigation } from '../../shell/navigation';
+import { createDebugMode } from './debugMode';
+import { drinkOf } from './drinks';
+import { serverHost, type VenueMode } from './presentation';
+import { createScreenState, type ScreenState, venueOf } from './screenState';
+import { createSession } from './session';
+import { buildTerminalView, type TerminalView } from './view';
+import type { VisitCursor } from './visit';
+import { createWatchdog } from './watchdog';
+
+const TOAST_TIME = 2200;
+const REPLY_FONT_KEY = 'group_agent_reply_font';
+/** A layer that closes takes the focus away first. */
+const FOCUS_DELAY = 350;
+
+/** What every part of the screen is given: the state, the agent, and what the parts do together. */
+export type Terminal = ReturnType<typeof createTerminal>;
+
+export function createTerminal(navigation: Navigation, facade = createGroupAgentFacade()) {
+  let state = createScreenState();
+  let view: { of: GroupAgentState; visit: VisitCursor; view: TerminalView } | undefined;
+  let isOpen = false;
+  const watchers = new Set<() => void>();
+  const toastTimer = createTimer();
+  const focusTimer = createTimer();
+  const input = createRef<TextInput>();
+  let ends: (() => void)[] = [];
+
+  /** What was left unsent in each of the agent's modes. */
+  const left: Partial<Record<string, Pick<ScreenState, 'inputText' | 'savedNotes'>>> = {};
+  /** Each of these is acted on once. */
+  const done: { host?: string; lingering?: number; ended?: number; reset?: string } = {};
+  let isBackFromMembership = false;
+
+  function set(change: Partial<ScreenState>) {
+    const keys = Object.keys(change) as (keyof ScreenState)[];
+    if (keys.every((key) => Object.is(state[key], change[key]))) return;
+    state = { ...state, ...change };
+    for (const watcher of [...watchers]) watcher();
+  }
+
+  function toast(text: string) {
+    set({ toast: text });
+    toastTimer.set(TOAST_TIME, () => set({ toast: null }));
+  }
+
+  /** The drink must be one that is served now. */
+  function syncDrink() {
+    const { key } = drinkOf(venueOf(state).isNight, state.drinkKey);
+    if (key !== state.drinkKey) set({ drinkKey: key, drinkMenuOpen: false });
+  }
+
+  function announceLingering() {
+    const { phase, snapshot } = chatAccessView(state.groupAgentState.chatAccess);
+    const id = snapshot?.session.id;
+    if (phase !== 'lingering' || !id || id === done.lingering) return;
+    done.lingering = id;
+    toast('杯子喝空了，搜索能力还会保留 5 分钟');
+  }
+
+  /** Each mode of the agent keeps the member's unsent words and notes. */
+  function switchMode(from: string, to: string): Partial<ScreenState> {
+    const { inputText, savedNotes } = state;
+    left[from] = { inputText, savedNotes };
+    return {
+      ...(left[to] ?? { inputText: '', savedNotes: [] }),
+      selectedNote: null,
+      selectedCandidateId: null,
+      selectedProjectResultId: null,
+      legacyHistory: null,
+    };
+  }
+
+  const watchdog = createWatchdog((runWatchdogNotice) => set({ runWatchdogNotice }));
+
+  function receive(next: GroupAgentState) {
+    if (!isOpen) return;
+    watchdog.observe(next);
+    debugMode.observe(next);
+    const host = serverHost(next, state.visitCursor);
+    const isNewHost = !!host && host.token !== done.host;
+    const from = state.groupAgentState.executionMode;
+    set({
+      groupAgentState: next,
+      uiError: null,
+      ...(from !== next.executionMode && switchMode(from, next.executionMode)),
+      ...(isNewHost && { resolvedVenueMode: host.mode }),
+    });
+    if (isNewHost) {
+      done.host = host.token;
+      syncDrink();
+    }
+    announceLingering();
+  }
+
+  /** Once a second: turns day into night, and asks anew when a cup or a day has ended. */
+  function tick() {
+    const { chatAccess } = state.groupAgentState;
+    const before = chatAccessView(chatAccess, state.venueNow);
+    const now = Date.now();
+    const after = chatAccessView(chatAccess, now);
+    set({ venueNow: now });
+    syncDrink();
+    announceLingering();
+    const id = before.snapshot?.session.id;
+    if (before.active && !after.active && id && id !== done.ended) {
+      done.ended = id;
+      void facade.refreshChatAccess('session_expired');
+    }
+    const resetAt = after.snapshot?.actions.nextResetAt;
+    const reset = Date.parse(resetAt ?? '');
+    if (resetAt !== done.reset && before.serverNow! < reset && after.serverNow! >= reset) {
+      done.reset = resetAt;
+      void facade.refreshChatAccess('entitlement_date_changed');
+    }
+  }
+
+  const venueContext = () => ({
+    timezone: Intl.DateTimeFormat().resolvedOptions().timeZone || 'Asia/Shanghai',
+    modeOverride: state.debugEnabled ? state.venueMode : 'auto',
+  });
+
+  const { visits, ...session } = createSession({
+    facade,
+    navigation,
+    getVenueContext: venueContext,
+    getFocusReason() {
+      const reason = isBackFromMembership ? 'purchase_return' : 'page_focus';
+      isBackFromMembership = false;
+      return reason;
+    },
+    onVisit(visitCursor) {
+      if (!isOpen) return;
+      const isNew = visitCursor.visitId !== state.visitCursor.visitId;
+      set({ visitCursor, ...(isNew && { resolvedVenueMode: null }) });
+    },
+    onState: receive,
+  });
+
+  const terminal = {
+    navigation,
+    facade,
+    visits,
+    input,
+    get: () => state,
+    set,
+    watch(watcher: () => void) {
+      watchers.add(watcher);
+      return () => void watchers.delete(watcher);
+    },
+    isOpen: () => isOpen,
+    /** What the talk with the host looks like now. */
+    view(): TerminalView {
+      const { groupAgentState: of, visitCursor: visit } = state;
+      if (view?.of !== of || view.visit !== visit) view = { of, visit, view: buildTerminalView(of, visit) };
+      return view.view;
+    },
+    toast,
+    /** Leads to the field, when the layers above it have closed. */
+    focusInput: () => focusTimer.set(FOCUS_DELAY, () => input.current?.focus()),
+
+    sendThroughVenue(text: string): FacadeResult {
+      const { capability, debug } = state.groupAgentState;
+      const isVenue = capability.venueEntry?.supported && !debug.adminMode;
+      return facade.send(text, isVenue ? venueContext() : undefined);
+    },
+    setVenueMode(venueMode: VenueMode) {
+      if (venueMode !== 'auto' && !state.debugEnabled) return;
+      set({ venueMode, resolvedVenueMode: null, venueNow: Date.now() });
+      syncDrink();
+    },
+    setReplyFont(replyFontSize: ScreenState['replyFontSize']) {
+      storage.set(REPLY_FONT_KEY, replyFontSize).catch(console.warn);
+      set({ replyFontSize });
+    },
+    openMembership() {
+      isBackFromMembership = true;
+      set({ vipModalVisible: false });
+      navigation.navigate('Elite', { version: 'short', fromCafeHost: true });
+    },
+
+    start() {
+      isOpen = true;
+      const shown = Keyboard.addListener('keyboardDidShow', () => set({ keyboardVisible: true }));
+      const hidden = Keyboard.addListener('keyboardDidHide', () => set({ keyboardVisible: false }));
+      const clock = setInterval(tick, 1000);
+      ends = [() => shown.remove(), () => hidden.remove(), () => clearInterval(clock)];
+      session.start();
+      void debugMode.restore();
+      storage.get(REPLY_FONT_KEY).then((size) => {
+        if (isOpen && size === 'large') set({ replyFontSize: size });
+      }, console.warn);
+    },
+    destroy() {
+      isOpen = false;
+      for (const end of ends) end();
+      for (const timer of [toastTimer, focusTimer, watchdog]) timer.clear();
+      session.destroy();
+    },
+  };
+  const debugMode = createDebugMode(terminal);
+  return { ...terminal, debugMode };
+}
+
+/** A value of the shared state; only a change of it draws the component anew. */
+export function useScreen<Value>(
+  terminal: Pick<Terminal, 'get' | 'watch'>,
+  select: (state: ScreenState) => Value,
+  isSame: (a: Value, b: Value) => boolean = Object.is,
+): Value {
+  const last = useRef<{ value: Value } | undefined>(undefined);
+  const read = () => {
+    const value = select(terminal.get());
+    if (!last.current || !isSame(last.current.value, value)) last.current = { value };
+    return last.current.value;
+  };
+  return useSyncExternalStore(terminal.watch, read, read);
+}
+
+export const saysTheSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
+
+/** A part of the talk; while it says the same, the component rests. */
+export const useView = <Value>(terminal: Terminal, select: (view: TerminalView) => Value): Value =>
+  useScreen(terminal, () => select(terminal.view()), saysTheSame);

@@ -1,0 +1,30 @@
+import type { GroupAgentState } from '../../../agent/types';
+import { reasonText } from './reasons';
+
+export interface TerminalStatus {
+  kind: 'loading' | 'auth' | 'blocked' | 'error' | 'connecting' | 'reconciling' | 'warning' | 'ready';
+  message: string;
+  action?: 'login' | 'bootstrap' | 'refresh';
+}
+
+/** What stands between the member and the host; "ready" when nothing does. */
+export function buildStatus(state: GroupAgentState): TerminalStatus {
+  const { capability, banner } = state;
+  if (!capability.loaded || state.bootstrapStatus === 'loading')
+    return { kind: 'loading', message: '正在恢复群智能体会话…' };
+  if (!capability.enabled) {
+    const reason = capability.reason || banner || 'not_available';
+    const message = reasonText(reason) ?? '群智能体当前不可用';
+    if (reason === 'not_logged_in' || reason === 'http_401')
+      return { kind: 'auth', message, action: 'login' };
+    return { kind: 'blocked', message, action: reason === 'maintenance' ? 'bootstrap' : undefined };
+  }
+  if (state.historyStatus === 'error')
+    return { kind: 'error', message: reasonText(banner) ?? '历史会话暂未恢复', action: 'refresh' };
+  if (state.historyStatus !== 'loaded') return { kind: 'loading', message: '正在加载历史会话…' };
+  if (!state.connection.transportReady)
+    return { kind: 'connecting', message: '正在连接消息通道…', action: 'bootstrap' };
+  if (state.needsReconcile) return { kind: 'reconciling', message: '正在同步最新状态…' };
+  if (banner) return { kind: 'warning', message: reasonText(banner) ?? '上一条消息未完成，请重试。' };
+  return { kind: 'ready', message: '已连接' };
+}
