@@ -56,12 +56,12 @@ test.each([
   ['check_wechat', 'SocialBind', {}, [P, P, P, P, '+', P]],
   ['check_verification', 'VerificationList', {}, [P, P, P, P, '+', P]],
   ['check_profile_edit', 'CurrentProfile', { userId: '2' }, [P, P, P, P, '+', P]],
-  ['check_project', 'RecruitDetail', { recruitId: 5 }, ['+', '+', H, '+', '+', '-']],
+  ['check_project', 'RecruitDetail', { recruitId: 5 }, ['+', '+', '+', '+', '+', '-']],
   ['check_web', 'WebPage', { uri: 'https://x' }, ['+', '-', '-', '+', '+', '-']],
   ['check_zuzuduvazu_create', 'BusHistory', {}, [C, C, C, '+', '+', C]],
   ['check_moments', 'Moments', {}, ['+', H, H, H, H, '-']],
   ['check_verticals', 'SourceType', {}, ['+', H, H, H, H, '-']],
-  ['check_jd', 'PositionDetail', { id: 6 }, ['+', '-', '+', H, '-', '-']],
+  ['check_jd', 'PositionDetail', { id: 6 }, ['+', '-', '+', '-', '-', '-']],
 ])('%s opens %s', (key, route, params, places) => {
   const redirect = { ...ids, [key]: false, pid: 'ad' };
   const callers = ['Home', 'Idea', 'VIPRoom', 'Connection', 'Profile', ''];

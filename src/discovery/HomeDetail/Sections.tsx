@@ -96,7 +96,7 @@ export const Sections = memo(function Sections({ member, navigation }: SectionsP
             totalMoments={member.total_moments}
             navigation={navigation}
             onImageGridPress={setPicture}
-            onRedirect={() => navigation.navigate('MomentList', { user_id: id })}
+            onRedirect={() => navigation.push('MomentList', { user_id: id })}
           />
         </Section>
       ) : null}

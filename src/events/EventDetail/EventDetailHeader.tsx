@@ -145,7 +145,7 @@ export function EventDetailHeader({ data, navigation, ...does }: EventDetailHead
         {ideas.length ? (
           <More
             title="查看全部报名项目>>"
-            onPress={() => navigation.navigate('EventAllIdeas', { eventId: data.id })}
+            onPress={() => navigation.push('EventAllIdeas', { eventId: data.id })}
           />
         ) : (
           <Text
@@ -172,7 +172,7 @@ export function EventDetailHeader({ data, navigation, ...does }: EventDetailHead
         {users.length ? (
           <More
             title="查看全部报名合伙人>>"
-            onPress={() => navigation.navigate('EventAllUsers', { eventId: data.id })}
+            onPress={() => navigation.push('EventAllUsers', { eventId: data.id })}
           />
         ) : (
           <Text style={styles.call}>合伙人点击“+”即可报名参加活动</Text>

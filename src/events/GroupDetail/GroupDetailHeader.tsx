@@ -48,11 +48,11 @@ export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: G
   const tiles = [
     {
       title: `${data.total_members}位成员`,
-      open: () => navigation.navigate('EventAllUsers', { ...all, paginate: true, fromUserPage }),
+      open: () => navigation.push('EventAllUsers', { ...all, paginate: true, fromUserPage }),
     },
     {
       title: `${data.total_ideas}个项目`,
-      open: () => navigation.navigate('EventAllIdeas', { ...all, paginate: true }),
+      open: () => navigation.push('EventAllIdeas', { ...all, paginate: true }),
     },
     { title: `${data.total_events}场活动`, open: () => navigation.navigate('Event', all) },
   ];

@@ -40,6 +40,6 @@ export const openApplicants = (groupId: number, navigation: Navigation): void =>
 
 /** What the investors have noted about a project; there is nothing before its review. */
 export function openFundingMoments({ id, status }: IdeaRecord, navigation: Navigation): void {
-  if (status === 'accepted') navigation.navigate('MomentList', { momentable: { type: 'Idea', id } });
+  if (status === 'accepted') navigation.push('MomentList', { momentable: { type: 'Idea', id } });
   else alert('通过审核后可以发动态');
 }

@@ -68,7 +68,7 @@ function Opportunity({ need, navigation }: OpportunityProps) {
   }
   const openInterested = () => navigation.navigate('IdeaRegisterList', { jdId: need.id, isMain: true });
   const openTalks = () =>
-    navigation.navigate('MomentList', {
+    navigation.push('MomentList', {
       momentables: talking.map(({ user_id }) => ({ type: 'User', id: user_id })),
       user_id: me,
     });

@@ -38,7 +38,7 @@ export function Materials({ listing, navigation, onView }: MaterialsProps) {
   const answers = faqs.filter(({ title }) => title);
 
   const openNews = () =>
-    navigation.navigate('MomentList', {
+    navigation.push('MomentList', {
       momentable: { type: 'Project', id: listing.id },
     });
   const writeFirst = () => (listing.status === 'active' ? openNews() : alert(null, '上架后可发动态'));
