@@ -7,6 +7,7 @@ import { start } from './start';
 import { store } from './store';
 import { print, type Row } from './table';
 import { taps } from './taps';
+import { venue } from './venue';
 
 export interface Bench {
   /** The folders of the built apps: ours and the empty one, for the browser and for Android. */
@@ -23,6 +24,7 @@ const parts: Record<string, [title: string, measure: (bench: Bench) => Row[] | P
   scroll: ['Lists', scroll],
   taps: ['From the tap to the page', taps],
   chat: ['Chat', chat],
+  venue: ['AI host', venue],
   store: ['Store, in Node.js', store],
   memory: ['Memory', memory],
 };

@@ -17,6 +17,7 @@ interface Step {
 /** The screens that members open most, in an order in which one can walk through them. */
 const steps: Step[] = [
   { what: 'Partner', button: /^熊志远/, shows: '熊志远的主页' },
+  { what: 'Venue of the AI host', button: '进入智能终端', shows: '你的吧台' },
   { what: 'Partner search', button: '搜合伙人', shows: '热门搜索' },
   { what: 'Tab of the projects', tab: '项目', shows: '元宇宙' },
   { what: 'Projects that look for partners', tab: '找合伙', shows: '山里送药的无人机' },

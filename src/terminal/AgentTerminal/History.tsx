@@ -166,7 +166,6 @@ const styles = StyleSheet.create({
     maxWidth: '100%',
     paddingVertical: 10,
     paddingHorizontal: 12,
-    gap: 10,
     borderWidth: 1,
     borderColor: '#F0E8DD',
     borderRadius: 10,

@@ -26,6 +26,7 @@ interface MarkdownProps {
   onPressSpan: (span: ReactionSpan, event: GestureResponderEvent) => void;
   /** Size, line height and colour of the plain text. */
   style: { fontSize: number; lineHeight: number };
+  selectable: boolean;
   /** How wide a table is at least. */
   tableWidth: number;
 }
@@ -92,7 +93,7 @@ function Block({ node, ...drawing }: DrawingProps & { node: Node }): ReactNode {
   switch (token.type) {
     case 'inline':
       return (
-        <Text selectable style={[styles.text, style]}>
+        <Text selectable={drawing.selectable} style={[styles.text, style]}>
           <Inline nodes={children} {...drawing} />
         </Text>
       );

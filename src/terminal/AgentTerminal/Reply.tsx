@@ -12,13 +12,15 @@ interface ReplyProps {
   message: TerminalMessage;
   style: { fontSize: number; lineHeight: number };
   inBubble?: boolean;
+  /** Off where a finger or the mouse moves the sheet instead. */
+  selectable?: boolean;
 }
 
 /** What the host has said; formatted once it is complete. */
-export function Reply({ terminal, message, style, inBubble }: ReplyProps) {
+export function Reply({ terminal, message, style, inBubble, selectable = true }: ReplyProps) {
   if (message.kind !== 'text')
     return (
-      <Text selectable style={[styles.text, style]}>
+      <Text selectable={selectable} style={[styles.text, style]}>
         {message.text}
       </Text>
     );
@@ -29,6 +31,7 @@ export function Reply({ terminal, message, style, inBubble }: ReplyProps) {
       iconOf={(span) => iconOf(message, span)}
       onPressSpan={(span, event) => openPicker(terminal, message, span, event)}
       style={style}
+      selectable={selectable}
       tableWidth={Math.max(190, screenWidth - (inBubble ? 132 : 58))}
     />
   );
@@ -65,7 +68,7 @@ export function ReactionSummary({ terminal, message }: Pick<ReplyProps, 'termina
 const { ACCENT, INK, SOFT } = look;
 const styles = StyleSheet.create({
   text: { color: INK },
-  summary: { padding: 12, borderRadius: 8, backgroundColor: '#F6F0FF', gap: 4 },
+  summary: { marginTop: 12, padding: 12, borderRadius: 8, backgroundColor: '#F6F0FF', gap: 4 },
   title: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: SOFT },
   vote: { fontSize: 14, lineHeight: 21, color: INK },
   again: { alignSelf: 'flex-start', paddingTop: 2 },

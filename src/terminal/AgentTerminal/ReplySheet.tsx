@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, PanResponder, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Touch } from '../../ui/Touch';
@@ -99,22 +100,28 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
             onContentSizeChange={(_, content) => measure({ content })}
             onScroll={({ nativeEvent }) => measure({ offset: nativeEvent.contentOffset.y })}
           >
-            {filled ? <Spoken terminal={terminal} bar={bar} /> : null}
+            {filled ? <Spoken terminal={terminal} bar={bar} selectable={expanded} /> : null}
           </ScrollView>
         </Animated.View>
       </Animated.View>
       {bar.message && scroll.key === replyKey && scroll.hasMore ? (
-        <View pointerEvents="none" style={styles.more}>
+        <LinearGradient colors={FADE} pointerEvents="none" style={styles.more}>
           <View role="img" aria-label="向上滑，继续看回复" style={styles.mark}>
             <Text style={styles.markText}>↑</Text>
           </View>
-        </View>
+        </LinearGradient>
       ) : null}
     </>
   );
 }
 
-function Spoken({ terminal, bar }: { terminal: Terminal; bar: ReplyBar }) {
+interface SpokenProps {
+  terminal: Terminal;
+  bar: ReplyBar;
+  selectable: boolean;
+}
+
+function Spoken({ terminal, bar, selectable }: SpokenProps) {
   const { message, notice, latestUser } = bar;
   const isNight = useScreen(terminal, (state) => venueOf(state).isNight);
   const font = REPLY_FONTS[useScreen(terminal, (state) => state.replyFontSize)];
@@ -135,9 +142,9 @@ function Spoken({ terminal, bar }: { terminal: Terminal; bar: ReplyBar }) {
       </View>
       <FontRow terminal={terminal} />
       {message ? (
-        <Reply terminal={terminal} message={message} style={font} />
+        <Reply terminal={terminal} message={message} style={font} selectable={selectable} />
       ) : (
-        <Text selectable style={[styles.text, font]}>
+        <Text selectable={selectable} style={[styles.text, font]}>
           {notice?.text}
         </Text>
       )}
@@ -220,6 +227,8 @@ function NoticeButton({
 }
 
 const { ACCENT, CREAM, DARK, INK, LILAC, SOFT } = look;
+/** So that a line that is cut looks meant. */
+const FADE = ['rgba(255, 251, 244, 0)', CREAM] as const;
 const styles = StyleSheet.create({
   sheet: { position: 'absolute', left: 14, right: 14, bottom: 0, overflow: 'hidden' },
   filled: {
@@ -269,7 +278,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
     paddingBottom: 5,
-    experimental_backgroundImage: `linear-gradient(to bottom, rgba(255, 251, 244, 0), ${CREAM})`,
   },
   mark: {
     width: 24,

@@ -8,7 +8,7 @@ import { storage } from '../../platform/storage';
 import type { Navigation } from '../../shell/navigation';
 import { createDebugMode } from './debugMode';
 import { drinkOf } from './drinks';
-import { serverHost, type VenueMode } from './presentation';
+import { buildVenuePresentation, serverHost, type VenueMode } from './presentation';
 import { createScreenState, type ScreenState, venueOf } from './screenState';
 import { createSession } from './session';
 import { buildTerminalView, type TerminalView } from './view';
@@ -106,7 +106,9 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
     const before = chatAccessView(chatAccess, state.venueNow);
     const now = Date.now();
     const after = chatAccessView(chatAccess, now);
-    set({ venueNow: now });
+    // At six the other host takes over, whoever was named before.
+    const isTurn = buildVenuePresentation(state.venueNow) !== buildVenuePresentation(now);
+    set({ venueNow: now, ...(isTurn && { resolvedVenueMode: null }) });
     syncDrink();
     announceLingering();
     const id = before.snapshot?.session.id;

@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+import { agent } from '../service/agent/agent';
+import { conversation } from '../service/agent/conversations';
+import { button, expect, open, test } from './journey';
+
+const field = (page: Page) => page.getByRole('textbox', { name: '日咖夜酒消息输入框' });
+const sheet = (page: Page) => page.getByTestId('agent-reply-sheet');
+
+async function say(page: Page, text: string) {
+  await field(page).fill(text);
+  await button(page, '发送消息').click();
+}
+
+test('a member asks the host for people, starts a cup for it, votes on the answer and writes to somebody', async ({
+  page,
+  service: { world },
+}) => {
+  Object.assign(agent(world).pace, { step: 60, piece: 5 });
+  const me = world.member('chen-muye');
+  await open(page, me.phone, 'Home');
+  await button(page, '进入智能终端').click();
+  await expect(sheet(page).getByText(/^(BARISTA|BARTENDER) · 对你说$/)).toBeVisible();
+
+  await say(page, '懂制造业销售的人，最好在苏州');
+  await button(page, '开杯继续查找').click();
+  await expect(page.getByText('也会继续刚才记下的查找，不需要重新描述。')).toBeVisible();
+  await button(page, '确认开杯').click();
+  await expect(page.getByText(/^畅聊中，还剩 30 分钟$/).first()).toBeVisible();
+  await expect(button(page, '找人技能：畅聊可用')).toBeVisible();
+
+  const coaster = button(page, /^人物杯垫：/).first();
+  await expect(coaster).toBeVisible();
+  const passage = button(page, /^表达对这段话的态度：/).first();
+  await button(page, '收起吧台').click();
+  const { y = 0 } = (await sheet(page).boundingBox()) ?? {};
+  await page.mouse.move(195, y + 12);
+  await page.mouse.down();
+  await page.mouse.move(195, y - 240, { steps: 8 });
+  await page.mouse.up();
+  await passage.click();
+  await button(page, '非常认同').click();
+  await expect(page.getByText(/^🤩 非常认同：「/)).toBeVisible();
+  await button(page, '按我的看法重新整理').click();
+  await expect(field(page)).toHaveValue(/^请按我的看法重新整理你这条回复。.*非常认同：「/s);
+
+  await button(page, '展开吧台').click();
+  const name = ((await coaster.getAttribute('aria-label')) ?? '').replace('人物杯垫：', '');
+  const person = world.members.find((one) => one.name === name)!;
+  expect(`${person.industry} ${person.role_text} ${person.bio}`).toMatch(/制造|工厂|设备|自动化|销售/);
+  await coaster.click();
+  await button(page, '直接发起联系').click();
+  await expect(page.getByRole('heading', { name: '极速联系' })).toBeVisible();
+  await button(page, '确认发送').click();
+  await expect(page.getByText('成功', { exact: true })).toBeVisible();
+  await expect(coaster).toBeVisible();
+});
+
+test('a reply is complete after the connection was cut in the middle of it', async ({
+  page,
+  service: { world, http, faults },
+}) => {
+  const me = world.member('su-he');
+  Object.assign(agent(world).pace, { step: 60, piece: 150 });
+  await open(page, me.phone, 'AgentTerminal');
+  await expect(sheet(page).getByText(/ · 对你说$/)).toBeVisible();
+  await say(page, '平台怎么认证？');
+  const run = () => [...conversation(world, me, 'cafe_host').runs.values()].at(-1);
+  await expect(page.getByText('你刚才说')).toBeVisible();
+  await expect(sheet(page).getByText(/ · 对你说$/)).toBeVisible();
+  expect(run()?.ended).toBeUndefined();
+
+  const restore = faults.add({ on: /cable/, drop: true });
+  for (const client of http.websocketServer.clients) client.terminate();
+  await expect(page.getByText('正在连接消息通道…')).toBeVisible();
+  await expect.poll(() => run()?.ended).toBe('completed');
+  restore();
+  const words = run()?.reply?.text.replace(/\s/g, '') ?? '-';
+  await expect.poll(async () => (await sheet(page).innerText()).replace(/\s/g, '')).toContain(words);
+});
+
+test('night comes while the page is open', async ({ page, service: { world } }) => {
+  await page.clock.install({ time: new Date('2026-03-10T17:59:30+08:00') });
+  await open(page, world.member('su-he').phone, 'AgentTerminal');
+  await expect(page.getByText('Barista · 理性 / 清晰')).toBeVisible();
+  await expect(page.getByText('橙香冷萃')).toBeVisible();
+  await page.clock.fastForward(31_000);
+  await expect(page.getByText('Bartender · 开放 / 创意')).toBeVisible();
+  await expect(page.getByText('创业者 Highball')).toBeVisible();
+});

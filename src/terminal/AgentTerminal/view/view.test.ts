@@ -1,0 +1,286 @@
+import { run, said, talk } from '../../../../test/terminal';
+import type { GroupAgentState, VenueGreeting } from '../../../agent/types';
+import { settings } from '../../../settings';
+import type { SearchLog } from '../../../store/records/groupAgent';
+import { newVisit, type VisitCursor } from '../visit';
+import { buildTerminalView } from '.';
+import { guessTopic } from './presence';
+import { buildConversationTimeline } from './timeline';
+
+const visit = (fields: Partial<VisitCursor> = {}): VisitCursor => ({
+  ...newVisit('visit'),
+  ready: true,
+  attempted: true,
+  ...fields,
+});
+
+describe('the banner names what stands in the way, the nearest thing first', () => {
+  const { capability, connection } = talk();
+  const off = (reason?: string) => ({ capability: { ...capability, enabled: false, reason } });
+  test.each<[string, Partial<GroupAgentState>, string, string | undefined, string]>([
+    ['all is well', {}, 'ready', undefined, '已连接'],
+    ['starting', { bootstrapStatus: 'loading' }, 'loading', undefined, '正在恢复群智能体会话…'],
+    ['signed out', off('http_401'), 'auth', 'login', '登录已失效，请重新登录'],
+    ['maintenance', off('maintenance'), 'blocked', 'bootstrap', '群智能体正在维护'],
+    ['an unknown reason', off('eclipse'), 'blocked', undefined, '群智能体当前不可用'],
+    [
+      'no history, no connection',
+      { historyStatus: 'error', connection: { ...connection, transportReady: false } },
+      'error',
+      'refresh',
+      '历史会话暂未恢复',
+    ],
+    [
+      'no connection',
+      { connection: { ...connection, transportReady: false } },
+      'connecting',
+      'bootstrap',
+      '正在连接消息通道…',
+    ],
+    ['a lost piece', { needsReconcile: true }, 'reconciling', undefined, '正在同步最新状态…'],
+    [
+      'a failed message',
+      { banner: 'native_send_failed' },
+      'warning',
+      undefined,
+      '上一条消息未完成，请重试。',
+    ],
+  ])('%s', (_, fields, kind, action, message) => {
+    expect(buildTerminalView(talk(fields)).status).toEqual({ kind, action, message });
+  });
+});
+
+describe('what the host says lies on the counter', () => {
+  const mine = said('user', '找人', { clientMessageId: 'c1', runId: 'r1' });
+  const answer = said('assistant', '有三位', { id: 'a1', runId: 'r1' });
+  const before = said('assistant', '上次说的', { id: 'a0', runId: 'r0' });
+  const greeting: VenueGreeting = {
+    ...talk().greeting,
+    visitId: 'visit',
+    status: 'final',
+    text: '早',
+    visible: true,
+  };
+  const known = { continuingConversation: true, baselineMessageKeys: ['run:r0:assistant'] };
+  const running = { activeRun: { clientMessageId: 'c1', runId: 'r1', status: 'accepted' } };
+
+  test.each<[string, Partial<GroupAgentState>, Partial<VisitCursor>, object]>([
+    ['not ready yet', { messages: [answer] }, { ready: false }, { notice: '正在准备这次到访…' }],
+    ['the greeting of this visit', { greeting }, {}, { message: '早' }],
+    [
+      'never that of another',
+      { greeting: { ...greeting, visitId: 'other' } },
+      {},
+      { notice: '正在准备这次到访的招呼，你也可以直接开口。' },
+    ],
+    [
+      'a refused visit',
+      {},
+      { lastError: 'not_ready' },
+      { notice: '吧台前的位置留给你。直接说说想喝什么，或最近在做的事。' },
+    ],
+    [
+      'an expired greeting can be had again',
+      { greeting: { ...greeting, status: 'skipped', reasonCode: 'expired' } },
+      {},
+      { notice: '这次招呼已经过期。可以直接聊，或请我再招呼一次。', action: 'greet_again' },
+    ],
+    [
+      'an uncertain one can be looked for',
+      { greeting: { ...greeting, status: 'unknown' } },
+      {},
+      { notice: '这次招呼的状态还待确认。可以恢复状态，也可以直接聊。', action: 'recover_venue' },
+    ],
+    [
+      'words of this visit take the greeting’s place',
+      { greeting, messages: [mine], ...running },
+      {},
+      { user: '找人', notice: '正在认真听你说，稍等片刻…' },
+    ],
+    [
+      'a message that didn’t leave',
+      { messages: [mine], banner: 'native_send_failed' },
+      {},
+      { user: '找人', notice: '这条消息暂未发送成功，请稍后再试。' },
+    ],
+    ['its answer', { greeting, messages: [mine, answer] }, {}, { user: '找人', message: '有三位' }],
+    ['an earlier talk goes on', { messages: [before] }, known, { message: '上次说的' }],
+    [
+      'where the member had the last word',
+      { messages: [before, mine], ...running },
+      { ...known, baselineMessageKeys: ['run:r0:assistant', 'client:c1'] },
+      { user: '找人', notice: '正在认真听你说，稍等片刻…' },
+    ],
+  ])('%s', (_, state, cursor, expected) => {
+    const { message, latestUser, notice } = buildTerminalView(talk(state), visit(cursor)).bar;
+    const shown = { message: message?.text, user: latestUser?.text, notice: notice?.text };
+    expect({ ...shown, action: notice?.action }).toEqual({
+      message: undefined,
+      user: undefined,
+      notice: undefined,
+      action: undefined,
+      ...expected,
+    });
+  });
+});
+
+test('each reply stands right after what it answers, and only once', () => {
+  const state = talk({
+    messages: [
+      said('user', '一', { clientMessageId: 'c1', runId: 'r1' }),
+      said('user', '二', { clientMessageId: 'c2' }),
+      said('assistant', '答三', { id: 'a3', runId: 'r3' }),
+    ],
+    runs: {
+      r1: run('r1', { status: 'final', terminal: true, finalText: '答一' }),
+      r2: run('r2', { clientMessageId: 'c2', streamText: '答' }),
+      r3: run('r3', { status: 'final', terminal: true, finalText: '答三' }),
+      r4: run('r4', {
+        status: 'error',
+        terminal: true,
+        terminalReason: 'failed',
+        errorCode: 'tool_timed_out',
+      }),
+    },
+  });
+  expect(buildTerminalView(state).messages.map(({ text, status }) => `${text} ${status}`)).toEqual([
+    '一 confirmed',
+    '答一 final',
+    '二 accepted',
+    '答 progressing',
+    '答三 confirmed',
+    '公开查询超时，请稍后重试。 error',
+  ]);
+  expect(buildTerminalView(talk()).messages).toMatchObject([{ localOnly: true }]);
+  expect(buildTerminalView(talk({ historyStatus: 'loading' })).messages).toEqual([]);
+});
+
+test.each([
+  ['您好！', '刚开始聊聊'],
+  ['你好，请帮我找一位跑华东工厂的销售合伙人，最好全职', '正在聊：帮我找一位跑华东工厂的销售合伙人，最好全'],
+  ['我想要找个仓库', '正在聊：找个仓库'],
+  ['我的电话是 13800000001', '正在聊你刚才提到的事'],
+  ['', undefined],
+])('the topic of “%s”', (text, topic) => {
+  expect(guessTopic(text)).toBe(topic);
+});
+
+describe('what was found', () => {
+  const item = (id: string, fields = {}) => ({
+    id,
+    name: `名${id}`,
+    url: '',
+    city: '苏州',
+    industry: '制造',
+    role: '销售',
+    summary: '',
+    review_status: '',
+    review_reasons: [],
+    ...fields,
+  });
+  const log = (runId: string | null, resource: string, items: object[], step = 1) =>
+    ({
+      search_id: `${runId ?? 'r1'}:s${step}:0`,
+      run_id: runId,
+      resource,
+      query: 'q=销售',
+      items,
+    }) as SearchLog;
+  const people = log('r1', 'users', [item('1'), item('1'), item('x'), item('3'), item('4')]);
+  const candidate = {
+    candidate_id: '1',
+    source_scope: 'same_group' as const,
+    can_view_profile: true,
+    connection: { type: 'same_group_manual' as const, status: 'not_sent' as const, receipt_id: null },
+    doing: '做自动化产线',
+    invite_text: '你好',
+    shared_groups: [{ group_name: '华东工厂老板' }],
+  };
+  const projection = {
+    schema_version: 1 as const,
+    run_id: 'r1',
+    recommendation_status: 'matched' as const,
+    source_scope: 'same_group' as const,
+    invite_status: 'ready' as const,
+    candidate_count: 1,
+    candidates: [candidate],
+  };
+
+  test('three people of a run at most, each once; whoever has a number can be written to', () => {
+    const { candidates } = buildTerminalView(talk({ searchLogs: [people] }));
+    expect(candidates.map(({ id, canOpenProfile, subtitle }) => [id, canOpenProfile, subtitle])).toEqual([
+      ['1', true, '苏州 · 制造 · 销售'],
+      ['x', false, '苏州 · 制造 · 销售'],
+      ['3', true, '苏州 · 制造 · 销售'],
+    ]);
+  });
+
+  test('a recommendation takes the place of the plain finds, and rests while the host works', () => {
+    const [card, ...others] = buildTerminalView(talk({ searchLogs: [people], projection })).candidates;
+    expect(others).toEqual([]);
+    expect(card).toMatchObject({
+      title: '合作伙伴',
+      subtitle: '做自动化产线',
+      fullIntro: null,
+      relationLabel: '与你同在：华东工厂老板',
+      copyAction: { label: '复制联系词', canTrigger: true },
+      quickContact: { canTrigger: true },
+    });
+    const activeRun = { clientMessageId: 'c', runId: 'r2', status: 'accepted' };
+    const [busy] = buildTerminalView(talk({ projection, activeRun })).candidates;
+    expect(busy).toMatchObject({ copyAction: { canTrigger: false }, quickContact: { canTrigger: false } });
+  });
+
+  test('people and things never lie side by side: the latest run decides', () => {
+    const searchLogs = [people, log('r2', 'projects', [item('7')])];
+    const messages = [said('assistant', '二', { runId: 'r2' }), said('assistant', '一', { runId: 'r1' })];
+    const shown = (fields: Partial<GroupAgentState>) => {
+      const { candidates, projectResults } = buildTerminalView(talk({ searchLogs, ...fields }));
+      return [candidates.length, projectResults.length];
+    };
+    expect(shown({ messages })).toEqual([3, 0]);
+    expect(shown({ messages: messages.toReversed() })).toEqual([0, 1]);
+    const activeRun = { clientMessageId: null, runId: 'r2', status: 'accepted' };
+    expect(shown({ messages, activeRun })).toEqual([0, 1]);
+  });
+
+  test.each([
+    ['projects', item('7'), true],
+    ['projects', item('x'), false],
+    ['ideas', item('7'), true],
+    ['groups', item('7'), true],
+    ['groups', item('x', { url: 'https://else.example/' }), false],
+    ['blog', item('7', { url: 'https://else.example/blog/seven' }), false],
+    ['blog', item('7', { url: `${settings.memberSite}/blog/seven?from=app` }), true],
+    ['blog', item('7', { url: `${settings.memberSite}/blog/seven/` }), true],
+    ['blog', item('7', { url: `${settings.memberSite}/settings` }), false],
+  ])('%s %o opens: %s', (resource, entry, opens) => {
+    const { projectResults } = buildTerminalView(talk({ searchLogs: [log('r1', resource, [entry])] }));
+    expect(projectResults[0]?.canOpenDetail).toBe(opens);
+  });
+
+  test('in the talk, cards and steps stand at the reply that they belong to', () => {
+    const progress = { phase: 'intent_resolved', intent: 'people_search' };
+    const state = talk({
+      messages: [
+        said('user', '找人', { id: 'u', clientMessageId: 'c1', runId: 'r1' }),
+        said('assistant', '有', { id: 'a', runId: 'r1' }),
+        said('assistant', '还有', { id: 'b', runId: 'r1' }),
+      ],
+      searchLogs: [people],
+      activityEvents: [{ ...progress, runId: 'r1', seq: 2 }] as GroupAgentState['activityEvents'],
+      projection: { ...projection, run_id: 'gone' },
+    });
+    const { messages, results } = buildTerminalView(state);
+    expect(buildConversationTimeline(state, messages, results).map(({ key }) => key)).toEqual([
+      'message:u',
+      'activity:r1:2',
+      'message:a',
+      'candidate:r1:1',
+      'candidate:r1:x',
+      'candidate:r1:3',
+      'message:b',
+      'candidate:fallback:gone:1',
+    ]);
+  });
+});
