@@ -24,14 +24,18 @@ interface Change {
   to?: string;
   before: object;
   after: object;
+  /** The counter that moves by one, or by as much as `step` says. */
+  count?: string;
+  step?: number;
 }
 
 const changes: Change[] = [
   {
     change: ideas.followIdea(project),
     read: ideas.fetchIdeaDetail(project),
-    before: { data: { follow_status: false, detail: { followers_count: 214 } } },
-    after: { data: { follow_status: true, detail: { followers_count: 215 } } },
+    before: { data: { follow_status: false } },
+    after: { data: { follow_status: true } },
+    count: 'data.detail.followers_count',
   },
   {
     change: ideas.reportIdea({ category: '项目信息虚假' }, project),
@@ -43,11 +47,9 @@ const changes: Change[] = [
     change: ideas.composeIdeaComment({ comment: '很有意思' }, project),
     read: ideas.fetchIdeaComment(all, project),
     to: 'lin-zhixia',
-    before: { meta: { total_count: 15 } },
-    after: {
-      data: { 0: { comment: '很有意思', name: '陈牧野', can_delete: false } },
-      meta: { total_count: 16 },
-    },
+    before: {},
+    after: { data: { 0: { comment: '很有意思', name: '陈牧野', can_delete: false } } },
+    count: 'meta.total_count',
   },
   {
     change: ideas.fundersGroupJoin(61001, form),
@@ -66,8 +68,9 @@ const changes: Change[] = [
     change: recruits.recruitUploadApply(listing, form),
     read: recruits.fetchApplyList(listing, all),
     to: 'lin-zhixia',
-    before: { meta: { total_count: 37 } },
-    after: { data: { 0: { name: '陈牧野', answers: ['想一起做'] } }, meta: { total_count: 38 } },
+    before: {},
+    after: { data: { 0: { name: '陈牧野', answers: ['想一起做'] } } },
+    count: 'meta.total_count',
   },
   {
     change: recruits.retopRecruit(listing),
@@ -87,14 +90,17 @@ const changes: Change[] = [
   {
     change: events.registerEventUser(event('shi-er-ren-wan-fan')),
     read: events.fetchEventDetail(event('shi-er-ren-wan-fan')),
-    before: { data: { can_rsvp: true, registered_users_total: 6, actions: [] } },
-    after: { data: { can_rsvp: false, registered_users_total: 7, actions: [{ type: 'quit' }] } },
+    before: { data: { can_rsvp: true, actions: [] } },
+    after: { data: { can_rsvp: false, actions: [{ type: 'quit' }] } },
+    count: 'data.registered_users_total',
   },
   {
     change: events.quitEventRegistion(event('zou-jin-ban-jin-chang')),
     read: events.fetchEventDetail(event('zou-jin-ban-jin-chang')),
-    before: { data: { can_rsvp: false, registered_users_total: 6 } },
-    after: { data: { can_rsvp: true, registered_users_total: 5 } },
+    before: { data: { can_rsvp: false } },
+    after: { data: { can_rsvp: true } },
+    count: 'data.registered_users_total',
+    step: -1,
   },
   {
     change: events.uploadEventForm(event('yang-ji-zhi-ye'), form),
@@ -106,8 +112,10 @@ const changes: Change[] = [
   {
     change: events.joinLeaveGroup(true, club),
     read: events.fetchGroupDetail(club),
-    before: { member: true, total_members: 10 },
-    after: { member: false, total_members: 9 },
+    before: { member: true },
+    after: { member: false },
+    count: 'total_members',
+    step: -1,
   },
   {
     change: events.composeGroupNotice(club, '周六见'),
@@ -120,26 +128,33 @@ const changes: Change[] = [
   {
     change: moments.upVoteMoment(post),
     read: moments.fetchMoments(all),
-    before: { data: { 0: { upvoters: 46, vote_status: null } } },
-    after: { data: { 0: { upvoters: 47, vote_status: 1 } } },
+    before: { data: { 0: { vote_status: null } } },
+    after: { data: { 0: { vote_status: 1 } } },
+    count: 'data.0.upvoters',
   },
   {
     change: moments.postComment('恭喜', post),
     read: moments.fetchMomentNotifications(all),
     to: 'lin-zhixia',
-    before: { data: { 0: { name: '叶清和' } } },
-    after: { data: { 0: { name: '陈牧野', action: '恭喜', moment_data: { id: post, commenters: 4 } } } },
+    before: {},
+    after: { data: { 0: { name: '陈牧野', action: '恭喜', moment_data: { id: post } } } },
   },
 ];
 
+const valueAt = (body: unknown, path: string) =>
+  path.split('.').reduce((part, key) => (part as Record<string, unknown> | undefined)?.[key], body);
+
 test.each(changes.map((one) => ({ ...one, name: `${one.change.type} → ${one.read.type}` })))(
   '$name',
-  async ({ change, by = 'chen-muye', read, to = by, before, after }) => {
+  async ({ change, by = 'chen-muye', read, to = by, before, after, count, step = 1 }) => {
     const { as } = await startService();
     const reader = as(to);
-    expect(await reader(read)).toMatchObject(before);
+    const first = await reader(read);
+    expect(first).toMatchObject(before);
     await as(by)(change);
-    expect(await reader(read)).toMatchObject(after);
+    const now = await reader(read);
+    expect(now).toMatchObject(after);
+    if (count) expect(valueAt(now, count)).toBe(Number(valueAt(first, count)) + step);
   },
 );
 

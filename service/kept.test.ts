@@ -46,7 +46,7 @@ const mine = (subject: number) =>
 
 type Request = RequestAction<object>;
 
-test.each<[read: Request, ...changes: Request[]]>([
+const kept: [read: Request, ...changes: Request[]][] = [
   [own.fetchProfileIdeas(all), ideas.createIdea(ideaBody), own.retopIdea(project)],
   [
     ideas.fetchIdeaComment(all, project),
@@ -110,16 +110,21 @@ test.each<[read: Request, ...changes: Request[]]>([
     own.fetchCouponList({ product_name: 'vip_month' }),
     own.redeemCoupon({ code: 'KAIMEN5', product_name: 'vip_month' }),
   ],
-])('$type tells of every change', async (read, ...changes) => {
-  const send = (await startService()).as('lin-zhixia');
-  // The first look may itself change something, such as what counts as seen.
-  await send(read);
-  let known = await send(read);
-  expect(await send(read)).toEqual(known);
-  for (const change of changes) {
-    await send(change);
-    const now = await send(read);
-    expect({ after: change.type, now }).not.toEqual({ after: change.type, now: known });
-    known = now;
-  }
-});
+];
+
+test.each(kept.map(([read, ...changes]) => ({ name: read.type, read, changes })))(
+  '$name',
+  async ({ read, changes }) => {
+    const send = (await startService()).as('lin-zhixia');
+    // The first look may itself change something, such as what counts as seen.
+    await send(read);
+    let known = await send(read);
+    expect(await send(read)).toEqual(known);
+    for (const change of changes) {
+      await send(change);
+      const now = await send(read);
+      expect({ after: change.type, now }).not.toEqual({ after: change.type, now: known });
+      known = now;
+    }
+  },
+);
