@@ -22,34 +22,20 @@ interface Journey extends Link {
 
 const LAUNCH_DELAY = 400;
 
-/** The routes that open in the caller's own tab, although another tab is named for them. */
-const allowed: Record<string, string> = {
-  Home: `HomeDetail HomeReport HomeContactHistory VerificationDetail WebPage SearchUser Contact IdeaDetail Moments
-    MomentDetail IdeaReport MyIdea HomeRegisterList IdeaRegisterList VerificationRole VerificationStatus
-    VerificationName Chat ImageEvent SourceList PositionDetail`,
-  VIPRoom: 'PositionIndex PositionDetail',
-  Idea: `IdeaDetail MomentDetail Contact IdeaReport IdeaRegisterList HomeRegisterList MyIdea AddTag IdeaComment
-    EditIdea HomeDetail Chat HomeReport HomeContactHistory SearchIdea ComposeIdea VerificationName
-    VerificationDetail VerificationRole VerificationStatus ImageEvent EventRegister`,
-  Connection: `Event EventDetail AddEditEvent CancelEvent ReviewEvent Scanner EventAllUsers EventAllIdeas Group
-    GroupDetail SystemMessage HomeDetail IdeaRegisterList HomeRegisterList Chat HomeReport HomeContactHistory
-    NewFriend InteractionMessage MyIdea ContactHistory Contact ConnectionSearch FriendDetail IdeaDetail
-    MomentDetail IdeaReport WebPage BusCheckIn BusHistory PaymentResult BusUserList VerificationDetail
-    VerificationName Conversation Routine ImageEvent VerificationRole VerificationStatus`,
-  Profile: `BusUserList BlockList PaymentResult HomeDetail Chat HomeReport HomeContactHistory VerificationDetail
-    ChooseTag CurrentProfile EditBaseInfo EditSocial EditTag AddTag BusIntroduction BusCheckIn BusTicket
-    BusHistory EliteHistory VerificationList VerificationRole VerificationStatus VerificationName MyIdea Setting
-    ResetPhone ResetPassword SocialBind ReminderSetting AboutKinmora Elite Help Coupon Contact EditIdea RoleList
-    AddEditRole AddEditEdu FollowingUser FollowerUser VisitorUser HelpDetail WebPage IdeaDetail MomentDetail
-    ComposeIdea IdeaReport Mission MissionDetail Invitation InvitationHistory InvitationShare AddEntNeed NeedList
-    HomeRegisterList IdeaRegisterList`,
+/** The routes that links open in the caller's own tab, although another tab is named for them. */
+const allowed: Partial<Record<string, RouteName[]>> = {
+  Home: ['HomeDetail', 'WebPage', 'IdeaDetail', 'Moments', 'MyIdea', 'ImageEvent', 'SourceList', 'PositionDetail'],
+  VIPRoom: ['PositionDetail'],
+  Idea: ['IdeaDetail', 'MyIdea', 'HomeDetail', 'ImageEvent'],
+  Connection: ['EventDetail', 'GroupDetail', 'SystemMessage', 'HomeDetail', 'InteractionMessage', 'MyIdea', 'ContactHistory', 'IdeaDetail', 'WebPage', 'BusHistory', 'ImageEvent'],
+  Profile: ['HomeDetail', 'CurrentProfile', 'BusIntroduction', 'BusHistory', 'VerificationList', 'MyIdea', 'SocialBind', 'Elite', 'WebPage', 'IdeaDetail', 'Mission', 'Invitation', 'NeedList'],
 };
 
 /** Their first pages are a member's own: a guest would be sent to the sign-in instead of the page behind the link. */
 const forMembers = (tab: string | undefined) => tab === 'Connection' || tab === 'Profile';
 
 const isAllowed = (tab: string | undefined, route: RouteName) =>
-  tab !== undefined && Object.hasOwn(allowed, tab) && allowed[tab]!.split(/\s+/).includes(route);
+  tab !== undefined && Object.hasOwn(allowed, tab) && !!allowed[tab]?.includes(route);
 
 function lead(journey: Journey, tab: string | undefined, route: RouteName, own: object = {}) {
   const { redirect, navigator, currentRoute, needPopToTop, fromLaunch } = journey;
