@@ -4,7 +4,7 @@ import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import { cleanSearchData, fetchSearchList } from '../store/actions/connectionActions';
 import type { UserRecord } from '../store/records/member';
-import { withoutId } from '../store/reducer';
+import { withoutId } from '../store/slice';
 import { palette, themeConstants } from '../theme';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';

@@ -1,4 +1,7 @@
+import { createQueue } from './queue';
 import { values } from './values';
+
+const inTurn = createQueue();
 
 /**
  * Texts kept on the device. Calls are carried out strictly in the order in which they were made:
@@ -22,11 +25,3 @@ export const storage = {
   multiRemove: (keys: readonly string[]) => inTurn(() => values.erase(keys)),
   keys: () => inTurn(() => values.keys()),
 };
-
-let last: Promise<unknown> = Promise.resolve();
-
-function inTurn<T>(task: () => Promise<T>): Promise<T> {
-  const result = last.then(task);
-  last = result.catch(() => {});
-  return result;
-}

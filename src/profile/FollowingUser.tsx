@@ -10,9 +10,9 @@ import {
   unfollowIdea,
   unfollowUser,
 } from '../store/actions/profileActions';
-import { patchById, withoutId } from '../store/reducer';
 import type { ListBody, PageQuery, RequestAction } from '../store/request';
 import type { RootState } from '../store/rootReducer';
+import { patchById, withoutId } from '../store/slice';
 import { TabPages } from '../ui/bars/TabPages';
 import { UnderlineTabBar } from '../ui/bars/UnderlineTabBar';
 import { UserListItem } from '../ui/cards/UserListItem';

@@ -4,7 +4,7 @@ import nothing from '../image/own_need_empty_holder.png';
 import type { ScreenProps } from '../shell/navigation';
 import { fetchNeedList } from '../store/actions/profileActions';
 import type { JobDescriptionRecord } from '../store/records/need';
-import { patchById } from '../store/reducer';
+import { patchById } from '../store/slice';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useAppSelector } from '../shell/store';
 import type { JobDescriptionRecord } from '../store/records/need';
-import { patchById, withoutId } from '../store/reducer';
+import { patchById, withoutId } from '../store/slice';
 
 type Needs = JobDescriptionRecord[];
 

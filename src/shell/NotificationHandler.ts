@@ -24,11 +24,46 @@ const LAUNCH_DELAY = 400;
 
 /** The routes that links open in the caller's own tab, although another tab is named for them. */
 const allowed: Partial<Record<string, RouteName[]>> = {
-  Home: ['HomeDetail', 'WebPage', 'IdeaDetail', 'Moments', 'MyIdea', 'ImageEvent', 'SourceList', 'PositionDetail'],
+  Home: [
+    'HomeDetail',
+    'WebPage',
+    'IdeaDetail',
+    'Moments',
+    'MyIdea',
+    'ImageEvent',
+    'SourceList',
+    'PositionDetail',
+  ],
   VIPRoom: ['PositionDetail'],
   Idea: ['IdeaDetail', 'MyIdea', 'HomeDetail', 'ImageEvent'],
-  Connection: ['EventDetail', 'GroupDetail', 'SystemMessage', 'HomeDetail', 'InteractionMessage', 'MyIdea', 'ContactHistory', 'IdeaDetail', 'WebPage', 'BusHistory', 'ImageEvent'],
-  Profile: ['HomeDetail', 'CurrentProfile', 'BusIntroduction', 'BusHistory', 'VerificationList', 'MyIdea', 'SocialBind', 'Elite', 'WebPage', 'IdeaDetail', 'Mission', 'Invitation', 'NeedList'],
+  Connection: [
+    'EventDetail',
+    'GroupDetail',
+    'SystemMessage',
+    'HomeDetail',
+    'InteractionMessage',
+    'MyIdea',
+    'ContactHistory',
+    'IdeaDetail',
+    'WebPage',
+    'BusHistory',
+    'ImageEvent',
+  ],
+  Profile: [
+    'HomeDetail',
+    'CurrentProfile',
+    'BusIntroduction',
+    'BusHistory',
+    'VerificationList',
+    'MyIdea',
+    'SocialBind',
+    'Elite',
+    'WebPage',
+    'IdeaDetail',
+    'Mission',
+    'Invitation',
+    'NeedList',
+  ],
 };
 
 /** Their first pages are a member's own: a guest would be sent to the sign-in instead of the page behind the link. */

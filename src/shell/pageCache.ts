@@ -1,3 +1,4 @@
+import { createQueue } from '../platform/queue';
 import { storage } from '../platform/storage';
 import type { PageCacheTicket } from '../store/request';
 import { member } from './member';
@@ -44,12 +45,8 @@ const dataKey = ({ page, scope, variant }: PageCacheTicket) =>
 const revisionOf = async (page: string) => (await storage.get(revisionKey(page))) || '0';
 
 /** Reads, writes, listings and expiries wait for each other, so that no expiry falls between the steps of another. */
-let last: Promise<unknown> = Promise.resolve();
-function inTurn<T>(task: () => Promise<T>): Promise<T> {
-  const result = last.then(task);
-  last = result.catch(() => {});
-  return result;
-}
+/** Reads, writes, listings and expiries wait for each other, so that no expiry falls between the steps of another. */
+const inTurn = createQueue();
 
 async function identity(): Promise<Identity> {
   await member.ready;

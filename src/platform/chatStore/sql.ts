@@ -1,4 +1,5 @@
 import type { KMChatConversation } from '../../store/records/message';
+import { createQueue } from '../queue';
 import type { Contact, Database, MessageRow, Rows } from './database';
 
 type Value = string | number | null;
@@ -25,7 +26,7 @@ const SCHEMA = [
 /** The chats in an SQLite. It has one connection, so that changes wait for each other. */
 export function openSqlStore(open: () => Promise<Sql>): Database {
   let ready: Promise<Sql> | undefined;
-  let last: Promise<unknown> = Promise.resolve();
+  const inTurn = createQueue();
 
   async function prepare() {
     const sql = await open();
@@ -51,11 +52,7 @@ export function openSqlStore(open: () => Promise<Sql>): Database {
   }
 
   return {
-    change(work) {
-      const result = last.then(() => transact(work));
-      last = result.catch(() => {});
-      return result;
-    },
+    change: (work) => inTurn(() => transact(work)),
   };
 }
 

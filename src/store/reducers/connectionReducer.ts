@@ -6,19 +6,19 @@ import type {
   UnreadMessage,
 } from '../records/connection';
 import type { UserRecord } from '../records/member';
+import type { PageMeta } from '../request';
 import {
   answerOf,
-  createSlice,
   type Handler,
   type PagedFields,
   type PagedRules,
   pagedList,
   patchById,
+  reducerOf,
   sentWith,
   sets,
   withoutId,
-} from '../reducer';
-import type { PageMeta } from '../request';
+} from '../slice';
 import { connectionTypes as types } from '../types/connectionTypes';
 
 export interface ConnectionState {
@@ -158,7 +158,7 @@ const countAgain = (state: ConnectionState, counters: Partial<UnreadMessage>): C
 
 const rules: PagedRules = { pageFrom: 'request', ends: '=', emptyOnFirst: true };
 
-export const connectionReducer = createSlice<ConnectionState>(initialState, {
+export const connectionReducer = reducerOf<ConnectionState>(initialState, {
   ...pagedList<ConnectionState>(types.GET_CONNECTION_DATA, connectionLists.friends, {
     pageFrom: 'request',
     ends: '>=',

@@ -1,6 +1,6 @@
 import type { ClubListRecord, ClubRecord, ImageEventRecord } from '../records/event';
-import { answerOf, createSlice, pagedList } from '../reducer';
 import type { PageMeta } from '../request';
+import { answerOf, pagedList, reducerOf } from '../slice';
 import { eventTypes as types } from '../types/eventTypes';
 
 export interface EventState {
@@ -64,7 +64,7 @@ const withEvent = (state: EventState, patch: Partial<ImageEventRecord>): EventSt
 const withClub = (state: EventState, patch: Partial<ClubRecord>): EventState =>
   state.groupDetail ? { ...state, groupDetail: { ...state.groupDetail, ...patch } } : state;
 
-export const eventReducer = createSlice<EventState>(initial, {
+export const eventReducer = reducerOf<EventState>(initial, {
   [types.FETCH_IMAGE_EVENT_DETAIL]: (state) => ({ ...state, detailLoading: true, detailError: undefined }),
   [types.FETCH_IMAGE_EVENT_DETAIL_SUCCESS]: (state, action) => ({
     ...state,

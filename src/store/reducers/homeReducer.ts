@@ -12,18 +12,18 @@ import type {
 } from '../records/home';
 import type { MemberRecord, UserRecord } from '../records/member';
 import type { NeedListBody } from '../records/need';
+import { type PageMeta, rowsOf } from '../request';
 import {
   answerOf,
-  createSlice,
   type Handler,
   pagedList,
   patchById,
+  reducerOf,
   type StoreAction,
   sentWith,
   sets,
   withoutId,
-} from '../reducer';
-import { type PageMeta, rowsOf } from '../request';
+} from '../slice';
 import { homeTypes as types } from '../types/homeTypes';
 import { momentTypes } from '../types/momentTypes';
 import { profileTypes } from '../types/profileTypes';
@@ -206,7 +206,7 @@ const patchMember =
     detailList: patchById(state.detailList, Number(sentWith(action).userId), patch),
   });
 
-export const homeReducer = createSlice<HomeState>(initialState, {
+export const homeReducer = reducerOf<HomeState>(initialState, {
   [types.GET_HOME_DATA]: (state, { payload }) => {
     const first = payload.currentPage === 1;
     return { ...state, loading: !first, refreshing: first };

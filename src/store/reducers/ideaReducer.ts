@@ -9,17 +9,17 @@ import type {
   IdeaRecord,
 } from '../records/idea';
 import type { RecruitListRecord } from '../records/recruit';
+import type { PageMeta } from '../request';
 import {
   answerOf,
-  createSlice,
   type Handler,
   type PagedFields,
   type PagedRules,
   pagedList,
   patchById,
+  reducerOf,
   sentWith,
-} from '../reducer';
-import type { PageMeta } from '../request';
+} from '../slice';
 import { ideaTypes as types } from '../types/ideaTypes';
 import { profileTypes } from '../types/profileTypes';
 import { withAnsweredNeed } from './answeredNeed';
@@ -240,7 +240,7 @@ const rowHandlers = Object.fromEntries(
   ]),
 );
 
-export const ideaReducer = createSlice<IdeaState>(initial, {
+export const ideaReducer = reducerOf<IdeaState>(initial, {
   ...rowHandlers,
   ...pagedList<IdeaState>(
     types.GET_IDEA_DATA,

@@ -1,5 +1,5 @@
 import type { MyIdeaRecord } from '../records/idea';
-import { answerOf, type StoreAction, sentWith } from '../reducer';
+import { answerOf, type StoreAction, sentWith } from '../slice';
 import { ideaTypes } from '../types/ideaTypes';
 import { profileTypes } from '../types/profileTypes';
 

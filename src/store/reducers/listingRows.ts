@@ -1,5 +1,5 @@
 import type { MyRecruitRecord } from '../records/recruit';
-import { type Handler, type StoreAction, sentWith } from '../reducer';
+import { type Handler, type StoreAction, sentWith } from '../slice';
 import { recruitTypes as types } from '../types/recruitTypes';
 
 type Change = (row: MyRecruitRecord) => MyRecruitRecord | undefined;

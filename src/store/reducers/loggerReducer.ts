@@ -1,8 +1,8 @@
-import { createSlice } from '../reducer';
+import { reducerOf } from '../slice';
 
 export interface LoggerState {
   logs: string[];
 }
 
 /** What goes to the server's log is kept there alone. */
-export const loggerReducer = createSlice<LoggerState>({ logs: [] }, {});
+export const loggerReducer = reducerOf<LoggerState>({ logs: [] }, {});

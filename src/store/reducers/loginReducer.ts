@@ -1,5 +1,5 @@
 import type { GlobalAlert } from '../records/common';
-import { createSlice } from '../reducer';
+import { reducerOf } from '../slice';
 import { type ScreenType, screenTypes, loginTypes as types } from '../types/loginTypes';
 
 export interface LoginState {
@@ -20,7 +20,7 @@ const initialState: LoginState = {
   currentScreen: screenTypes.LAUNCH_PAGE,
 };
 
-export const loginReducer = createSlice<LoginState>(initialState, {
+export const loginReducer = reducerOf<LoginState>(initialState, {
   [types.LOGIN_LOADING]: (state) => ({ ...state, loginLoading: true }),
   [types.LOGIN_LOADED]: (state) => ({ ...state, loginLoading: false }),
   [types.SHOW_HIDE_ALERT]: (state, { payload }) => ({

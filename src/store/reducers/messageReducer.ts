@@ -1,5 +1,5 @@
 import { byTime, type KMChatConversation, type KMMessage } from '../records/message';
-import { createSlice, type Handler } from '../reducer';
+import { type Handler, reducerOf } from '../slice';
 import { messageTypes as types } from '../types/messageTypes';
 
 export interface MessageState {
@@ -44,7 +44,7 @@ const setList =
     return { ...state, messages: { ...state.messages, [key]: next(state.messages[key] ?? [], payload) } };
   };
 
-export const messageReducer = createSlice(initial, {
+export const messageReducer = reducerOf(initial, {
   [types.STORE_CONVERSATIONS]: (state, { payload }) => ({ ...state, conversations: payload.conversations }),
   [types.STORE_ROUTINE]: (state, { payload }) => ({ ...state, routines: payload.routines }),
   [types.SET_CONVERSATION_MESSAGES]: (state, { payload }) => ({

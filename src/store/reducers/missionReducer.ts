@@ -1,5 +1,5 @@
 import type { MissionRecord } from '../records/mission';
-import { answerOf, busyRequest, createSlice, patchById, type StoreAction } from '../reducer';
+import { answerOf, busyRequest, patchById, reducerOf, type StoreAction } from '../slice';
 import { missionTypes as types } from '../types/missionTypes';
 
 export interface MissionState {
@@ -30,7 +30,7 @@ const withDetail = ({ list }: MissionState, action: StoreAction): Partial<Missio
   return { detail, list: detail ? patchById(list, detail.id, detail) : list };
 };
 
-export const missionReducer = createSlice<MissionState>(initialState, {
+export const missionReducer = reducerOf<MissionState>(initialState, {
   ...busyRequest<MissionState>(
     types.FETCH_MISSION_LIST,
     { loading: 'listLoading', error: 'listError' },

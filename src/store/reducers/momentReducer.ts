@@ -1,6 +1,6 @@
 import type { GlobalAlert } from '../records/common';
 import type { CommentRecord, CreateMomentAlert, MomentRecord } from '../records/moment';
-import { answerOf, createSlice, type Handler, sentWith } from '../reducer';
+import { answerOf, type Handler, reducerOf, sentWith } from '../slice';
 import { momentTypes as types } from '../types/momentTypes';
 
 /** The latest result of each kind, for the screen that another one returns to. */
@@ -43,7 +43,7 @@ const initial: MomentState = {
 
 const failed: Handler<MomentState> = (state, { error }) => ({ ...state, error });
 
-export const momentReducer = createSlice<MomentState>(initial, {
+export const momentReducer = reducerOf<MomentState>(initial, {
   [types.FETCH_MOMENTS_SUCCESS]: (state, action) => {
     const { meta, create_moment_alert, alert_on_create } = answerOf(action);
     return {

@@ -1,6 +1,6 @@
 import type { SocialNetwork } from '../records/member';
 import type { ProfileRecord } from '../records/profile';
-import { answerOf, busyRequest, type Handler, type StoreAction, sentWith } from '../reducer';
+import { answerOf, busyRequest, type Handler, type StoreAction, sentWith } from '../slice';
 import { profileTypes as types } from '../types/profileTypes';
 import { initialProfileState, type ProfileState, withDetail } from './profileState';
 

@@ -1,6 +1,6 @@
 import type { ExperienceRecord, MemberRecord } from '../records/member';
-import { answerOf, busyRequest, type Handler, sentWith, sets, withoutId } from '../reducer';
 import { rowsOf } from '../request';
+import { answerOf, busyRequest, type Handler, sentWith, sets, withoutId } from '../slice';
 import { profileTypes as types } from '../types/profileTypes';
 import { type ProfileState, withDetail } from './profileState';
 

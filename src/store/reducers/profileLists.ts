@@ -11,7 +11,7 @@ import {
   sentWith,
   sets,
   withoutId,
-} from '../reducer';
+} from '../slice';
 import { profileTypes as types } from '../types/profileTypes';
 import { ideaChanges, withIdeaChange } from './ideaRows';
 import { listingRowHandlers } from './listingRows';

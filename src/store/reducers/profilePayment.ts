@@ -1,6 +1,6 @@
 import type { ThroughTrainApplication, TopCardStatus } from '../records/payment';
-import { answerOf, busyRequest, type Handler, sentWith, sets } from '../reducer';
 import type { HttpRequest } from '../request';
+import { answerOf, busyRequest, type Handler, sentWith, sets } from '../slice';
 import { profileTypes as types } from '../types/profileTypes';
 import type { ProfileState } from './profileState';
 

@@ -1,6 +1,6 @@
 import type { MyRecruitRecord, PriceOption, RecruitOptions, RecruitRecord } from '../records/recruit';
-import { answerOf, createSlice, pagedList, patchById, sentWith } from '../reducer';
 import type { PageMeta } from '../request';
+import { answerOf, pagedList, patchById, reducerOf, sentWith } from '../slice';
 import { recruitTypes as types } from '../types/recruitTypes';
 import { listingRowHandlers } from './listingRows';
 
@@ -49,7 +49,7 @@ const withDetail = (state: RecruitState, patch: Partial<RecruitRecord>): Recruit
 
 const ownRows = listingRowHandlers<RecruitState>('myList');
 
-export const recruitReducer = createSlice<RecruitState>(initial, {
+export const recruitReducer = reducerOf<RecruitState>(initial, {
   ...pagedList<RecruitState>(
     types.FETCH_RECRUIT_MINE,
     {

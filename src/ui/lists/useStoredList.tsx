@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { shallowEqual } from 'react-redux';
 import { useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
-import type { PagedFields } from '../../store/reducer';
 import { bodyOf, type ListBody, type PageMeta, type RequestAction } from '../../store/request';
 import type { RootState } from '../../store/rootReducer';
+import type { PagedFields } from '../../store/slice';
 import { Refresh } from './Refresh';
 
 type Slice = 'Connection' | 'Event' | 'Idea' | 'Profile' | 'Recruit';

@@ -22,7 +22,7 @@ export interface StoreAction {
 export type Handler<State> = (state: State, action: StoreAction) => State;
 
 /** A reducer from a table of handlers; an unknown type answers the very same state. */
-export function createSlice<State>(initial: State, handlers: Record<string, Handler<State>>) {
+export function reducerOf<State>(initial: State, handlers: Record<string, Handler<State>>) {
   return (state: State = initial, action: StoreAction): State => {
     const handler = Object.hasOwn(handlers, action.type) ? handlers[action.type] : undefined;
     return handler ? handler(state, action) : state;
