@@ -1,28 +1,13 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { catchUp } from '../service/reviews';
+import { addPicture, addPlan, button, choose, photo } from './forms';
 import { expect, open, test } from './journey';
 
-const photo = (name: string) => join(__dirname, `../service/pictures/photos/${name}.png`);
 const plan = join(__dirname, '../service/plans/pai-chan-zhu-shou.pdf');
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 /** A row of a list names its whole content. */
 const row = (page: Page, text: string) => page.getByRole('button').filter({ hasText: text }).first();
-
-async function addPicture(page: Page, adder: string, file: string) {
-  await button(page, adder).click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '相册').click();
-  await (await chooser).setFiles(file);
-}
-
-async function choose(page: Page, field: string, value?: string) {
-  await button(page, `${field} 请选择`).click();
-  if (value) await page.getByText(value, { exact: true }).last().click();
-  await button(page, '确定').click();
-  await expect(button(page, `${field} 请选择`)).toBeHidden();
-}
 
 test('a member publishes a project and sorts its pictures; another follows, comments and writes to the owner', async ({
   page,
@@ -51,9 +36,7 @@ test('a member publishes a project and sorts its pictures; another follows, comm
 
   await button(page, '商业BP 待上传').click();
   await button(page, '上传商业计划书').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '选择本机的 PDF 文件').click();
-  await (await chooser).setFiles(plan);
+  await addPlan(page, plan);
   await button(page, '确认上传').click();
   await expect(button(page, '商业BP pai-chan-zhu-shou.pdf')).toBeVisible();
 

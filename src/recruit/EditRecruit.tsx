@@ -61,6 +61,8 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
       if (!files || error) return;
       if (!isFromDetail) send(fetchMyRecruitList({ paginate: { page: 1, per: 10 } }));
       navigation.goBack();
+      // Not every tab has this form: the listing's page may stand in another one.
+      if (isFromDetail) navigation.navigate('RecruitDetail', { recruitId });
     });
   }
 

@@ -67,11 +67,11 @@ export function ListingFields(props: ListingFieldsProps) {
 
   const pictures = (key: 'licenses' | 'onepagers', change: (list: string[]) => string[]) =>
     onChange((before) => ({ ...before, [key]: change(before[key]) }));
-  const addPicture = (key: 'licenses' | 'onepagers') =>
+  const addPicture = (key: 'licenses' | 'onepagers', max: number) =>
     ImagePickerManager.showImagePicker(
       { ...imageMultiplePickerConfig, allowsEditing: false },
       // The picker itself explains a failure.
-      ({ uri, data }) => uri && data && pictures(key, (list) => [...list, uri]),
+      ({ uri, data }) => uri && data && pictures(key, (list) => [...list, uri].slice(0, max)),
     );
 
   return (
@@ -127,7 +127,7 @@ export function ListingFields(props: ListingFieldsProps) {
               title={title}
               max={max}
               images={form[key]}
-              onAddImage={() => addPicture(key)}
+              onAddImage={() => addPicture(key, max)}
               onCloseImage={(picture) => pictures(key, (list) => list.filter((one) => one !== picture))}
               onDataChange={(sorted) => pictures(key, () => sorted)}
               onDragStart={() => setDragging(true)}

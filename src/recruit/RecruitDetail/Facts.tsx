@@ -6,7 +6,6 @@ import type { RecruitRecord } from '../../store/records/recruit';
 import { palette, themeConstants } from '../../theme';
 import { sectionStyles } from '../../ui/cards/sectionStyles';
 import { Picture } from '../../ui/Picture';
-import { renderIcon } from '../../ui/renderIcon';
 import { Separator } from '../../ui/Separator';
 import { Touch } from '../../ui/Touch';
 
@@ -30,7 +29,7 @@ export function Head({ listing, onApplicants }: { listing: RecruitRecord; onAppl
         <Text style={[styles.audienceText, open && styles.open]}>
           {`${views}人浏览${applicants > 0 ? `•${applicants}人已报名` : ''}${open ? ' > ' : ''}`}
         </Text>
-        {renderIcon(listing.new_applys, redMark, styles.red)}
+        {listing.new_applys ? <Picture source={redMark} label="有新的报名" style={styles.red} /> : null}
       </Touch>
       <View style={styles.columns}>
         {columns.map(([value, label], index) => (

@@ -1,0 +1,29 @@
+import { join } from 'node:path';
+import { expect, type Page } from '@playwright/test';
+
+export const photo = (name: string) => join(__dirname, `../service/pictures/photos/${name}.png`);
+
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+/** Puts a picture of the album where `adder` asks for one. */
+export async function addPicture(page: Page, adder: string, file: string) {
+  await button(page, adder).first().click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '相册').click();
+  await (await chooser).setFiles(file);
+}
+
+/** Turns the wheel of a field to a value, or takes the first. */
+export async function choose(page: Page, field: string, value?: string) {
+  await button(page, `${field} 请选择`).click();
+  if (value) await page.getByText(value, { exact: true }).last().click();
+  await button(page, '确定').click();
+  await expect(button(page, `${field} 请选择`)).toBeHidden();
+}
+
+/** Hands a PDF of this device to the form that is open. */
+export async function addPlan(page: Page, file: string) {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '选择本机的 PDF 文件').click();
+  await (await chooser).setFiles(file);
+}
