@@ -5,7 +5,8 @@ import { conversationRoutes } from './agent/conversationRoutes';
 import { cupRoutes } from './agent/cups';
 import { entryRoutes } from './agent/entry';
 import { referralTestRoutes } from './agent/referralTests';
-import { attachments } from './chat/attachments';
+import { assistantRoutes } from './assistant/routes';
+import { attachments } from './attachments';
 import { chat } from './chat/chat';
 import { circleRoutes } from './discovery/circle';
 import { connectionRoutes } from './discovery/connections';
@@ -86,6 +87,7 @@ export const routes: Routes[] = [
   cupRoutes,
   cardRoutes,
   referralTestRoutes,
+  assistantRoutes,
 ];
 
 /** What needs more than a request and an answer: sockets, uploads, pages. */

@@ -27,7 +27,7 @@ export type Query = Record<string, any>;
 export type Answer = (call: Call) => unknown;
 
 /** A feature's requests: 'GET /users/:id' and the like. Fixed words go before ids by themselves. */
-export type Routes = Record<`${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`, Answer>;
+export type Routes = Record<`${'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'} /${string}`, Answer>;
 
 /** A failure that the member reads: `info` as a hint, `error` as an error. */
 export class Refusal extends Error {

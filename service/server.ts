@@ -151,7 +151,7 @@ function allowOtherOrigins(http: FastifyInstance) {
     reply.header('access-control-allow-origin', request.headers.origin ?? '*');
     reply.header('access-control-expose-headers', 'Age, X-Cache, Via');
     if (request.method === 'OPTIONS') {
-      reply.header('access-control-allow-methods', 'GET, POST, PUT, DELETE');
+      reply.header('access-control-allow-methods', 'GET, POST, PUT, PATCH, DELETE');
       reply.header('access-control-allow-headers', request.headers['access-control-request-headers'] ?? '*');
       return reply.code(204).send();
     }

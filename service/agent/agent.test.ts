@@ -11,6 +11,7 @@ import {
   groupAgentReducer,
 } from '../../src/agent/reducer';
 import type { AdapterResult, GroupAgentState } from '../../src/agent/types';
+import { assistantSupported } from '../../src/shell/aiEntry';
 import type { ExecutionMode } from '../../src/store/records/groupAgent';
 import { startService } from '../../test/service';
 import { chats, type Disturb } from '../chat/chats';
@@ -162,20 +163,20 @@ async function guest(slug: string) {
 }
 
 test.each([
-  ['lin-zhixia', true],
-  ['chen-muye', true],
-  ['su-he', true],
-  ['he-jingchuan', false],
-  ['gao-yuan', false],
-])('the venue is open to %s: %s', async (slug, enabled) => {
+  ['lin-zhixia', 'cafe_host'],
+  ['chen-muye', 'cafe_host'],
+  ['su-he', 'cafe_host'],
+  ['he-jingchuan', 'ai_assistant'],
+  ['gao-yuan', 'ai_assistant'],
+])('%s meets the AI through %s, and nowhere else', async (slug, entry) => {
   const { ask } = await guest(slug);
-  const { data } = await ask(
-    'GET',
-    '/micro/group_agent/client_capabilities?surface=android_app&ai_assistant_schema=1',
-  );
-  expect(valid(adaptCapability(data)).enabled).toBe(enabled);
-  expect(data.ai_assistant.effective_entry).toBe(enabled ? 'cafe_host' : 'none');
-  expect((await ask('GET', '/micro/cafe_host/chat_access')).status).toBe(enabled ? 200 : 404);
+  const question = '/micro/group_agent/client_capabilities?surface=android_app';
+  const { data } = await ask('GET', `${question}&ai_assistant_schema=1`);
+  expect(assistantSupported(data)).toBe(entry === 'ai_assistant');
+  const inVenue = entry === 'cafe_host';
+  expect(valid(adaptCapability((await ask('GET', question)).data)).enabled).toBe(inVenue);
+  expect((await ask('GET', '/micro/cafe_host/chat_access')).status).toBe(inVenue ? 200 : 404);
+  expect((await ask('GET', '/micro/ai_assistant/notifications')).status).toBe(inVenue ? 403 : 200);
 });
 
 test('a reply comes in pieces without a gap, and the conversation keeps what the app has put together', async () => {

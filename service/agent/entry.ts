@@ -8,10 +8,12 @@ const VENUE_GUESTS = ['lin-zhixia', 'chen-muye', 'su-he'];
 export const entryOf = (member: Member) =>
   VENUE_GUESTS.includes(member.slug) ? 'cafe_host' : 'ai_assistant';
 
-/** No assistant answers here, so members of that entry are offered no AI at all. */
+/** An app that doesn't speak of the assistant has nothing to open for its members. */
 function capabilities({ me, query }: Call): { data: ClientCapabilities } {
-  const enabled = me !== undefined && entryOf(me) === 'cafe_host';
-  const assistant = { supported: false, schema_version: 1, effective_entry: enabled ? 'cafe_host' : 'none' };
+  const entry = me ? entryOf(me) : 'none';
+  const supported = entry === 'ai_assistant';
+  const enabled = entry === 'cafe_host' || (supported && Boolean(query.ai_assistant_schema));
+  const assistant = { supported, schema_version: 1, effective_entry: entry };
   return {
     data: {
       surface: 'android_app',
@@ -23,7 +25,7 @@ function capabilities({ me, query }: Call): { data: ClientCapabilities } {
       streaming: true,
       actions: { view_profile: true, invite_copy: true, admin_referral: true },
       venue_entry: {
-        enabled,
+        enabled: entry === 'cafe_host',
         contract_version: 'venue-entry-v1',
         default_space_id: 'community_cafe',
         request_schema_version: 2,
@@ -31,7 +33,7 @@ function capabilities({ me, query }: Call): { data: ClientCapabilities } {
         greeting_ttl_seconds: GREETING_SECONDS,
       },
       execution_modes: {
-        supported: enabled,
+        supported: entry === 'cafe_host',
         contract_version: 1,
         request_schema_version: 3,
         queue_schema_version: 3,

@@ -32,7 +32,7 @@ function verdicts(line: string): Values {
 }
 
 /** What the places of an intent's answers stand for. */
-function valuesFor(talk: Talk, { line, reading, intent }: Heard): Values {
+export function valuesFor(talk: Talk, { line, reading, intent }: Heard): Values {
   const { me, memory } = talk;
   const { want = [], have = [] } = memory.wish ?? {};
   const wish = inWords(want);

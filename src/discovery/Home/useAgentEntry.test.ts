@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { groupAgentApi } from '../../agent/api';
+import { aiEntry } from '../../shell/aiEntry';
 import type { Navigation } from '../../shell/navigation';
 import { useAgentEntry } from './useAgentEntry';
 
@@ -24,6 +25,7 @@ const navigation = {
 
 beforeEach(() => {
   answers = [];
+  jest.spyOn(aiEntry, 'get').mockReturnValue('cafe_host');
   jest.spyOn(groupAgentApi, 'getCapabilities').mockImplementation(
     () =>
       new Promise((resolve) => {
@@ -47,6 +49,13 @@ test.each([
   const shown = await entry(true);
   await answers[0]!(capabilities);
   expect(shown.current).toBe(visible);
+});
+
+test('a member with the assistant has no second entry', async () => {
+  jest.spyOn(aiEntry, 'get').mockReturnValue('ai_assistant');
+  const shown = await entry(true);
+  await answers[0]!(open);
+  expect(shown.current).toBe(false);
 });
 
 test('a guest has no entry, and nobody is asked', async () => {

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 import { groupAgentApi } from '../../agent/api';
 import { isAgentSurfaceVisible } from '../../agent/capability';
+import { aiEntry } from '../../shell/aiEntry';
 import type { Navigation } from '../../shell/navigation';
 
 /**
@@ -10,6 +11,8 @@ import type { Navigation } from '../../shell/navigation';
  */
 export function useAgentEntry(navigation: Navigation, login = false): boolean {
   const [visible, setVisible] = useState(false);
+  // Whoever has the assistant is shown no second way to the AI.
+  const entry = useSyncExternalStore(aiEntry.watch, aiEntry.get, aiEntry.get);
   useEffect(() => {
     let newest = 0;
     async function check() {
@@ -29,5 +32,5 @@ export function useAgentEntry(navigation: Navigation, login = false): boolean {
       app.remove();
     };
   }, [navigation, login]);
-  return visible;
+  return visible && entry === 'cafe_host';
 }

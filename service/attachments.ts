@@ -1,23 +1,49 @@
 import { createHash, randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
-import type { AttachmentRow, UploadTicket } from '../../src/store/records/attachment';
-import { notFound, originOf, Refusal } from '../route';
-import type { Service } from '../server';
-import type { Member } from '../world';
+import type { AttachmentRow, UploadTicket } from '../src/store/records/attachment';
+import { notFound, originOf, Refusal } from './route';
+import type { Service } from './server';
+import type { Member, World } from './world';
 
 const PATH = '/micro/conversation_attachments';
 const STAGING = 'kinmora-staging';
 const PUBLIC = 'kinmora';
 
 /** Nothing else is taken in, since the files are served from the app's own origin. */
-const PICTURE = /^image\/(jpeg|png|gif|webp|bmp|heic)$/;
+const PICTURE = /^image\/(jpeg|png|gif|webp|bmp|heic|heif)$/;
+const OFFICE =
+  'vnd\\.openxmlformats-officedocument\\.(wordprocessingml\\.document|presentationml\\.presentation)';
+const FILE = new RegExp(`${PICTURE.source}|^application/(pdf|msword|${OFFICE})$`);
+
+interface Registered {
+  row: AttachmentRow;
+  owner: Member;
+  staging: string;
+  request: string;
+}
+
+/** What members have announced or sent, by id. */
+export const registered = (world: World) => world.table(makeRegister);
+function makeRegister(_world: World) {
+  return new Map<number, Registered>();
+}
+
+/** Where a file belongs by what it is sent for. */
+function folderOf({ number }: Member, body: Record<string, unknown>) {
+  const places: Record<string, string> = {
+    private_chat: `private-chat/${body.recipient_number}`,
+    assistant_circle: `assistant/circles/${body.circle_id}`,
+    assistant_main: 'assistant/main',
+  };
+  return `users/${number}/${places[String(body.scope)] ?? places.private_chat}`;
+}
 
 const sha256 = (content: Buffer | string) => createHash('sha256').update(content).digest('hex');
 
 /** The object storage, and the register of what members send each other. All of it lasts as long as the service. */
-export async function attachments({ http, memberOf }: Service) {
+export async function attachments({ http, world, memberOf }: Service) {
   const files = new Map<string, { content: Buffer; type: string }>();
-  const known = new Map<number, { row: AttachmentRow; owner: Member; staging: string; request: string }>();
+  const known = registered(world);
 
   const credentials = () => ({
     access_key_id: 'sample',
@@ -46,7 +72,7 @@ export async function attachments({ http, memberOf }: Service) {
     }
     const file = { content, type: row.content_type };
     files.set(`/${row.key}`, file);
-    files.set(new URL(row.thumbnail_url!).pathname, file);
+    if (row.thumbnail_url) files.set(new URL(row.thumbnail_url).pathname, file);
     row.status = 'ready';
     return { attachment: row };
   }
@@ -54,27 +80,29 @@ export async function attachments({ http, memberOf }: Service) {
   http.post(`${PATH}/prepare`, async (request) => {
     const member = owner(request);
     const body = request.body as Record<string, string> & { size: number };
-    if (!PICTURE.test(body.content_type!)) throw new Refusal(415, { error: 'attachment_type' });
+    if (!FILE.test(body.content_type!)) throw new Refusal(415, { error: 'attachment_type' });
     const before = [...known.values()].find((one) => one.request === body.request_id && one.owner === member);
     const id = before?.row.id ?? 900_001 + known.size;
     const object = randomUUID();
-    const folder = `users/${member.number}/private-chat/${body.recipient_number}`;
+    const folder = folderOf(member, body);
     const origin = originOf(request);
+    const isPicture = PICTURE.test(body.content_type!);
+    const file = `${object}.${isPicture ? 'bin' : body.name!.split('.').pop()!.toLowerCase()}`;
     const row: AttachmentRow = before?.row ?? {
       id,
-      key: `${folder}/${object}.bin`,
+      key: `${folder}/${file}`,
       sha256: body.sha256!,
       size: body.size,
       name: body.name!,
       content_type: body.content_type!,
       status: 'awaiting_upload',
-      url: `${origin}/${folder}/${object}.bin`,
-      thumbnail_url: `${origin}/${folder}/thumbnails/${object}.jpg`,
+      url: `${origin}/${folder}/${file}`,
+      ...(isPicture && { thumbnail_url: `${origin}/${folder}/thumbnails/${object}.jpg` }),
     };
     if (row.status === 'ready') return { attachment: row, upload_mode: 'ready' };
     const place = sha256(`user:${member.id}`);
-    const name = row.key.replace(/^.*\/|\.bin$/g, '');
-    const staging = `assistant-attachments/v2/staging/${place}/${name}.${row.name.split('.').pop()}`;
+    const name = row.key.replace(/^.*\/|\.\w+$/g, '');
+    const staging = `assistant-attachments/v2/staging/${place}/${name}.${row.name.split('.').pop()!.toLowerCase()}`;
     known.set(id, { row, owner: member, staging, request: body.request_id! });
     const upload: UploadTicket = {
       endpoint: origin,
@@ -102,7 +130,7 @@ export async function attachments({ http, memberOf }: Service) {
 
   const read = async (request: FastifyRequest) => decodeURIComponent(request.url.split('?')[0] ?? '');
   await http.register(async (storage) => {
-    storage.addContentTypeParser(PICTURE, { parseAs: 'buffer' }, (_request, content, done) =>
+    storage.addContentTypeParser(FILE, { parseAs: 'buffer' }, (_request, content, done) =>
       done(null, content),
     );
     for (const bucket of [STAGING, PUBLIC]) {
@@ -113,10 +141,12 @@ export async function attachments({ http, memberOf }: Service) {
         return {};
       });
     }
-    for (const place of [`/${PUBLIC}/*`, '/users/:number/private-chat/*']) {
+    for (const place of [`/${PUBLIC}/*`, '/users/:number/private-chat/*', '/users/:number/assistant/*']) {
       storage.get(place, async (request, reply) => {
         const file = files.get(await read(request));
-        if (!file) throw notFound('图片');
+        if (!file) throw notFound('文件');
+        // Documents are fetched by the app and never opened as pages.
+        if (!PICTURE.test(file.type)) reply.header('content-disposition', 'attachment');
         return reply.type(file.type).header('cache-control', 'private, max-age=31536000').send(file.content);
       });
     }

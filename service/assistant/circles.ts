@@ -1,0 +1,303 @@
+import type {
+  AssistantCircleRow,
+  AssistantInvitationRow,
+  AssistantMatch,
+  CircleKind,
+  CircleStatus,
+} from '../../src/store/records/assistant';
+import { entryOf } from '../agent/entry';
+import { find, type Wish } from '../agent/talk/find';
+import { reasonFor } from '../agent/talk/results';
+import { choose, type Values } from '../agent/talk/say';
+import { chats } from '../chat/chats';
+import { type Call, Refusal } from '../route';
+import { face } from '../show';
+import type { Member, World } from '../world';
+import { desk, type Message, pace } from './desks';
+import { type Moment, samples, type Temper, texts } from './texts';
+
+interface Invitation {
+  id: number;
+  to: Member;
+  state: 'pending' | 'accepted' | 'declined' | 'revoked';
+  until: Date;
+}
+
+interface Match {
+  id: number;
+  person: Member;
+  reason: string;
+}
+
+export interface Circle {
+  id: number;
+  version: number;
+  kind: CircleKind;
+  status: CircleStatus;
+  owner: Member;
+  title: string;
+  description: string;
+  introduction: string;
+  conditions: string[];
+  /** The owner is one of them. */
+  members: Member[];
+  invitations: Invitation[];
+  messages: Message[];
+  matches: Match[];
+  matching: 'idle' | 'queued' | 'running' | 'completed';
+  /** Which role it is about, and whom it looks for. */
+  about: string;
+  wish?: Wish;
+  readUpTo: Map<Member, number>;
+}
+
+const DAY = 24 * 3_600_000;
+const MATCHES = 4;
+
+const talkOf = (world: World, me: Member) => ({
+  world,
+  me,
+  voice: 'day' as const,
+  memory: desk(world, me).memory,
+});
+
+/** The partner circles of everybody, and what the sample people do in them. */
+class Circles {
+  readonly all: Circle[] = [];
+
+  constructor(private readonly world: World) {
+    for (const sample of samples.circles) {
+      const owner = world.member(sample.owner);
+      const circle = this.add(owner, { ...sample, description: sample.text, about: '*' });
+      circle.status = sample.status;
+      circle.members.push(...sample.members.map((slug) => world.member(slug)));
+      for (const { by, text } of sample.messages) this.write(circle, world.member(by), text);
+      for (const slug of sample.invited) this.invite(circle, world.member(slug));
+    }
+  }
+
+  add(
+    owner: Member,
+    draft: Pick<Circle, 'kind' | 'title' | 'description' | 'conditions' | 'about'> & { wish?: Wish },
+  ): Circle {
+    const { kind, title, description, conditions, about, wish } = draft;
+    const circle: Circle = {
+      id: this.world.newId(),
+      version: 1,
+      status: 'draft',
+      owner,
+      introduction: '',
+      members: [owner],
+      invitations: [],
+      messages: [],
+      matches: [],
+      matching: 'idle',
+      readUpTo: new Map(),
+      ...{ kind, title, description, conditions, about, wish },
+    };
+    this.all.push(circle);
+    return circle;
+  }
+
+  write(circle: Circle, by: Member, body: string, attachments: Message['attachments'] = []): Message {
+    const message = { id: this.world.newId(), by, body, attachments, at: this.world.now() };
+    circle.messages.push(message);
+    return message;
+  }
+
+  unread = (circle: Circle, me: Member) =>
+    circle.members.includes(me)
+      ? circle.messages.filter(({ id, by }) => by !== me && id > (circle.readUpTo.get(me) ?? 0)).length
+      : 0;
+
+  pendingFor = (me: Member) =>
+    this.all.flatMap((circle) =>
+      circle.status === 'closed'
+        ? []
+        : circle.invitations
+            .filter(({ to, state, until }) => to === me && state === 'pending' && until > this.world.now())
+            .map((invitation) => ({ circle, invitation })),
+    );
+
+  /** After the time that people take; a circle that is no longer open is left alone. */
+  private later(circle: Circle, work: () => void, times = 1) {
+    const wait = pace(this.world).people * times;
+    chats(this.world).later(() => circle.status === 'active' && work(), wait);
+  }
+
+  /** Tells the owner in their talk with the assistant how it goes. */
+  private tell({ owner }: Circle, moment: Moment, values: Values, more = '') {
+    if (entryOf(owner) !== 'ai_assistant') return;
+    const { memory, say } = desk(this.world, owner);
+    const { say: ways } = texts.flow.find((one) => one.moment === moment)!;
+    const chosen = choose(memory, ways, (text) => text, values);
+    if (chosen) say(`${chosen.text}${more}`);
+  }
+
+  /** Looks for people who fit; the best of them comes by themselves, the others wait for an invitation. */
+  match(circle: Circle) {
+    const { world } = this;
+    const { owner, members } = circle;
+    const { step } = pace(world);
+    circle.matching = 'queued';
+    this.tell(circle, '开始匹配', {});
+    chats(world).later(() => {
+      circle.matching = 'running';
+    }, step);
+    chats(world).later(() => {
+      const talk = talkOf(world, owner);
+      const wish = circle.wish ?? { kind: 'people' as const, want: [], not: [], have: [] };
+      const isNew = (person?: Member) =>
+        person && !members.includes(person) && !circle.invitations.some(({ to }) => to === person);
+      const found = find(world, owner, { ...wish, kind: 'people' }).filter(({ thing }) => isNew(thing.owner));
+      const shown = found.slice(0, MATCHES);
+      circle.matches = shown.map((one) => ({
+        id: world.newId(),
+        person: one.thing.owner!,
+        reason: reasonFor(talk, one) ?? one.thing.fact ?? '',
+      }));
+      circle.matching = 'completed';
+      desk(world, owner).charge('match');
+      const [best] = shown;
+      if (!best) return this.tell(circle, '没找到', {});
+      const { name, city, fact } = best.thing;
+      this.tell(circle, '找到人', {
+        name,
+        city,
+        fact,
+        count: shown.length,
+        reason: circle.matches[0]!.reason,
+      });
+      const person = best.thing.owner!;
+      if (!chats(world).isPlayed(person)) this.later(circle, () => this.join(circle, person));
+    }, step * 4);
+  }
+
+  private invite(circle: Circle, to: Member): Invitation {
+    const until = new Date(this.world.now().getTime() + 3 * DAY);
+    const invitation: Invitation = { id: this.world.newId(), to, state: 'pending', until };
+    circle.invitations.push(invitation);
+    return invitation;
+  }
+
+  /** Invites somebody. A sample person answers after a while. */
+  ask(circle: Circle, to: Member) {
+    const invitation = this.invite(circle, to);
+    this.later(circle, () => {
+      if (invitation.state !== 'pending' || chats(this.world).isPlayed(to)) return;
+      // One in four has no time.
+      if ((to.id + circle.id) % 4) return this.join(circle, to, invitation);
+      invitation.state = 'declined';
+      this.tell(
+        circle,
+        '对方没来',
+        { name: to.name },
+        `\n${to.name}：“${this.voice(circle, to, 'decline')}”`,
+      );
+    });
+    return invitation;
+  }
+
+  join(circle: Circle, person: Member, invitation?: Invitation) {
+    if (circle.members.includes(person)) return;
+    if (invitation) invitation.state = 'accepted';
+    circle.members.push(person);
+    if (chats(this.world).isPlayed(person)) return;
+    this.write(circle, person, this.voice(circle, person, 'join'));
+    this.tell(circle, '对方答应', { name: person.name, count: circle.members.length });
+    this.later(circle, () => this.write(circle, person, this.voice(circle, person, 'write')));
+  }
+
+  /** Somebody else answers what a member has written. */
+  answer(circle: Circle, by: Member, line: string) {
+    const { isPlayed } = chats(this.world);
+    const others = circle.members.filter((one) => one !== by && !isPlayed(one));
+    const person = others[circle.messages.length % others.length];
+    if (person) {
+      this.later(circle, () => this.write(circle, person, this.voice(circle, person, 'write', line)), 0.4);
+    }
+  }
+
+  /** What this person says in their own way. */
+  private voice(circle: Circle, person: Member, what: 'join' | 'write' | 'decline', line = ''): string {
+    const temper: Temper =
+      texts.tempers.find(({ members }) => members.includes(person.slug)) ?? texts.tempers[0]!;
+    const said = new Set(circle.messages.map(({ body }) => body));
+    const fresh = temper[what].filter((text) => !said.has(text));
+    const memory = { ...desk(this.world, person).memory, said: new Set<string>() };
+    return choose(memory, fresh.length ? fresh : temper[what], (text) => text, {}, line)!.text;
+  }
+}
+
+const makeCircles = (world: World) => new Circles(world);
+export const circles = (world: World) => world.table(makeCircles);
+
+const personRecord = (call: Call, person: Member) => ({
+  user_id: person.id,
+  name: person.name,
+  avatar_url: face(call, person),
+});
+
+export function circleRecord(call: Call, circle: Circle): AssistantCircleRow {
+  const { world } = call;
+  const me = call.member();
+  const { id, version, kind, status, title, description, conditions, owner, introduction } = circle;
+  const isMember = circle.members.includes(me);
+  return {
+    id,
+    version,
+    kind,
+    status,
+    title,
+    description,
+    conditions,
+    owner_id: owner.id,
+    owner_introduction: introduction,
+    owner_introduction_default: `${owner.name}，${owner.role_text || owner.bio}`,
+    members: circle.members.map((person) => personRecord(call, person)),
+    members_count: circle.members.length,
+    pending_invitees: circle.invitations
+      .filter(({ state }) => state === 'pending')
+      .map(({ to, until }) => ({
+        ...personRecord(call, to),
+        invitation_status: 'pending',
+        expires_at: until.toISOString(),
+      })),
+    is_member: isMember,
+    can_send: isMember && status === 'active',
+    unread: circles(world).unread(circle, me),
+  };
+}
+
+export const invitationRecord = (
+  call: Call,
+  { circle, invitation }: { circle: Circle; invitation: Invitation },
+): AssistantInvitationRow => ({
+  id: invitation.id,
+  status: invitation.state,
+  expires_at: invitation.until.toISOString(),
+  circle: circleRecord(call, circle),
+});
+
+export function matchRecord(call: Call, circle: Circle, { id, person, reason }: Match): AssistantMatch {
+  const outlook = texts.outlook.find(({ role }) => role === circle.about) ?? texts.outlook.at(-1)!;
+  const invitation = circle.invitations.findLast(({ to }) => to === person);
+  return {
+    id,
+    user: personRecord(call, person),
+    reason,
+    outlook: { steps: outlook.steps },
+    invitation_status: circle.members.includes(person) ? 'accepted' : (invitation?.state ?? null),
+  };
+}
+
+/** A circle that the member may see: their own, one they have joined, or one that invites them. */
+export function circleFor({ world, params, ...call }: Call): Circle {
+  const me = call.member();
+  const circle = circles(world).all.find(({ id }) => id === Number(params.id));
+  const isInvited = circle?.invitations.some(({ to, state }) => to === me && state === 'pending');
+  if (!circle || !(circle.members.includes(me) || isInvited)) {
+    throw new Refusal(circle ? 403 : 404, { error: 'circle_forbidden' });
+  }
+  return circle;
+}

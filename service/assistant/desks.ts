@@ -1,0 +1,198 @@
+import type {
+  AssistantProfile,
+  AssistantQuota,
+  AssistantTaskKind,
+  AssistantTaskRow,
+  AssistantTaskStatus,
+  AssistantUsageRecord,
+} from '../../src/store/records/assistant';
+import type { AttachmentRow } from '../../src/store/records/attachment';
+import { type Memory, newMemory } from '../agent/talk/memory';
+import { chats } from '../chat/chats';
+import { Refusal } from '../route';
+import type { Member, World } from '../world';
+import { samples } from './texts';
+
+export interface Message {
+  id: number;
+  /** Nobody = the assistant. */
+  by?: Member;
+  body: string;
+  attachments: AttachmentRow[];
+  replies?: string[];
+  at: Date;
+}
+
+interface Task {
+  id: number;
+  kind: AssistantTaskKind;
+  status: AssistantTaskStatus;
+  result?: AssistantTaskRow['result'];
+  error?: string;
+  work: () => AssistantTaskRow['result'];
+}
+
+type UsageKind = AssistantTaskKind | 'match';
+
+/** Credits of one piece of work. */
+const COSTS: Record<UsageKind, number> = { conversation: 2, compose: 3, suggestion: 1, match: 5 };
+
+/** Milliseconds: a step of the assistant's work, and how long people take. Tests make them short. */
+const makePace = () => ({ step: 900, people: 20_000 });
+export const pace = (world: World) => world.table(makePace);
+
+/** All that the assistant keeps of one member. */
+export class Desk {
+  readonly memory: Memory = newMemory();
+  readonly messages: Message[] = [];
+  readonly tasks = new Map<number, Task>();
+  readonly usage: AssistantUsageRecord[] = [];
+  readUpTo = 0;
+  profile: AssistantProfile;
+  profileVersion = 1;
+  /** Answers by the ids of their requests: a repeat is none. */
+  private readonly answered = new Map<string, { text: string; answer: unknown }>();
+
+  constructor(
+    private readonly world: World,
+    readonly me: Member,
+  ) {
+    const { doing, offer, need } = samples.portrait[me.slug] ?? {
+      doing: me.bio,
+      offer: me.skills.join('、'),
+      need: me.seeking || me.wanted.join('、'),
+    };
+    this.profile = { doing, offer, need };
+    const [greeting = ''] = samples.greeting;
+    this.say(greeting.replace('{name}', me.name), samples.suggested);
+    if (me.slug in samples.portrait)
+      for (const kind of ['match', 'compose', 'conversation'] as const) this.charge(kind);
+  }
+
+  add(message: Omit<Message, 'id' | 'at'>): Message {
+    const added = { ...message, id: this.world.newId(), at: this.world.now() };
+    this.messages.push(added);
+    return added;
+  }
+
+  /** The assistant speaks. */
+  say = (body: string, replies: string[] = []) => this.add({ body, replies, attachments: [] });
+
+  get unread() {
+    return this.messages.filter(({ id, by }) => !by && id > this.readUpTo).length;
+  }
+
+  /** Does the work once for each request id. */
+  once<Answer>(request: unknown, body: object, work: () => Answer): Answer {
+    const id = String(request ?? '');
+    const text = JSON.stringify(body);
+    const known = this.answered.get(id);
+    if (known && known.text !== text) throw new Refusal(409, { error: 'idempotency_conflict' });
+    if (known) return known.answer as Answer;
+    const answer = work();
+    if (id) this.answered.set(id, { text, answer });
+    return answer;
+  }
+
+  /** Begins a piece of work that takes some seconds. What fails waits for another try. */
+  start(kind: AssistantTaskKind, work: Task['work'], fails = false): Task {
+    this.afford(kind);
+    const task: Task = { id: this.world.newId(), kind, status: 'queued', work };
+    this.tasks.set(task.id, task);
+    this.run(task, fails);
+    return task;
+  }
+
+  retry(task: Task) {
+    if (task.status !== 'failed') return;
+    this.afford(task.kind);
+    task.status = 'queued';
+    task.error = undefined;
+    this.run(task, false);
+  }
+
+  private run(task: Task, fails: boolean) {
+    const { later } = chats(this.world);
+    const { step } = pace(this.world);
+    const finish = () => {
+      if (fails) {
+        task.status = 'failed';
+        task.error = 'assistant_model_failed';
+        return;
+      }
+      task.result = task.work();
+      task.status = 'completed';
+      this.charge(task.kind, task.id);
+    };
+    const begin = () => {
+      task.status = 'running';
+      later.call(chats(this.world), finish, step * 2);
+    };
+    later.call(chats(this.world), begin, step);
+  }
+
+  private afford(kind: UsageKind) {
+    const quota = this.quota();
+    if (quota.remaining < COSTS[kind])
+      throw new Refusal(402, { error: 'assistant_quota_insufficient', quota });
+  }
+
+  charge(kind: UsageKind, task?: number) {
+    const credits = COSTS[kind];
+    const id = this.world.newId();
+    this.usage.push({
+      id,
+      ai_assistant_task_id: task ?? id,
+      kind,
+      task_number: this.usage.length + 1,
+      credits,
+      created_at: this.world.now().toISOString(),
+      details: {
+        usage_status: 'reported',
+        status: 'completed',
+        model: '小AI',
+        input_tokens: credits * 420,
+        output_tokens: credits * 90,
+        cached_tokens: credits * 60,
+        reasoning_tokens: 0,
+      },
+    });
+  }
+
+  quota(): AssistantQuota {
+    const { me, world } = this;
+    const now = world.now();
+    const allowance = me.vip ? 1000 : 100;
+    const used = this.usage.reduce((sum, { credits }) => sum + (credits ?? 0), 0);
+    const remaining = Math.max(0, allowance - used);
+    const open = [...this.tasks.values()].filter(({ status }) => status === 'queued' || status === 'running');
+    return {
+      mode: 'enforced',
+      enforcement: true,
+      plan: me.vip ? 'member' : 'free',
+      allowance,
+      remaining,
+      used,
+      remaining_percent: Math.round((remaining / allowance) * 100),
+      resets_at: new Date(now.getFullYear(), now.getMonth() + 1, 1).toISOString(),
+      reserved: open.reduce((sum, { kind }) => sum + COSTS[kind], 0),
+    };
+  }
+}
+
+const makeDesks = (_world: World) => new Map<Member, Desk>();
+
+export function desk(world: World, me: Member): Desk {
+  const desks = world.table(makeDesks);
+  const known = desks.get(me) ?? new Desk(world, me);
+  desks.set(me, known);
+  return known;
+}
+
+export const taskRecord = ({ id, kind, status, result, error }: Task): AssistantTaskRow => ({
+  id,
+  kind,
+  status,
+  result: result ?? {},
+  error: error ?? null,
+});

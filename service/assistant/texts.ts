@@ -1,0 +1,64 @@
+import { content, read } from '../content';
+
+interface CircleText {
+  kind: 'offer' | 'need';
+  /** The role that is sought or the trade that is offered; "*" for any. */
+  about: string;
+  /** Skills with which somebody can offer this. */
+  tags?: string[];
+  title: string;
+  description: string;
+  conditions: string[];
+}
+
+/** How a kind of person speaks in a circle. */
+export interface Temper {
+  temper: string;
+  join: string[];
+  write: string[];
+  decline: string[];
+  members: string[];
+}
+
+export type Moment = '起草好了' | '还差一句' | '开始匹配' | '找到人' | '没找到' | '对方答应' | '对方没来';
+
+interface AssistantTexts {
+  talk: { id: string; say: string[] }[];
+  files: { kind: string; name: string[]; say: string[] }[];
+  circles: CircleText[];
+  flow: { moment: string; say: string[] }[];
+  outlook: { role: string; steps: string[] }[];
+  compose: { situation: string; say: string[] }[];
+  suggest: { about: string; words: string[]; say: string[] }[];
+  tempers: Temper[];
+  replies: string[];
+}
+
+export interface SampleCircle {
+  owner: string;
+  kind: 'offer' | 'need';
+  status: 'draft' | 'active' | 'paused' | 'closed';
+  title: string;
+  text: string;
+  conditions: string[];
+  members: string[];
+  invited: string[];
+  messages: { by: string; text: string }[];
+}
+
+const { assistant } = read<{ assistant: AssistantTexts }>('host');
+
+/** Whoever has the assistant has no venue next door. */
+const isHere = (text: string) => !text.includes('隔壁');
+
+export const texts: AssistantTexts = {
+  ...assistant,
+  talk: assistant.talk.map(({ id, say }) => ({ id, say: say.filter(isHere) })),
+};
+
+export const samples = content.service.assistant as {
+  greeting: string[];
+  suggested: string[];
+  circles: SampleCircle[];
+  portrait: Record<string, { doing: string; background: string; offer: string; need: string }>;
+};

@@ -1,0 +1,176 @@
+import type { AssistantTaskRow } from '../../src/store/records/assistant';
+import type { AttachmentRow } from '../../src/store/records/attachment';
+import { saysWhat, saysWhere } from '../agent/talk/find';
+import type { Heard } from '../agent/talk/hear';
+import type { Talk } from '../agent/talk/memory';
+import { choose, fill, type Values } from '../agent/talk/say';
+import { answer, hear, valuesFor } from '../agent/talk/talk';
+import { texts as engine } from '../agent/talk/texts';
+import { inWords } from '../agent/talk/values';
+import type { Term } from '../agent/talk/words';
+import { weekday } from '../show';
+import type { Member, World } from '../world';
+import { type Circle, circles } from './circles';
+import { desk, type Message } from './desks';
+import { type Moment, texts } from './texts';
+
+/** "〔a｜b〕" is a, or b when a place of a can't be filled. */
+const decide = (text: string, values: Values) =>
+  text.replace(
+    /〔([^｜〕]*)(?:｜([^〕]*))?〕/g,
+    (_, first: string, second = '') => fill(first, values) ?? second,
+  );
+
+const projectOf = (world: World, me: Member) =>
+  world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted')?.title.split('：')[0];
+
+function kindOf({ content_type: type, name }: AttachmentRow): string {
+  if (type.startsWith('image/')) return 'photo';
+  if (type === 'application/pdf') return 'pdf';
+  return name.endsWith('.pptx') ? 'slides' : 'doc';
+}
+
+/** What the assistant says to files: it reads their names and kinds, not what is in them. */
+function onFiles({ memory }: Talk, files: AttachmentRow[]): string {
+  const [file] = files as [AttachmentRow];
+  const kinds = new Set(files.map(kindOf));
+  const kind =
+    files.length === 1 ? kindOf(file) : kinds.size === 1 && kinds.has('photo') ? 'photos' : 'mixed';
+  const name = file.name.replace(/\.\w+$/, '');
+  const ways = texts.files.filter((one) => one.kind === kind);
+  const known = ways.find((one) => one.name.some((word) => name.includes(word)));
+  const { say } = known ?? ways.find((one) => !one.name.length)!;
+  const named = kind === 'photo' && name === 'image' ? undefined : file.name;
+  // A file that has a name is called by it.
+  const calling = say.filter((text) => text.includes('{file}'));
+  const best = named && calling.length ? calling : say;
+  const said = choose(memory, best, (text) => text, { file: named, count: files.length })?.text;
+  if (said) return said;
+  return named ? `《${named}》收到了。` : '收到了。';
+}
+
+/** The role that a wish is about, by the words for skills and roles. */
+function roleIn(terms: Term[]): string {
+  for (const { group, value, tags = [] } of terms.filter(saysWhat)) {
+    if (group === 'role') return value;
+    if (group === 'kind' && value === 'investor') return '投资人';
+    const role = engine.words.roles.find((one) => one.tags.some((tag) => tags.includes(tag)));
+    if (role) return role.role;
+  }
+  return '*';
+}
+
+const OFFERS = /我(能|可以|会|愿意).*(帮|教|带|看|做)|提供|帮别人/;
+
+/** A circle from what the member has said, when they said enough. */
+function draftFrom(talk: Talk, { line, reading, search, intent }: Heard) {
+  const { world, me, memory } = talk;
+  const wish = search?.wish.kind === 'people' ? search.wish : undefined;
+  const isOffer = !reading.want.some(saysWhat) && (intent.id === 'join' || OFFERS.test(line));
+  if (!isOffer && !wish?.want.some(saysWhat)) return undefined;
+  const brought = [...reading.have, ...reading.bare].filter(saysWhat);
+  const skills = brought.length ? brought.flatMap(({ tags = [] }) => tags) : me.skills;
+  const kind = isOffer ? 'offer' : 'need';
+  const about = isOffer
+    ? (texts.circles.find(({ tags }) => tags?.some((tag) => skills.includes(tag)))?.about ?? '*')
+    : roleIn(wish!.want);
+  const where = wish?.want.find(saysWhere)?.value;
+  const values: Values = {
+    project: projectOf(world, me),
+    city: where ?? me.city,
+    time: wish?.want.find(({ group }) => group === 'time')?.value,
+    task: undefined,
+  };
+  const ways = (role: string) => texts.circles.filter((one) => one.kind === kind && one.about === role);
+  const chosen = [...new Set([about, '*'])]
+    .map((role) => choose(memory, ways(role), ({ description }) => decide(description, values), values))
+    .find(Boolean);
+  if (!chosen) return undefined;
+  const said = inWords(wish?.want ?? brought);
+  const conditions = chosen.one.conditions.flatMap((text) => fill(decide(text, values), values) ?? []);
+  return {
+    kind,
+    about,
+    title: chosen.one.title,
+    description: chosen.text,
+    // What was asked for comes first, in the member's own words.
+    conditions: [...(said && !isOffer ? [said] : []), ...conditions].slice(0, 3),
+    wish: isOffer ? undefined : wish,
+  } as const;
+}
+
+const flow = ({ memory }: Talk, moment: Moment, values: Values) =>
+  choose(memory, texts.flow.find((one) => one.moment === moment)!.say, (text) => text, values)?.text ?? '';
+
+/** Answers a message of the talk with the assistant; what it says goes there, the result to the task. */
+export function reply(world: World, me: Member, { body, attachments }: Message): AssistantTaskRow['result'] {
+  const { memory, say } = desk(world, me);
+  const talk: Talk = { world, me, voice: 'day', memory };
+  const parts = attachments.length ? [onFiles(talk, attachments)] : [];
+  if (!body.trim()) {
+    say(parts.join('\n'), ['帮我找合伙人', '先不发']);
+    return {};
+  }
+  const heard = hear(talk, body);
+  const draft = draftFrom(talk, heard);
+  if (draft) {
+    const own = circles(world).all.find(
+      ({ owner, kind, about, status }) =>
+        owner === me && kind === draft.kind && about === draft.about && status !== 'closed' && about !== '*',
+    );
+    const type = draft.kind === 'offer' ? '提供' : '需要';
+    const { id } = own ?? circles(world).add(me, draft);
+    const { title, description, conditions } = own ?? draft;
+    parts.push(flow(talk, '起草好了', { kind: type, title }));
+    say(parts.join('\n'), ['看看谁合适', '改一下草稿', '先不发']);
+    // What has changed since becomes a proposal for the circle that is there.
+    const isNew = own && String(own.conditions) !== String(draft.conditions);
+    const proposal = { circle_id: id, title, description, conditions: isNew ? draft.conditions : conditions };
+    return isNew ? { proposals: [proposal] } : {};
+  }
+  const ways = texts.talk.find(({ id }) => id === heard.intent.id)?.say ?? [];
+  const own = heard.search
+    ? undefined
+    : choose(memory, ways, (text) => text, valuesFor(talk, heard), heard.line)?.text;
+  const { text, replies } = own ? { text: own, replies: texts.replies } : answer(talk, heard);
+  say([...parts, text].join('\n'), replies.slice(0, 4));
+  return {};
+}
+
+const SITUATIONS: [RegExp, string][] = [
+  [/时间|见面|见一面|约|几点/, '约时间'],
+  [/谢/, '道谢'],
+  [/退出|离开/, '退出'],
+  [/分工|谁来/, '分工'],
+  [/钱|股份|条件|分成/, '谈条件'],
+  [/不同意|反对|不对/, '不同意'],
+];
+
+const valuesIn = (world: World, me: Member, { title, members, wish }: Circle): Values => ({
+  name: members.find((one) => one !== me)?.name ?? me.name,
+  task: inWords(wish?.want.filter(saysWhat) ?? []) ?? title,
+  city: me.city,
+  place: me.city,
+  project: projectOf(world, me) ?? title,
+  day: weekday(new Date(world.now().getTime() + 2 * 24 * 3_600_000)),
+});
+
+/** A message for the member to send, after what they have begun to write. */
+export function compose(world: World, me: Member, circle: Circle, instruction: string): string {
+  const { memory } = desk(world, me);
+  const isFirst = !circle.messages.some(({ by }) => by === me);
+  const opening = circle.owner === me ? '发起人开场' : '新成员介绍';
+  const situation =
+    SITUATIONS.find(([words]) => words.test(instruction))?.[1] ?? (isFirst ? opening : '问进展');
+  const { say } = texts.compose.find((one) => one.situation === situation)!;
+  const values = { ...valuesIn(world, me, circle), ...(situation === opening && { name: me.name }) };
+  return choose(memory, say, (text) => text, values, instruction)!.text;
+}
+
+/** A reply to somebody's message. */
+export function suggest(world: World, me: Member, circle: Circle, message: string): string {
+  const { memory } = desk(world, me);
+  const known = texts.suggest.find(({ words }) => words.some((word) => message.includes(word)));
+  const { say } = known ?? texts.suggest.at(-1)!;
+  return choose(memory, say, (text) => text, valuesIn(world, me, circle), message)!.text;
+}
