@@ -121,11 +121,16 @@ function regret(
 }
 
 /** Looks for what fits the wish, and tells. */
-export function search(talk: Talk, { wish, more }: Search, line: string): Answer {
+export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
   const { world, me, memory } = talk;
   const nameOf = ({ thing }: Found) => `${thing.kind} ${thing.id}`;
   const isNew = (found: Found) => !more || !memory.shown.has(nameOf(found));
-  const all = find(world, me, wish).filter(isNew);
+  const look = (wanted: Wish) => ({ wish: wanted, all: find(world, me, wanted).filter(isNew) });
+  const strict = look(whole);
+  const firm = whole.want.filter((term) => !term.soft || saysWhat(term));
+  const yields = !strict.all.length && !more && firm.length < whole.want.length;
+  const { wish, all } = yields ? look({ ...whole, want: firm }) : strict;
+  memory.wish = wish;
   const found = all.slice(0, SHOWN);
   const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: all.length };
   if (!found.length) return { ...regret(talk, wish, isNew, line, more), searched };

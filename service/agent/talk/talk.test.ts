@@ -66,6 +66,14 @@ test('what members have added is found too, and nobody who has blocked the one w
   expect(say('谁会竹编').found).toEqual([]);
 });
 
+test('what is only preferred, or was meant for another search, gives way', () => {
+  const { say } = talkAs('lin-zhixia');
+  expect(say('找个懂冷链的，在苏州').found).toEqual([]);
+  expect(say('找个懂冷链的，最好在苏州').found).toEqual(['yu-haibo']);
+  say('找个跑工厂的销售，就在苏州');
+  expect(say('看看餐饮的项目').found).toHaveLength(3);
+});
+
 test('who knows little is asked once, and then sees somebody', () => {
   const { say } = talkAs('lin-zhixia');
   expect(say('我想找个合伙人').found).toEqual([]);

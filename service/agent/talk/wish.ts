@@ -42,7 +42,9 @@ export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading, b
     if (slot === 'where') return !slots.has(slot) && !not.some(({ value }) => value === term.value);
     return !slots.has(slot) && !refused(term) && (!anew || slot === 'time');
   });
-  const places = [...fresh, ...kept, ...any].filter(saysWhere);
+  // Where people were looked for is only a hint for anything else.
+  const still = old?.kind === kind ? kept : kept.map((term) => ({ ...term, soft: true }));
+  const places = [...fresh, ...still, ...any].filter(saysWhere);
   const others = [...fresh, ...kept].filter((term) => !saysWhere(term));
   return {
     kind,

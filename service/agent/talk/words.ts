@@ -35,6 +35,8 @@ export interface Term {
   /** How it is called when it is repeated; else in the member's own words. */
   show?: string;
   said: string;
+  /** Only preferred: given up when nothing fits with it. */
+  soft?: boolean;
 }
 
 type Entry = { mark: Mark } | { term: Omit<Term, 'said'> };
@@ -170,6 +172,7 @@ export function read(text: string): Reading {
     if (holder === 'not') holder = 'want';
     if (holder === 'have') holder = 'bare';
     const terms: { term: Term; holder: Holder }[] = [];
+    let soft = false;
     for (let at = 0; at < part.length; ) {
       const found = phraseAt(part, at);
       at += found?.length ?? 1;
@@ -177,11 +180,14 @@ export function read(text: string): Reading {
       const { entry } = found;
       const said = part.slice(at - found.length, at);
       if ('term' in entry) {
-        if (entry.term.group !== 'ignore') terms.push({ term: { ...entry.term, said }, holder });
+        if (entry.term.group !== 'ignore')
+          terms.push({ term: { ...entry.term, said, ...(soft && { soft }) }, holder });
         continue;
       }
       const { mark } = entry;
       const last = terms.at(-1);
+      soft = said === '最好';
+      if (said === '优先' && last) last.term.soft = true;
       if (mark === 'not_after' && last) last.holder = 'not';
       else if (mark === 'any' && last) last.holder = 'any';
       else if (mark === 'not_before') holder = 'not';
