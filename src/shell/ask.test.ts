@@ -1,7 +1,11 @@
 import { answerSilently } from '../../test/silent';
 import { settings } from '../settings';
+import { request } from '../store/request';
 import { ask } from './ask';
+import { fetchDetailLegacy } from './detailV2Loader';
+import { http } from './http';
 import { member } from './member';
+import { send } from './store';
 
 beforeEach(() => member.enter({ token: 'T', id: '7', number: '660007' }));
 
@@ -14,6 +18,21 @@ test.each([
   const asked = answerSilently(() => ({ body: {} }));
   await ask('GET', path);
   expect(asked[0]!.token).toBe(token);
+});
+
+test('neither a store request nor the reading of a detail takes the token to another host', async () => {
+  const elsewhere = 'https://elsewhere.example/things';
+  const sent: string[] = [];
+  http.defaults.adapter = async (config) => {
+    sent.push(http.getUri(config));
+    return { data: {}, status: 200, statusText: '', headers: {}, config };
+  };
+  await send(request('test/LOAD', 'GET', elsewhere));
+  expect(sent.map((url) => new URL(url).origin)).toEqual([settings.restApi]);
+
+  const asked = answerSilently(() => ({ body: {} }));
+  await fetchDetailLegacy(elsewhere);
+  expect(asked[0]!.token).toBeUndefined();
 });
 
 test.each([

@@ -175,6 +175,8 @@ test.each(seeds)(
     }
     expect(shown(lists[0])).toEqual(shown(lists[1]));
     expect(lists[0]).toHaveLength(written);
+    // What is stored has been confirmed: the service would bring it again at every connection.
+    expect(people.filter(all.isWaiting)).toEqual([]);
     for (const app of apps) app.stop();
   },
   60_000,
