@@ -1,4 +1,4 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { Activity, useEffect, useState, useSyncExternalStore } from 'react';
 import { Linking } from 'react-native';
 import { Provider } from 'react-redux';
 import { createAssistantProfileNavigator } from './assistantProfile';
@@ -66,13 +66,14 @@ export default function App() {
 }
 
 /** While the launch screen waits, the first tab is drawn behind it, once its code and its rows are here. */
-function useFirstTab(stack: StackName): StackName | undefined {
+const firstTab = { stack: 'Home', params: { fetched: true } } as const;
+function useFirstTab(stack: StackName) {
   const [coded, setCoded] = useState(false);
   const listed = useAppSelector(({ Home }) => Home.loaded);
   useEffect(() => {
     routes.Home.screen.preload?.().then(() => setCoded(true), console.warn);
   }, []);
-  return stack === 'Launch' && coded && listed ? 'Home' : undefined;
+  return stack === 'Launch' && coded && listed ? firstTab : undefined;
 }
 
 function Root() {
@@ -91,7 +92,10 @@ function Root() {
     <>
       <LayerHost>
         <Pages navigator={navigator} routes={routes} next={next} />
-        {tabRoot ? <TabBar tabs={tabs} active={place.stack} navigation={steps} /> : null}
+        {/* Ready before it is needed, and kept under the pages that cover it. */}
+        <Activity mode={tabRoot ? 'visible' : 'hidden'}>
+          <TabBar tabs={tabs} active={place.stack === 'Launch' ? 'Home' : place.stack} navigation={steps} />
+        </Activity>
       </LayerHost>
       <DropDownBanner />
       <GlobalAlertModal onPress={follow} />

@@ -11,8 +11,9 @@ import profile from './image/tabbar_profile.png';
 import profileSelected from './image/tabbar_profile_selected.png';
 import type { Route, Routes } from './navigation/Pages';
 import { type Tab, tabIcon } from './navigation/TabBar';
+import { idle } from './platform/idle';
 import { settings } from './settings';
-import type { ScreenProps } from './shell/navigation';
+import type { RouteName, ScreenProps } from './shell/navigation';
 import type { StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
 
@@ -207,12 +208,27 @@ export const routes: Routes = {
   WebPage: at('HIVCPS', ownBar, () => import('./pages/WebPage'), 'uri'),
 };
 
-/** Fetches the code of the screens before they are asked for, one after the other: the first tab, then the rest. */
+/** What members open most, in the order in which they come to it. */
+const LIKELY: RouteName[] = [
+  'Home',
+  'HomeDetail',
+  'Idea',
+  'IdeaDetail',
+  'Connection',
+  'Chat',
+  'Profile',
+  'PositionIndex',
+  'PositionDetail',
+  'SearchUser',
+  'Contact',
+  'Login',
+];
+
+/** Fetches the code of these screens before it is asked for; the others come when they are opened. */
 export async function preloadScreens(): Promise<void> {
-  const { Home, ...others } = routes;
-  for (const { screen } of [Home, ...Object.values(others)]) {
-    await screen.preload?.();
-    await new Promise<void>((done) => setTimeout(done, 20));
+  for (const name of LIKELY) {
+    await routes[name].screen.preload?.();
+    await idle();
   }
 }
 

@@ -117,7 +117,7 @@ test('a guest who presses a members’ tab is led to the sign-in', () => {
 test('the next tab is drawn out of sight, and the same page begins to live when it opens', () => {
   const all = { Launch: plain, Home: { ...plain, screen: FirstTab } } as unknown as Routes;
   const navigator = createNavigator(all, { stack: 'Launch', name: 'Launch' });
-  render(<Pages navigator={navigator} routes={all} next="Home" />);
+  render(<Pages navigator={navigator} routes={all} next={{ stack: 'Home', params: {} }} />);
   expect(heard).toEqual(['drawn']);
   act(() => navigator.steps().navigate('Tab'));
   expect(heard).toEqual(['drawn', 'focus']);

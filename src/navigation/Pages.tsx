@@ -41,8 +41,11 @@ export type Routes = Record<RouteName, Route>;
 interface PagesProps {
   navigator: Navigator;
   routes: Routes;
-  /** A stack that will open soon: its first page is drawn out of sight. Its effects wait until it opens. */
-  next?: StackName;
+  /**
+   * A stack that will open soon, and with what: its first page is drawn out of sight. Its effects wait until it
+   * opens.
+   */
+  next?: { stack: StackName; params: object };
 }
 
 /** Every page that stands open, with the one in front visible. */
@@ -52,18 +55,20 @@ export function Pages({ navigator, routes, next }: PagesProps) {
   return (
     <Covers>
       {(Object.keys(stacks) as StackName[]).flatMap((stack) =>
-        (place.pages[stack] ?? (stack === next ? [navigator.comingPage(stack)] : [])).map((page, index) => (
-          <Activity key={page.key} mode={place.pages[stack] ? 'visible' : 'hidden'}>
-            <OpenPage
-              navigator={navigator}
-              route={routes[page.name]}
-              stack={stack}
-              page={page}
-              first={index === 0}
-              focused={page === front}
-            />
-          </Activity>
-        )),
+        (place.pages[stack] ?? (stack === next?.stack ? [navigator.comingPage(stack, next.params)] : [])).map(
+          (page, index) => (
+            <Activity key={page.key} mode={place.pages[stack] ? 'visible' : 'hidden'}>
+              <OpenPage
+                navigator={navigator}
+                route={routes[page.name]}
+                stack={stack}
+                page={page}
+                first={index === 0}
+                focused={page === front}
+              />
+            </Activity>
+          ),
+        ),
       )}
     </Covers>
   );
@@ -85,7 +90,16 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
   // After the screen's own effects, so that it hears of its first showing.
   useEffect(() => {
     setFocused(focused);
-    if (focused) focusOn(view.current);
+    if (!focused) return;
+    // The browser measures the whole page for it, so the page is shown first.
+    const frame = requestAnimationFrame(() => {
+      timer = setTimeout(() => focusOn(view.current));
+    });
+    let timer: ReturnType<typeof setTimeout>;
+    return () => {
+      cancelAnimationFrame(frame);
+      clearTimeout(timer);
+    };
   }, [setFocused, focused]);
 
   const ownBack = declared.onBack;

@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { member } from '../shell/member';
 import type { Navigation } from '../shell/navigation';
@@ -21,7 +21,7 @@ interface TabBarProps {
 }
 
 /** The floating bar over the first page of each tab. */
-export function TabBar({ tabs, active, navigation }: TabBarProps) {
+export const TabBar = memo(function TabBar({ tabs, active, navigation }: TabBarProps) {
   return (
     <View style={styles.bar} role="tablist">
       {tabs.map(({ name, label, icon: Icon, membersOnly }) => (
@@ -38,7 +38,7 @@ export function TabBar({ tabs, active, navigation }: TabBarProps) {
       ))}
     </View>
   );
-}
+});
 
 /** The icon of a tab that only has a picture. */
 export function tabIcon(active: number, resting: number) {

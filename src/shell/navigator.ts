@@ -54,7 +54,9 @@ function newPage(name: RouteName, params: object = {}): Page {
 
 /** The same page where there is nothing new, so that it isn't drawn again. */
 const withParams = (page: Page, params: object): Page =>
-  Object.keys(params).length ? { ...page, params: { ...page.params, ...params } } : page;
+  Object.entries(params).some(([key, value]) => page.params[key] !== value)
+    ? { ...page, params: { ...page.params, ...params } }
+    : page;
 
 /** Keeps the place of the app and changes it by the steps that screens take. */
 export function createNavigator(
@@ -77,8 +79,8 @@ export function createNavigator(
   }
 
   /** The page with which a stack will open if the next step leads there, so that it can be drawn before. */
-  function comingPage(stack: StackName): Page {
-    coming[stack] ??= newPage(stacks[stack].first);
+  function comingPage(stack: StackName, params?: object): Page {
+    coming[stack] ??= newPage(stacks[stack].first, params);
     return coming[stack];
   }
   const pagesOf = (stack: StackName): Pages => place.pages[stack] ?? [comingPage(stack)];

@@ -38,6 +38,17 @@ interface BannerSwiperProps<Entry extends Banner | string> {
 
 const coverOf = (entry: Banner | string) => (typeof entry === 'string' ? entry : entry?.cover);
 
+/** Turns the pictures while their page is in front. Apart from them, so that they aren't drawn anew for that. */
+function Clock({ onTurn }: { onTurn: () => void }) {
+  const inFront = useContext(FocusedContext);
+  useEffect(() => {
+    if (!inFront) return;
+    const timer = setInterval(onTurn, 4000);
+    return () => clearInterval(timer);
+  }, [inFront, onTurn]);
+  return null;
+}
+
 /** Pictures side by side, in an endless round. */
 export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperProps<Entry>) {
   const { onBanner, autoplay, hasTextButton, scrollViewItemStyle } = props;
@@ -45,7 +56,6 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   const count = entries.length;
   const [page, setPage] = useState(0);
   const current = count ? page % count : 0;
-  const inFront = useContext(FocusedContext);
 
   const [offset] = useState(() => new Animated.Value(0));
   const width = useRef(0);
@@ -71,14 +81,9 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   };
   const latestTurn = useRef(turn);
   latestTurn.current = turn;
-
-  useEffect(() => {
-    if (!autoplay || count < 2 || !inFront) return;
-    const timer = setInterval(() => {
-      if (!held.current) latestTurn.current(1);
-    }, 4000);
-    return () => clearInterval(timer);
-  }, [autoplay, count, inFront]);
+  const [next] = useState(() => () => {
+    if (!held.current) latestTurn.current(1);
+  });
 
   const [pan] = useState(() => {
     const end = (dx: number, speed: number) => {
@@ -126,6 +131,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   };
   return (
     <View style={[styles.container, props.swiperStyle]}>
+      {autoplay && count > 1 ? <Clock onTurn={next} /> : null}
       <View
         style={[styles.window, props.scrollViewStyle]}
         onLayout={(event) => {
