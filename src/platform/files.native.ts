@@ -7,15 +7,21 @@ import type { LocalFile } from './types';
 
 export const isLocal = (uri: string) => !/^https?:/i.test(uri);
 
+/** What chosen files are called: their copies lie under other names. */
+const names = new Map<string, string>();
+
 /** Nothing when the member has chosen none. */
 export async function chooseDocuments(type: string, multiple: boolean): Promise<LocalFile[]> {
   const { assets } = await getDocumentAsync({ type, multiple });
-  return (assets ?? []).map(({ uri, name, size }) => ({ uri, name, size: size ?? new File(uri).size }));
+  return (assets ?? []).map(({ uri, name, size }) => {
+    names.set(uri, name);
+    return { uri, name, size: size ?? new File(uri).size };
+  });
 }
 
 export async function fileInfo(uri: string): Promise<LocalFile> {
   const file = new File(uri);
-  return { uri, name: decodeURIComponent(file.name), size: file.size };
+  return { uri, name: names.get(uri) ?? decodeURIComponent(file.name), size: file.size };
 }
 
 /** The file's bytes, piece by piece. */
@@ -46,7 +52,7 @@ export async function downloadFile(
 /** Puts a copy into the photo album; rejects when the member doesn't allow it. */
 export async function saveToAlbum(uri: string, name = ''): Promise<void> {
   const { granted } = await requestPermissionsAsync(true);
-  if (!granted) throw new Error('没有保存到相册的权限');
+  if (!granted) throw new Error('需要存储权限才能保存到相册');
   const file = isLocal(uri) ? uri : (await downloadFile(uri, name || 'picture.jpg')).uri;
   await Asset.create(file);
 }

@@ -123,9 +123,9 @@ export function isValidTicket(ticket: UploadTicket, expected: { key: string; mim
   );
 }
 
-/** Whether the file can be shown to the contact: its addresses are ours, and there is a small picture. */
-export const isFinished = (row: AttachmentRow) =>
+/** Whether the file can be shown: its addresses are ours and, where it is needed, there is a small picture. */
+export const isFinished = (row: AttachmentRow, needsThumbnail: boolean) =>
   isReady(row) &&
   !!originalUrl(row.url, row.key) &&
   !!originalUrl(row.download_url ?? row.url, row.key) &&
-  !!thumbnailUrl(row);
+  (!needsThumbnail || !!thumbnailUrl(row));

@@ -2,9 +2,13 @@
 
 import type { Fault } from '../../../service/faults';
 import { createService, type Service } from '../../../service/server';
+import { AttachmentFileModule } from '../../platform/AttachmentFileModule';
 import { settings } from '../../settings';
 import { member } from '../member';
 import { attachmentService } from './attachmentService';
+
+// A real start would end the test.
+jest.mock('../../platform/restart', () => ({ restart: async () => {} }));
 
 let service: Service;
 const [sender, receiver] = ['lin-zhixia', 'ye-qinghe'] as const;
@@ -16,10 +20,18 @@ beforeEach(async () => {
   const origin = await service.http.listen({ port: 0, host: '127.0.0.1' });
   settings.restApi = origin;
   Object.assign(settings.storage, { imageHost: origin, thumbnailHost: origin, endpoint: origin });
-  const from = service.world.member(sender);
-  await member.enter({ token: service.world.signIn(from), id: String(from.id), number: String(from.number) });
+  await enter(sender);
 });
-afterEach(() => service.http.close());
+afterEach(() => {
+  jest.restoreAllMocks();
+  return service.http.close();
+});
+
+async function enter(slug: string) {
+  const from = service.world.member(slug);
+  await member.forget();
+  await member.enter({ token: service.world.signIn(from), id: String(from.id), number: String(from.number) });
+}
 
 const send = async () => {
   const recipientNumber = String(service.world.member(receiver).number);
@@ -77,6 +89,45 @@ test.each([
   ['a text', new TextEncoder().encode('<svg onload=alert(1)>'), '请选择支持的图片格式'],
 ])('%s is not sent', async (_, content, message) => {
   await expect(attachmentService.createDraft(local(content))).rejects.toThrow(message);
+});
+
+test.each(['he-jingchuan', 'lin-zhixia'])(
+  'a PDF for the assistant opens for %s as it was, or not at all',
+  async (slug) => {
+    await enter('he-jingchuan');
+    const pdf = new File([Buffer.from('%PDF-1.4 plan')], '商业计划书.PDF');
+    jest.spyOn(AttachmentFileModule, 'stat').mockResolvedValue({ size: pdf.size, name: pdf.name });
+    const draft = await attachmentService.createDraft(URL.createObjectURL(pdf), false);
+    const row = await attachmentService.upload(draft);
+    expect(row.key).toMatch(/assistant\/main\/.*\.pdf$/);
+    // Another try sends nothing.
+    service.faults.add({ on: /./, times: 1, drop: true });
+    expect(await attachmentService.upload(draft)).toBe(row);
+    service.faults.clear();
+    await enter(slug);
+    const opened = attachmentService.download(row.id);
+    if (slug !== 'he-jingchuan') return expect(opened).rejects.toThrow('附件不可用或已无查看权限');
+    const { uri, ...file } = await opened;
+    expect(file).toEqual({ name: '商业计划书.PDF', mime: 'application/pdf' });
+    expect(await (await fetch(uri)).text()).toBe('%PDF-1.4 plan');
+  },
+);
+
+test('a file that has changed on its way is not opened', async () => {
+  await enter('he-jingchuan');
+  const { id } = await attachmentService.upload(await attachmentService.createDraft(local(pixels)));
+  const body = { text: 'another file' };
+  service.faults.add({ on: /^GET \/users\/.*assistant/, status: 200, body });
+  await expect(attachmentService.download(id)).rejects.toThrow('附件下载或完整性校验失败，请重试');
+});
+
+test.each([
+  ['tool.exe', '不支持此附件格式'],
+  ['.pdf', '不支持此附件格式'],
+  ['a/b.pdf', '附件文件名不可用'],
+])('the document "%s" is not sent', async (name, message) => {
+  jest.spyOn(AttachmentFileModule, 'stat').mockResolvedValue({ size: 1, name });
+  await expect(attachmentService.createDraft(local(pixels), false)).rejects.toThrow(message);
 });
 
 test('a picture is never fetched without encryption from a foreign host', async () => {

@@ -6,13 +6,16 @@ import { ask } from '../ask';
 import { createClientUuid } from '../clientUuid';
 import { member } from '../member';
 import { authorisation } from '../ownHosts';
-import { isSafeAddress } from './addresses';
+import { isSafeAddress, originalUrl } from './addresses';
 import {
+  extensionOf,
   HEAD_BYTES,
   isFinished,
   isReady,
+  isSafeName,
   isValidTicket,
   MAX_ATTACHMENT_BYTES,
+  MIME_BY_EXTENSION,
   photoMime,
   photoTypeOf,
   recoverableComplete,
@@ -22,10 +25,11 @@ import {
 
 const PATH = '/micro/conversation_attachments';
 const TIMEOUT = 12_000;
+const SHA256 = /^[0-9a-f]{64}$/;
 const POLLS = 4;
 const PAUSE = 500;
 
-/** A picture on this device that was checked and waits to be sent. */
+/** A file on this device that was checked and waits to be sent. */
 export interface AttachmentDraft {
   requestId: string;
   uri: string;
@@ -34,6 +38,8 @@ export interface AttachmentDraft {
   mime: string;
   size: number;
   sha256: string;
+  /** Set once it has arrived; it is never sent twice. */
+  uploaded?: AttachmentRow;
 }
 
 /** A checked file on this device. */
@@ -43,6 +49,12 @@ export interface DownloadedFile {
   mime: string;
 }
 
+/** Where it is to be sent: to a member, into a circle or, with neither, to the assistant. */
+export interface AttachmentTarget {
+  recipientNumber?: string;
+  circleId?: number;
+}
+
 interface Reply {
   error?: string;
   attachment?: AttachmentRow;
@@ -50,55 +62,71 @@ interface Reply {
   upload?: UploadTicket | null;
 }
 
-/** Pictures on their way to a chat and back. A failure is an error whose message the member can read. */
-export const attachmentService = { createDraft, upload, downloadChatImage };
+/** Files on their way to a conversation and back. A failure is an error whose message the member can read. */
+export const attachmentService = { createDraft, upload, download, downloadChatImage };
 
 const tell = (method: 'GET' | 'POST', path: string, data?: object) =>
-  ask<Reply>(method, PATH + path, { data, timeout: TIMEOUT });
+  ask<Reply>(method, path, { data, timeout: TIMEOUT });
 
 const inLimits = (size: number) => size > 0 && size <= MAX_ATTACHMENT_BYTES;
 
 const typeOf = async (uri: string) => photoTypeOf(await AttachmentFileModule.readHeadBytes(uri, HEAD_BYTES));
 
-async function createDraft(uri: string): Promise<AttachmentDraft> {
-  const { size } = await AttachmentFileModule.stat(uri);
+/** A photo is what its bytes say; a document is taken by its name. */
+async function createDraft(uri: string, isPhoto = true): Promise<AttachmentDraft> {
+  const { size, name: given } = await AttachmentFileModule.stat(uri);
   if (!inLimits(size)) throw new Error('附件需大于 0 字节且不超过 20 MB');
-  const extension = await typeOf(uri);
-  if (!extension) throw new Error('请选择支持的图片格式');
+  const extension = isPhoto ? await typeOf(uri) : extensionOf(given ?? '');
+  const mime = MIME_BY_EXTENSION[extension ?? ''];
+  if (!extension || !mime) throw new Error(isPhoto ? '请选择支持的图片格式' : '不支持此附件格式');
+  const name = isPhoto ? `image.${extension}` : given;
+  if (!isSafeName(name)) throw new Error('附件文件名不可用');
   const sha256 = await AttachmentFileModule.sha256(uri);
-  const file = { uri, name: `image.${extension}`, extension, mime: photoMime(extension), size, sha256 };
-  return { requestId: createClientUuid(), ...file };
+  if (!SHA256.test(sha256)) throw new Error('附件读取失败，请重新选择');
+  return { requestId: createClientUuid(), uri, name, extension, mime, size, sha256 };
 }
 
-/**
- * Brings the picture to the service for a chat with this member: straight into the storage, or through the
- * service where that fails.
- */
-async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNumber: string }) {
+const scopeOf = ({ recipientNumber, circleId }: AttachmentTarget) => {
+  if (recipientNumber) {
+    return {
+      folder: `private-chat/${recipientNumber}`,
+      scope: 'private_chat',
+      recipient_number: recipientNumber,
+    };
+  }
+  return circleId
+    ? { folder: `assistant/circles/${circleId}`, scope: 'assistant_circle', circle_id: circleId }
+    : { folder: 'assistant/main', scope: 'assistant_main' };
+};
+
+/** Brings the file to the service: straight into the storage, or through the service where that fails. */
+async function upload(draft: AttachmentDraft, target: AttachmentTarget = {}): Promise<AttachmentRow> {
+  draft.uploaded ??= await send(draft, target);
+  return draft.uploaded;
+}
+
+async function send(draft: AttachmentDraft, target: AttachmentTarget) {
   const { token, id, number } = member;
   if (!token) throw new Error('请先登录后再发送附件');
   if (!number) throw new Error('请重新登录后再发送附件');
 
   const { requestId, uri, name, mime, size, sha256 } = draft;
+  const { folder, ...scope } = scopeOf(target);
   const identity = { name, size, sha256, content_type: mime };
   const expected = {
     ...identity,
-    folder: `users/${number}/private-chat/${recipientNumber}/`,
-    ending: '.bin',
+    folder: `users/${number}/${folder}/`,
+    ending: mime.startsWith('image/') ? '.bin' : `.${draft.extension}`,
   };
   const request = { request_id: requestId };
 
   function finished(row: AttachmentRow | undefined): AttachmentRow {
-    if (!row || !isFinished(row)) throw new Error('附件尚未就绪，请重试');
+    if (!row || !isFinished(row, target.recipientNumber !== undefined))
+      throw new Error('附件尚未就绪，请重试');
     return row;
   }
 
-  const prepared = await tell('POST', '/prepare', {
-    ...request,
-    ...identity,
-    scope: 'private_chat',
-    recipient_number: recipientNumber,
-  });
+  const prepared = await tell('POST', `${PATH}/prepare`, { ...request, ...identity, ...scope });
   if (!prepared.ok) {
     throw new Error(
       prepared.body?.error === 'attachment_verifying' ? '附件正在确认，请稍后重试' : '无法登记附件，请重试',
@@ -132,7 +160,7 @@ async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNu
       securityToken: security_token,
     }).catch(() => ({ status: 0 }));
     if (status < 200 || status > 299) return poll(row);
-    const answer = await tell('POST', `/${row.id}/complete`, request);
+    const answer = await tell('POST', `${PATH}/${row.id}/complete`, request);
     if (answer.ok) return finished(validRow(answer.body?.attachment, expected, row));
     if (recoverableComplete(answer.status, answer.body?.error)) return poll(row);
     throw new Error('附件确认失败，请重试');
@@ -142,7 +170,7 @@ async function upload(draft: AttachmentDraft, { recipientNumber }: { recipientNu
   async function poll(row: AttachmentRow): Promise<AttachmentRow> {
     for (let turn = 0; turn < POLLS; turn++) {
       if (turn > 0) await new Promise<void>((done) => setTimeout(done, PAUSE));
-      const answer = await tell('GET', `/${row.id}`);
+      const answer = await tell('GET', `${PATH}/${row.id}`);
       if (!answer.ok) throw new Error('无法确认附件状态，请重试');
       const now = validRow(answer.body?.attachment, expected, row);
       if (!now) throw new Error('附件响应校验失败');
@@ -177,6 +205,25 @@ function rowIn(body = ''): AttachmentRow | undefined {
   } catch {
     return undefined;
   }
+}
+
+/** Fetches a file of the assistant, and makes sure that it is the one that was sent. */
+async function download(id: number): Promise<DownloadedFile> {
+  if (!Number.isSafeInteger(id) || id < 1) throw new Error('附件不可用');
+  const { ok, body } = await tell('GET', `/micro/ai_assistant/attachments/${id}`);
+  const row = ok ? body?.attachment : undefined;
+  if (row?.id !== id || !isReady(row) || !inLimits(row.size) || !SHA256.test(row.sha256)) {
+    throw new Error('附件不可用或已无查看权限');
+  }
+  const { name, content_type: mime, size, sha256 } = row;
+  if (MIME_BY_EXTENSION[extensionOf(name)] !== mime) throw new Error('不支持预览此附件');
+  const url = originalUrl(row.download_url ?? row.url, row.key);
+  if (!url) throw new Error('附件地址无效');
+  const file = await AttachmentFileModule.download(url, {}, name);
+  if (file.size !== size || (await AttachmentFileModule.sha256(file.uri)) !== sha256) {
+    throw new Error('附件下载或完整性校验失败，请重试');
+  }
+  return { uri: file.uri, name, mime };
 }
 
 /** Fetches a chat picture, which may lie anywhere: no token goes along. */

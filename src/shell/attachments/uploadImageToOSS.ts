@@ -1,7 +1,9 @@
 import { AliyunOSSModule, bucketAddress } from '../../platform/AliyunOSSModule';
+import { AttachmentFileModule } from '../../platform/AttachmentFileModule';
 import { settings } from '../../settings';
 import { ask } from '../ask';
 import { member } from '../member';
+import { HEAD_BYTES, photoTypeOf } from './attachmentRules';
 
 interface Credentials {
   access_key_id: string;
@@ -21,7 +23,8 @@ export async function uploadImageToOSS(uri: string): Promise<string> {
     given.security_token,
     endpoint,
   );
-  const name = `${Date.now()}_${Math.floor(Math.random() * 10_000)}.jpg`;
+  const type = photoTypeOf(await AttachmentFileModule.readHeadBytes(uri, HEAD_BYTES)) ?? 'jpg';
+  const name = `${Date.now()}_${Math.floor(Math.random() * 10_000)}.${type}`;
   const key = `user_uploads/public/${member.number || 'anonymous'}/${name}`;
   await AliyunOSSModule.uploadFile(publicBucket, key, uri, 'image/jpeg');
   return `${bucketAddress(endpoint, publicBucket)}/${encodeURIComponent(key)}`;

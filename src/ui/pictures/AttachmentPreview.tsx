@@ -5,6 +5,7 @@ import darkArrow from '../../image/navigation_back_black.png';
 import { AttachmentFileModule } from '../../platform/AttachmentFileModule';
 import { statusBarHeight } from '../../platform/device';
 import { PdfView } from '../../platform/PdfView';
+import { sanitizeSaveName } from '../../shell/attachments/attachmentRules';
 import type { DownloadedFile } from '../../shell/attachments/attachmentService';
 import { palette, themeConstants } from '../../theme';
 import { Layer } from '../layers/Layer';
@@ -108,13 +109,16 @@ function Content({ file, onClose }: { file: DownloadedFile; onClose: () => void 
 }
 
 async function saveAs({ uri, name }: DownloadedFile): Promise<string> {
-  const { cancelled, saved, name: given } = await AttachmentFileModule.saveAs(uri, name);
+  const { cancelled, saved, name: given } = await AttachmentFileModule.saveAs(uri, sanitizeSaveName(name));
   if (cancelled) return '';
   return saved ? `已保存：${given ?? name}` : '保存失败，请重试';
 }
 
 async function saveToGallery({ uri, name, mime }: DownloadedFile): Promise<string> {
-  return `已保存到相册：${(await AttachmentFileModule.saveToGallery(uri, name, mime)).name}`;
+  // The gallery shows only what is named like a picture.
+  const picture = /\.(jpe?g|png|gif|bmp|webp|hei[cf])$/i.test(name) ? name : `${name}.jpg`;
+  const saved = await AttachmentFileModule.saveToGallery(uri, sanitizeSaveName(picture), mime);
+  return `已保存到相册：${saved.name}`;
 }
 
 interface ActionProps {
