@@ -6,7 +6,7 @@ import type {
   CircleStatus,
 } from '../../src/store/records/assistant';
 import { entryOf } from '../agent/entry';
-import { find, type Wish } from '../agent/talk/find';
+import { find, saysWhat, type Wish } from '../agent/talk/find';
 import { reasonFor } from '../agent/talk/results';
 import { choose, type Values } from '../agent/talk/say';
 import { chats } from '../chat/chats';
@@ -149,7 +149,11 @@ class Circles {
       const wish = circle.wish ?? { kind: 'people' as const, want: [], not: [], have: [] };
       const isNew = (person?: Member) =>
         person && !members.includes(person) && !circle.invitations.some(({ to }) => to === person);
-      const found = find(world, owner, { ...wish, kind: 'people' }).filter(({ thing }) => isNew(thing.owner));
+      const fitting = (want: Wish['want']) =>
+        find(world, owner, { ...wish, kind: 'people', want }).filter(({ thing }) => isNew(thing.owner));
+      // When nobody has the time or lives there, whoever can do it will be glad to hear of it all the same.
+      const exact = fitting(wish.want);
+      const found = exact.length ? exact : fitting(wish.want.filter(saysWhat));
       const shown = found.slice(0, MATCHES);
       circle.matches = shown.map((one) => ({
         id: world.newId(),

@@ -1,8 +1,9 @@
 import type { AssistantTaskRow } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
-import { saysWhat, saysWhere } from '../agent/talk/find';
+import { find, saysWhat, saysWhere, type Wish } from '../agent/talk/find';
 import type { Heard } from '../agent/talk/hear';
 import type { Talk } from '../agent/talk/memory';
+import { reasonFor } from '../agent/talk/results';
 import { choose, fill, type Values } from '../agent/talk/say';
 import { answer, hear, valuesFor } from '../agent/talk/talk';
 import { texts as engine } from '../agent/talk/texts';
@@ -102,6 +103,19 @@ function draftFrom(talk: Talk, { line, reading, search, intent }: Heard) {
 const flow = ({ memory }: Talk, moment: Moment, values: Values) =>
   choose(memory, texts.flow.find((one) => one.moment === moment)!.say, (text) => text, values)?.text ?? '';
 
+/** What the suggested replies ask for. */
+const WHO = /谁(比较)?合适|有谁/;
+const CHANGE = /改.*(草稿|公告)/;
+
+/** Names the best person for the wish; the invitation follows in the circle. */
+function introduce(talk: Talk, wish: Wish): string {
+  const found = find(talk.world, talk.me, { ...wish, kind: 'people' });
+  const [best] = found;
+  if (!best) return flow(talk, '没找到', {});
+  const { name, city, fact } = best.thing;
+  return flow(talk, '找到人', { name, city, fact, count: found.length, reason: reasonFor(talk, best) });
+}
+
 /** Answers a message of the talk with the assistant; what it says goes there, the result to the task. */
 export function reply(world: World, me: Member, { body, attachments }: Message): AssistantTaskRow['result'] {
   const { memory, say } = desk(world, me);
@@ -112,6 +126,14 @@ export function reply(world: World, me: Member, { body, attachments }: Message):
     return {};
   }
   const heard = hear(talk, body);
+  if (WHO.test(body) && memory.wish) {
+    say(introduce(talk, memory.wish), texts.replies);
+    return {};
+  }
+  if (CHANGE.test(body) && ![...heard.reading.want, ...heard.reading.bare].length) {
+    say(flow(talk, '还差一句', {}), ['在同一个城市', '远程也行', '先不发']);
+    return {};
+  }
   const draft = draftFrom(talk, heard);
   if (draft) {
     const own = circles(world).all.find(
@@ -120,6 +142,7 @@ export function reply(world: World, me: Member, { body, attachments }: Message):
     );
     const type = draft.kind === 'offer' ? '提供' : '需要';
     const { id } = own ?? circles(world).add(me, draft);
+    if (own) own.wish = draft.wish;
     const { title, description, conditions } = own ?? draft;
     parts.push(flow(talk, '起草好了', { kind: type, title }));
     say(parts.join('\n'), ['看看谁合适', '改一下草稿', '先不发']);
@@ -128,12 +151,18 @@ export function reply(world: World, me: Member, { body, attachments }: Message):
     const proposal = { circle_id: id, title, description, conditions: isNew ? draft.conditions : conditions };
     return isNew ? { proposals: [proposal] } : {};
   }
+  // The words beside a file only point at it.
+  if (parts.length && heard.intent.id === 'else') {
+    say(parts.join('\n'), texts.replies);
+    return {};
+  }
   const ways = texts.talk.find(({ id }) => id === heard.intent.id)?.say ?? [];
   const own = heard.search
     ? undefined
     : choose(memory, ways, (text) => text, valuesFor(talk, heard), heard.line)?.text;
   const { text, replies } = own ? { text: own, replies: texts.replies } : answer(talk, heard);
-  say([...parts, text].join('\n'), replies.slice(0, 4));
+  // The assistant's pages show plain text.
+  say([...parts, text.replaceAll('**', '')].join('\n'), replies.slice(0, 4));
   return {};
 }
 
