@@ -23,6 +23,7 @@ const settle = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 let entry: ReturnType<typeof aiEntry.get>;
 let look: jest.SpiedFunction<typeof aiEntry.look>;
+let app: AppStateStatus;
 let toFront: (state: AppStateStatus) => void;
 
 beforeEach(() => {
@@ -33,7 +34,8 @@ beforeEach(() => {
   look = jest
     .spyOn(aiEntry, 'look')
     .mockImplementation(async () => (entry === 'ai_assistant' ? {} : undefined));
-  AppState.currentState = 'active';
+  jest.spyOn(AppState, 'currentState', 'get').mockImplementation(() => app);
+  app = 'active';
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     toFront = listener;
     return { remove() {} } as ReturnType<typeof AppState.addEventListener>;
@@ -73,10 +75,10 @@ test('the assistant lies over the first pages of tabs only, and hears the news f
 test('an app in the background asks nothing, and asks at once when it is back', async () => {
   render(host('Home'));
   await settle();
-  AppState.currentState = 'background';
+  app = 'background';
   await settle(60_000);
   expect(look).toHaveBeenCalledTimes(1);
-  AppState.currentState = 'active';
+  app = 'active';
   toFront('active');
   await settle();
   expect(look).toHaveBeenCalledTimes(2);
