@@ -3,6 +3,7 @@ import { signInRoutes } from './account/signIn';
 import { cardRoutes } from './agent/cards';
 import { conversationRoutes } from './agent/conversationRoutes';
 import { cupRoutes } from './agent/cups';
+import { driver } from './agent/driver';
 import { entryRoutes } from './agent/entry';
 import { referralTestRoutes } from './agent/referralTests';
 import { assistantRoutes } from './assistant/routes';
@@ -97,4 +98,5 @@ export const parts: ((service: Service) => void | Promise<void>)[] = [
   pages,
   outsidePages,
   chat,
+  driver,
 ];

@@ -33,6 +33,13 @@ export interface Service {
   memberOf(request: FastifyRequest): Member | undefined;
 }
 
+declare module 'fastify' {
+  interface FastifyContextConfig {
+    /** The route's bearer is no member's token. */
+    ownKeys?: boolean;
+  }
+}
+
 const UPLOAD_LIMIT = 200 * 1024 * 1024;
 
 export async function createService(options: ServiceOptions = {}): Promise<Service> {
@@ -73,7 +80,8 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
     }
     if (fault?.loseAnswer) unanswered.add(request);
     if (fault?.status) return reply.code(fault.status).send(fault.body ?? {});
-    if (tokenOf(request) && !service.memberOf(request)) {
+    const isForMembers = !request.routeOptions.config.ownKeys;
+    if (isForMembers && tokenOf(request) && !service.memberOf(request)) {
       return reply.code(401).send({ error: '登录已过期，请重新登录' });
     }
   });

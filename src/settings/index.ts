@@ -41,6 +41,8 @@ export interface Settings {
   memberSite: string;
   /** How the app names itself to a map app. */
   mapSource: string;
+  /** The model that plays a member when the operators test the venue. */
+  driverEndpoint: string;
   /** Ids of public records that the diagnostics read. */
   selfTestSamples: { ideas: string; users: string; projects: string };
   /** Development: the page's address can sign in a sample member and open any screen. */
@@ -78,6 +80,7 @@ export const settings: Settings = {
   mobileSite: serviceHost.replace(/^https?:\/\//, ''),
   memberSite: serviceHost,
   mapSource: 'kinmora',
+  driverEndpoint: `${serviceHost}/compatible-mode/v1/chat/completions`,
   selfTestSamples: { ideas: '20001', users: '1001', projects: '50001' },
   openByAddress: __DEV__,
   ...overrides,

@@ -9,6 +9,7 @@ import { type Terminal, useScreen, useView } from './terminal';
 
 export function Header({ terminal }: { terminal: Terminal }) {
   const { host } = useScreen(terminal, venueOf);
+  const hasTools = useScreen(terminal, (state) => state.debugEnabled);
   const isOnline = useView(terminal, (view) => view.isOnline);
   return (
     <View style={styles.bar}>
@@ -31,6 +32,16 @@ export function Header({ terminal }: { terminal: Terminal }) {
           {host}
         </Text>
       </View>
+      {hasTools ? (
+        <Touch
+          label="打开调试面板"
+          hitSlop={5}
+          style={styles.back}
+          onPress={() => terminal.set({ debugPanelOpen: true })}
+        >
+          <Text>🐞</Text>
+        </Touch>
+      ) : null}
       <View style={styles.badge}>
         <Text style={styles.badgeText}>营业中</Text>
       </View>

@@ -86,7 +86,7 @@ interface BarPageProps {
   children: ReactNode;
 }
 
-function BarPage({ terminal, visible, title, link, onClose, children }: BarPageProps) {
+export function BarPage({ terminal, visible, title, link, onClose, children }: BarPageProps) {
   return (
     <Layer visible={visible} kind="page" label={title} onRequestClose={onClose}>
       <View style={styles.page}>

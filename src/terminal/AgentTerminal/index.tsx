@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
+import { onDemand } from '../../shell/onDemand';
 import { CupConfirmation, MembershipOffer } from './CupDialogs';
 import { Header } from './Header';
 import { HostScene, PresenceLine } from './HostScene';
@@ -14,6 +15,9 @@ import { venueOf } from './screenState';
 import { Tabletop } from './Tabletop';
 import { createTerminal, type Terminal, useScreen, useView } from './terminal';
 
+/** Only the operators need them. */
+const Tools = onDemand(() => import('../tools'), { patient: true });
+
 /** A café by day, a bar by night, and a host who listens, remembers and introduces the right people. */
 export default function AgentTerminal({ navigation }: ScreenProps<'AgentTerminal'>) {
   useHeader({ statusColor: look.ACCENT });
@@ -23,6 +27,8 @@ export default function AgentTerminal({ navigation }: ScreenProps<'AgentTerminal
     return terminal.destroy;
   }, [terminal]);
   const { isNight } = useScreen(terminal, venueOf);
+  const hasTools = useScreen(terminal, (state) => state.debugEnabled);
+  const isTesting = useScreen(terminal, (state) => state.selfTestActive);
   return (
     <View style={[styles.page, { backgroundColor: colorsOf(isNight).page }]}>
       <Header terminal={terminal} />
@@ -30,7 +36,8 @@ export default function AgentTerminal({ navigation }: ScreenProps<'AgentTerminal
       <Presence terminal={terminal} />
       <Said terminal={terminal} />
       <Tabletop terminal={terminal} />
-      <InputBar terminal={terminal} />
+      {isTesting ? null : <InputBar terminal={terminal} />}
+      {hasTools ? <Tools terminal={terminal} /> : null}
       <Toast terminal={terminal} />
       <Pages terminal={terminal} />
       <CupConfirmation terminal={terminal} />

@@ -61,6 +61,7 @@ export interface ScreenState {
   reactionSaving: boolean;
 
   debugEnabled: boolean;
+  debugPanelOpen: boolean;
   /** The app talks to the host by itself. */
   selfTestActive: boolean;
 }
@@ -92,6 +93,7 @@ export function createScreenState(now = Date.now()): ScreenState {
     reactionPicker: null,
     reactionSaving: false,
     debugEnabled: false,
+    debugPanelOpen: false,
     selfTestActive: false,
   };
 }
