@@ -455,8 +455,6 @@ export interface RouteParams {
     entry?: string;
     /** Opened from the own projects. */
     fromMyIdea?: boolean;
-    /** Opened from the host's bar. */
-    fromCafeHost?: boolean;
   };
   EliteHistory: {
     /** As for `Elite`. */

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { dragToScroll } from '../../platform/dragToScroll';
 import { Touch } from '../../ui/Touch';
 import { CandidateAvatar } from './CandidateAvatar';
 import { drinkOf } from './drinks';
@@ -22,6 +23,7 @@ export function Coasters({ terminal, isNight }: { terminal: Terminal; isNight: b
     <View style={styles.row}>
       <OwnDrink terminal={terminal} isNight={isNight} />
       <ScrollView
+        ref={dragToScroll}
         horizontal
         showsHorizontalScrollIndicator={false}
         style={styles.strip}

@@ -160,7 +160,8 @@ const Legacy = ({ messages }: { messages: readonly LegacyMessage[] }) => (
 const { INK, LILAC, SOFT } = look;
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  list: { paddingHorizontal: 15, paddingVertical: 14, gap: 12 },
+  /** The list stands on its head: a short talk begins at the top. */
+  list: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 14, gap: 12 },
   own: { alignItems: 'flex-end', paddingLeft: 60 },
   bubble: {
     maxWidth: '100%',

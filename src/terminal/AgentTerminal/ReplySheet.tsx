@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, PanResponder, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useWheel } from '../../platform/wheel';
 import { Touch } from '../../ui/Touch';
 import { applySuggestion, saveNote } from './input';
 import { look, REPLY_FONTS } from './look';
@@ -33,29 +34,29 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
   const scroller = useRef<ScrollView>(null);
   const [scroll, setScroll] = useState({ key: '', hasMore: false });
   /** Where the reply stands; only whether more lies below is drawn. */
-  const sizes = useRef({ height: 0, content: 0, offset: 0 });
+  const sizes = useRef({ of: '', height: 0, content: 0, offset: 0 });
   const drag = useRef({ filled, expanded, height, start: 0 });
   Object.assign(drag.current, { filled, expanded, height });
 
   const measure = (change: Partial<typeof sizes.current>) => {
+    if (sizes.current.of !== replyKey) sizes.current = { of: replyKey, height: 0, content: 0, offset: 0 };
     const size = Object.assign(sizes.current, change);
     const hasMore = size.height > 0 && size.content - size.height - Math.max(0, size.offset) > 8;
     if (scroll.key !== replyKey || scroll.hasMore !== hasMore) setScroll({ key: replyKey, hasMore });
   };
 
-  const pan = useMemo(() => {
-    const after = (dy: number) => expansionAfter(drag.current.start, dy, travelOf(drag.current.height));
-    const letGo = (dy: number, speed: number) => {
-      const up = endsExpanded(after(dy), speed);
-      Animated.spring(expansion, {
-        toValue: up ? 1 : 0,
-        bounciness: 4,
-        speed: 16,
-        useNativeDriver: false,
-      }).start();
+  const settle = useCallback(
+    (up: boolean) => {
+      const spring = { toValue: up ? 1 : 0, bounciness: 4, speed: 16, useNativeDriver: false };
+      Animated.spring(expansion, spring).start();
       if (!up) scroller.current?.scrollTo({ y: 0, animated: false });
       setExpanded(up);
-    };
+    },
+    [expansion],
+  );
+  const pan = useMemo(() => {
+    const after = (dy: number) => expansionAfter(drag.current.start, dy, travelOf(drag.current.height));
+    const letGo = (dy: number, speed: number) => settle(endsExpanded(after(dy), speed));
     return PanResponder.create({
       onMoveShouldSetPanResponderCapture: (_, gesture) =>
         drag.current.filled && isForSheet(gesture, drag.current.expanded, sizes.current.offset),
@@ -67,7 +68,16 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
       onPanResponderRelease: (_, { dy, vy }) => letGo(dy, vy),
       onPanResponderTerminate: (_, { dy, vy }) => letGo(dy, vy),
     });
-  }, [expansion]);
+  }, [expansion, settle]);
+  const sheet = useRef<View>(null);
+  useWheel(sheet, (distance) => {
+    if (filled && isForSheet({ dx: 0, dy: -distance }, expanded, sizes.current.offset)) settle(!expanded);
+  });
+  const onScroll = (offset: number) => {
+    measure({ offset });
+    // The keyboard has led to something that lies further down.
+    if (!expanded && offset > 0) settle(true);
+  };
 
   const isUp = expanded && filled;
   useEffect(() => onExpand(isUp), [isUp, onExpand]);
@@ -78,6 +88,7 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
   return (
     <>
       <Animated.View
+        ref={sheet}
         testID="agent-reply-sheet"
         pointerEvents={filled ? 'auto' : 'none'}
         style={[styles.sheet, filled && styles.filled, { top }]}
@@ -98,7 +109,7 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
             scrollEventThrottle={32}
             onLayout={({ nativeEvent }) => measure({ height: nativeEvent.layout.height })}
             onContentSizeChange={(_, content) => measure({ content })}
-            onScroll={({ nativeEvent }) => measure({ offset: nativeEvent.contentOffset.y })}
+            onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
           >
             {filled ? <Spoken terminal={terminal} bar={bar} selectable={expanded} /> : null}
           </ScrollView>

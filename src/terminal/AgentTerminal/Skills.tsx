@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { dragToScroll } from '../../platform/dragToScroll';
 import { Touch } from '../../ui/Touch';
 import type { cupTexts } from './cups';
 import { colorsOf, look } from './look';
@@ -38,6 +39,7 @@ export function Skills({ terminal: { toast }, skills, isNight, compact }: Skills
   if (!compact) return <View style={styles.grid}>{pills}</View>;
   return (
     <ScrollView
+      ref={dragToScroll}
       horizontal
       showsHorizontalScrollIndicator={false}
       style={styles.strip}

@@ -176,7 +176,9 @@ function Menu({ terminal, isNight }: PartProps) {
 
 const Head = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.head}>
-    <Text style={styles.heading}>{title}</Text>
+    <Text numberOfLines={1} style={styles.heading}>
+      {title}
+    </Text>
     {children}
   </View>
 );

@@ -77,7 +77,7 @@ function Said({ terminal }: { terminal: Terminal }) {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   presence: { flex: 1, overflow: 'hidden', userSelect: 'none', backgroundColor: '#241B32' },
-  said: { flexGrow: 0, maxHeight: 140 },
+  said: { flexGrow: 0, maxHeight: 100 },
   saidContent: { paddingVertical: 8, paddingHorizontal: 15 },
   saidLabel: { fontSize: 12, lineHeight: 17, color: look.SOFT },
   saidText: { fontSize: 17, lineHeight: 27, color: look.INK },

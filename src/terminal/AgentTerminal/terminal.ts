@@ -185,7 +185,7 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
     openMembership() {
       isBackFromMembership = true;
       set({ vipModalVisible: false });
-      navigation.navigate('Elite', { version: 'short', fromCafeHost: true });
+      navigation.navigate('Elite', { version: 'short' });
     },
 
     start() {

@@ -7,6 +7,9 @@ export interface TerminalStatus {
   action?: 'login' | 'bootstrap' | 'refresh';
 }
 
+/** Reasons that may be gone at the next try; the others are the service's decision. */
+const MAY_PASS = /^(maintenance|network_error|http_(429|5\d\d))$/;
+
 /** What stands between the member and the host; "ready" when nothing does. */
 export function buildStatus(state: GroupAgentState): TerminalStatus {
   const { capability, banner } = state;
@@ -17,7 +20,7 @@ export function buildStatus(state: GroupAgentState): TerminalStatus {
     const message = reasonText(reason) ?? '群智能体当前不可用';
     if (reason === 'not_logged_in' || reason === 'http_401')
       return { kind: 'auth', message, action: 'login' };
-    return { kind: 'blocked', message, action: reason === 'maintenance' ? 'bootstrap' : undefined };
+    return { kind: 'blocked', message, action: MAY_PASS.test(reason) ? 'bootstrap' : undefined };
   }
   if (state.historyStatus === 'error')
     return { kind: 'error', message: reasonText(banner) ?? '历史会话暂未恢复', action: 'refresh' };

@@ -22,6 +22,7 @@ describe('the banner names what stands in the way, the nearest thing first', () 
     ['starting', { bootstrapStatus: 'loading' }, 'loading', undefined, '正在恢复群智能体会话…'],
     ['signed out', off('http_401'), 'auth', 'login', '登录已失效，请重新登录'],
     ['maintenance', off('maintenance'), 'blocked', 'bootstrap', '群智能体正在维护'],
+    ['no network', off('network_error'), 'blocked', 'bootstrap', '网络连接失败，请稍后重试'],
     ['an unknown reason', off('eclipse'), 'blocked', undefined, '群智能体当前不可用'],
     [
       'no history, no connection',
