@@ -29,7 +29,19 @@ Object.assign(globalThis, {
   structuredClone,
   BroadcastChannel,
 });
+URL.canParse ??= (url) => /^\w+:/.test(String(url));
 jest.mock('@fastify/websocket', () => async () => {});
+// The editor's package is written for browsers only.
+jest.mock(
+  'squire-rte',
+  () =>
+    class {
+      constructor() {
+        // biome-ignore lint/correctness/noConstructorReturn: whatever the page asks of it
+        return new Proxy({}, { get: () => () => '' });
+      }
+    },
+);
 
 let service: Service;
 /** What happens to every answer of the service. */
