@@ -1,4 +1,5 @@
 import { agent } from '../service/agent/agent';
+import { conversation } from '../service/agent/conversations';
 import { button, expect, open, test } from './journey';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
@@ -10,7 +11,8 @@ test('an operator lets a model talk to the host, and the report holds no secret'
   Object.assign(agent(world).pace, { step: 40, piece: 2 });
   const key = 'operator-key-4711';
   const phone = '139 1234 5678';
-  await open(page, world.member('chen-muye').phone, 'AgentTerminal');
+  const me = world.member('chen-muye');
+  await open(page, me.phone, 'AgentTerminal');
   const field = page.getByRole('textbox', { name: '日咖夜酒消息输入框' });
   const say = async (text: string) => {
     await field.fill(text);
@@ -45,13 +47,11 @@ test('an operator lets a model talk to the host, and the report holds no secret'
   await expect(page.getByText('需求方自测报告已复制')).toBeVisible();
   const copied = await page.evaluate(() => navigator.clipboard.readText());
   const { result, agentContext } = JSON.parse(copied);
-  expect(result.log.map(({ role }: { role: string }) => role)).toEqual([
-    'user',
-    'assistant',
-    'user',
-    'assistant',
-  ]);
-  expect(result.log[0].text).toContain('供应链');
+  // The last two questions with their own answers: what the host had said before answers neither.
+  const { messages } = conversation(world, me, 'cafe_host');
+  const talk = messages.slice(-4).map(({ role, text }) => ({ role, text }));
+  expect(result.log).toMatchObject(talk);
+  expect(talk[0]).toMatchObject({ role: 'user', text: expect.stringContaining('供应链') });
   expect(agentContext.messages.map(({ text }: { text: string }) => text)).toContain('我的电话是 [phone]');
   for (const secret of [key, phone, ...world.tokens.keys(), 'http']) expect(copied).not.toContain(secret);
 

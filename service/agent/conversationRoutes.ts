@@ -18,11 +18,24 @@ function own(call: Call): Conversation {
   return conversation(call.world, me, bucketOf(call));
 }
 
+/** From before the venue had its two hosts. */
+const EARLIER: Partial<Record<string, object[]>> = {
+  'lin-zhixia': [
+    { message_id: 'old_1', role: 'user', text: '苏州附近有没有做设备联网的人？' },
+    {
+      message_id: 'old_2',
+      role: 'assistant',
+      text: '有两位，都在园区。你更想找能写代码的，还是跑过工厂的？',
+    },
+    { message_id: 'old_3', role: 'user', text: '跑过工厂的，代码我们自己写。' },
+    { message_id: 'old_4', role: 'assistant', text: '明白，我先把这个条件记下。' },
+  ],
+};
+
 function read(call: Call) {
-  // Nobody here has talked to an earlier agent.
   if (call.query.history_scope === 'legacy') {
-    call.member();
-    return { data: { history_scope: 'legacy', read_only: true, actions: [], messages: [] } };
+    const messages = EARLIER[call.member().slug] ?? [];
+    return { data: { history_scope: 'legacy', read_only: true, actions: [], messages } };
   }
   const talk = own(call);
   talk.wake();

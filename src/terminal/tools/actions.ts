@@ -37,8 +37,10 @@ export async function startNewEpisode({ facade, isOpen, set, toast }: Terminal) 
 export async function openLegacyHistory({ facade, isOpen, set, toast }: Terminal) {
   const { ok, data } = await facade.loadLegacyHistory();
   if (!isOpen()) return;
-  if (!ok || !isRecord(data)) return toast('旧聊天记录暂时无法读取');
-  set({ ...closePanel, legacyHistory: data.messages as LegacyMessage[], historyOpen: true });
+  if (!ok || !isRecord(data) || !Array.isArray(data.messages)) return toast('旧聊天记录暂时无法读取');
+  const legacyHistory: LegacyMessage[] = data.messages.filter(isRecord);
+  if (!legacyHistory.length) return toast('没有旧聊天记录');
+  set({ ...closePanel, legacyHistory, historyOpen: true });
 }
 
 /** Answers whether the app talks to the host by itself now. */

@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   },
   row: { flexGrow: 0, marginHorizontal: -14 },
   choices: { gap: 10, paddingHorizontal: 14 },
-  choice: { width: 168, padding: 12, gap: 4, borderWidth: 1, borderColor: LINE, borderRadius: 10 },
+  choice: { width: 152, padding: 12, gap: 4, borderWidth: 1, borderColor: LINE, borderRadius: 10 },
   chosen: { borderColor: ACCENT, backgroundColor: '#F8F4FF' },
   name: { fontSize: 14, lineHeight: 20, fontWeight: 'bold', color: INK },
   chosenName: { color: ACCENT },

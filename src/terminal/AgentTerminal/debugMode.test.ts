@@ -1,0 +1,55 @@
+import { talk } from '../../../test/terminal';
+import { storage } from '../../platform/storage';
+import { createDebugMode } from './debugMode';
+import { createScreenState } from './screenState';
+
+function open(capability = talk().capability, allowed = true) {
+  let state = { ...createScreenState(), groupAgentState: talk({ capability }) };
+  const order: string[] = [];
+  const mode = createDebugMode({
+    facade: {
+      setAdminMode: async () => {
+        order.push('admin');
+        return { ok: allowed };
+      },
+      setSelfTestActive: () => ({ ok: true }),
+    },
+    visits: { resumeEntry: () => order.push('enter') },
+    get: () => state,
+    set: (change) => {
+      state = { ...state, ...change };
+    },
+    isOpen: () => true,
+    toast() {},
+    setVenueMode() {},
+  });
+  return { mode, order, isOn: () => state.debugEnabled };
+}
+
+const keep = (debug: string, admin: string) =>
+  storage.multiSet({ group_agent_debug_mode: debug, group_agent_admin_mode: admin });
+const adminFlag = () => storage.get('group_agent_admin_mode');
+
+test.each([
+  ['false', 'true', ['enter'], false],
+  ['true', 'false', ['enter'], true],
+  ['true', 'true', ['admin', 'enter'], true],
+])(
+  'with debug mode %s and admin mode %s the member is greeted in the right talk',
+  async (debug, admin, expected, isOn) => {
+    await keep(debug, admin);
+    const screen = open();
+    await screen.mode.restore();
+    expect([screen.order, screen.isOn()]).toEqual([expected, isOn]);
+  },
+);
+
+test('admin mode waits for what the service allows, is asked for once, and a refusal is remembered', async () => {
+  await keep('true', 'true');
+  const { mode, order } = open({ ...talk().capability, loaded: false }, false);
+  await mode.restore();
+  expect(order).toEqual([]);
+  await Promise.all([mode.observe(talk()), mode.observe(talk())]);
+  expect(order).toEqual(['admin', 'enter']);
+  expect(await adminFlag()).toBe('false');
+});
