@@ -1,17 +1,196 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { statusBarHeight } from '../platform/device';
+import type { AttachmentView } from '../shell/attachments/views';
 import type { RouteName } from '../shell/navigation';
+import { Layer } from '../ui/layers/Layer';
+import { AttachmentPreview } from '../ui/pictures/AttachmentPreview';
+import { AssistantContext, type AssistantScene } from './AssistantContext';
+import { AssistantDrawer } from './AssistantDrawer';
+import { assistantStyles } from './assistantStyles';
+import { CircleEditor } from './CircleEditor';
+import { CircleTalk, type Proposal } from './CircleTalk';
+import { assistantRuntime, assistantText } from './core';
+import { ErrorPanel } from './ErrorPanel';
+import { files } from './files';
+import { CircleHeader, MainHeader } from './Headers';
+import { MainTalk } from './MainTalk';
+import { Sidebar } from './Sidebar';
+import { UsagePanel } from './UsagePanel';
+import { useBackSteps } from './useBackSteps';
+import { useComposer } from './useComposer';
+import { useFontSize } from './useFontSize';
+import { usePolling } from './usePolling';
+import { useReadMarks } from './useReadMarks';
 
 export interface AssistantProps {
   /** The page under the assistant. */
   routeName: RouteName;
   routeKey: string;
   /** Opens the membership page. */
-  onUpgrade: (entry?: 'quota') => void;
+  onUpgrade: (entry?: 'quota' | 'circles') => void;
   /** Makes the pages of a member, which lie above the app; a step back from the first one calls `onClose`. */
   createProfile: (userId: number) => ComponentType<{ onClose: () => void }> & { goBack: () => boolean };
 }
 
+/** What lies over the conversation. */
+type Overlay = { is: 'sidebar' } | { is: 'usage' } | { is: 'editor'; proposal?: Proposal };
+
 /** The assistant over the first page of a tab. `assistantRuntime` holds what it shows. */
-export default function Assistant(_: AssistantProps) {
+export default function Assistant({ onUpgrade, createProfile }: AssistantProps) {
+  const state = useSyncExternalStore(
+    assistantRuntime.subscribe,
+    assistantRuntime.getState,
+    assistantRuntime.getState,
+  );
+  const { circle, unread, uiConfig } = state;
+  const [open, setOpen] = useState(false);
+  const [overlay, setOverlay] = useState<Overlay>();
+  const [profileId, setProfileId] = useState<number>();
+  const [preview, setPreview] = useState<AttachmentView>();
+  const composer = useComposer(state);
+  const { bodyStyle, chooseFontSize } = useFontSize();
+
+  // Files and an open editor belong to the conversation in which they were begun.
+  const here = circle?.id;
+  const { leave } = composer;
+  const [place, setPlace] = useState(here);
+  if (place !== here) {
+    setPlace(here);
+    if (overlay?.is === 'editor') setOverlay(undefined);
+  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only for another conversation
+  useEffect(() => leave(), [here]);
+
+  const covered = profileId !== undefined || overlay !== undefined;
+  const markSeen = useReadMarks(state, open && !covered);
+  usePolling(open && profileId === undefined, markSeen);
+
+  const Profile = useMemo(
+    () => (profileId === undefined ? undefined : createProfile(profileId)),
+    [profileId, createProfile],
+  );
+  const closeProfile = () => setProfileId(undefined);
+
+  return (
+    <>
+      <AssistantDrawer
+        uiConfig={uiConfig}
+        unreadCount={unread.total}
+        invitationCount={unread.invitations}
+        swipeEnabled={!covered}
+        onSwipeBack={circle ? assistantRuntime.clearCircle : undefined}
+        onOpen={() => {
+          setOpen(true);
+          assistantRuntime.refresh();
+        }}
+        onClose={() => {
+          setOpen(false);
+          setOverlay(undefined);
+        }}
+      >
+        {({ close, offset, swiping }) => {
+          const scene: AssistantScene = {
+            state,
+            composer,
+            bodyStyle,
+            t: (key, params) => assistantText(uiConfig, key, params),
+            openProfile: (userId) => {
+              if (Number.isSafeInteger(Number(userId)) && Number(userId) > 0) setProfileId(Number(userId));
+            },
+            openAttachment: setPreview,
+            openCircle(circleId) {
+              setOverlay(undefined);
+              assistantRuntime.selectCircle(circleId);
+            },
+            upgrade(entry) {
+              close();
+              onUpgrade(entry);
+            },
+          };
+          const main = (
+            <View style={styles.view}>
+              <MainHeader
+                onSidebar={() => setOverlay({ is: 'sidebar' })}
+                onFontSize={chooseFontSize}
+                onClose={close}
+              />
+              <ErrorPanel />
+              <MainTalk onSeen={markSeen} />
+            </View>
+          );
+          return (
+            <AssistantContext value={scene}>
+              <BackSteps
+                active={open}
+                steps={[
+                  overlay && (() => setOverlay(undefined)),
+                  circle && assistantRuntime.clearCircle,
+                  close,
+                ]}
+              />
+              {circle ? (
+                <>
+                  {swiping ? (
+                    <View inert style={styles.below}>
+                      {main}
+                    </View>
+                  ) : null}
+                  <Animated.View style={[styles.view, { transform: [{ translateX: offset }] }]}>
+                    <CircleHeader circle={circle} />
+                    <ErrorPanel />
+                    <CircleTalk
+                      key={circle.id}
+                      circle={circle}
+                      onSeen={markSeen}
+                      onEdit={(proposal) => setOverlay({ is: 'editor', proposal })}
+                    />
+                  </Animated.View>
+                </>
+              ) : (
+                main
+              )}
+              {overlay?.is === 'sidebar' ? (
+                <Sidebar onClose={() => setOverlay(undefined)} onUsage={() => setOverlay({ is: 'usage' })} />
+              ) : null}
+              {overlay?.is === 'editor' && circle ? (
+                <CircleEditor
+                  circle={circle}
+                  proposal={overlay.proposal}
+                  onClose={() => setOverlay(undefined)}
+                />
+              ) : null}
+              {overlay?.is === 'usage' ? <UsagePanel onClose={() => setOverlay(undefined)} /> : null}
+            </AssistantContext>
+          );
+        }}
+      </AssistantDrawer>
+      <Layer
+        visible={!!Profile}
+        kind="page"
+        label="成员主页"
+        onRequestClose={() => Profile?.goBack() || closeProfile()}
+      >
+        {Profile ? <Profile onClose={closeProfile} /> : null}
+      </Layer>
+      {preview ? (
+        <AttachmentPreview
+          visible
+          title={preview.name}
+          load={() => files.download(preview.id)}
+          onClose={() => setPreview(undefined)}
+        />
+      ) : null}
+    </>
+  );
+}
+
+function BackSteps(props: Parameters<typeof useBackSteps>[0]) {
+  useBackSteps(props);
   return null;
 }
+
+const styles = StyleSheet.create({
+  view: { ...StyleSheet.flatten(assistantStyles.page), paddingTop: statusBarHeight },
+  below: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+});

@@ -1,0 +1,218 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, PanResponder, StyleSheet, Text, View } from 'react-native';
+import { motionReduced, nativeDriver } from '../platform/motion';
+import { screenWidth as W } from '../shell/commonUtils/metrics';
+import type { AssistantUiConfig } from '../store/records/assistant';
+import { themeConstants } from '../theme';
+import { colors } from './assistantStyles';
+import { assistantText } from './core';
+
+interface AssistantDrawerProps {
+  /** Draws the content; while a circle is swiped away, it lies `offset` to the left of its place. */
+  children: (panel: { close: () => void; offset: Animated.Value; swiping: boolean }) => ReactNode;
+  onOpen: () => void;
+  onClose: () => void;
+  /** Set while a swipe leads back inside the panel instead of closing it. */
+  onSwipeBack?: () => void;
+  swipeEnabled?: boolean;
+  unreadCount?: number;
+  invitationCount?: number;
+  uiConfig: AssistantUiConfig | null;
+}
+
+const countOf = (value?: number) =>
+  Number.isSafeInteger(value) && (value as number) > 0 ? (value as number) : 0;
+const between = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
+
+/** Whether a drag of the handle that ends here opens the panel. */
+export const opens = (uncovered: number, speed: number, width = W) => uncovered > 0.35 * width || speed > 0.5;
+
+/** The panel that slides in from the left edge, and its handle. */
+export function AssistantDrawer(props: AssistantDrawerProps) {
+  const { children, uiConfig } = props;
+  const [x] = useState(() => new Animated.Value(-W));
+  const [offset] = useState(() => new Animated.Value(0));
+  const [swiping, setSwiping] = useState(false);
+  /** Some of it can be seen: only then it can be reached by keyboard and screen reader. */
+  const [shown, setShown] = useState(false);
+  const last = useRef(-W);
+  const atGrab = useRef(-W);
+  const latest = useRef(props);
+  latest.current = props;
+
+  const slide = (value: Animated.Value, toValue: number, duration: number, done?: () => void) =>
+    Animated.timing(value, {
+      toValue,
+      duration: motionReduced() ? 0 : duration,
+      useNativeDriver: nativeDriver,
+    }).start(({ finished }) => finished && done?.());
+  const stop = () => {
+    x.stopAnimation();
+    offset.stopAnimation();
+  };
+  const open = () => {
+    stop();
+    setShown(true);
+    slide(x, 0, 240, () => latest.current.onOpen());
+  };
+  const hide = () => slide(x, -W, 240, () => setShown(false));
+  const close = () => {
+    stop();
+    latest.current.onClose();
+    hide();
+  };
+
+  const peek = useEffectEvent(() => {
+    if (motionReduced()) return;
+    const to = (toValue: number, duration: number) =>
+      Animated.timing(x, { toValue, duration, useNativeDriver: nativeDriver });
+    Animated.sequence([Animated.delay(700), to(70 - W, 550), Animated.delay(250), to(-W, 450)]).start();
+  });
+  useEffect(() => {
+    const watcher = x.addListener(({ value }) => {
+      last.current = value;
+    });
+    peek();
+    return () => {
+      x.stopAnimation();
+      x.removeListener(watcher);
+    };
+  }, [x]);
+
+  const [handle] = useState(() =>
+    PanResponder.create({
+      onStartShouldSetPanResponder: () => true,
+      onPanResponderGrant: () => {
+        stop();
+        atGrab.current = last.current;
+      },
+      onPanResponderMove: (_, { dx }) => {
+        setShown(true);
+        x.setValue(between(atGrab.current + dx, -W, 0));
+      },
+      onPanResponderRelease: (_, { dx, dy, vx }) => {
+        const isTap = Math.abs(dx) < 6 && Math.abs(dy) < 6;
+        if (isTap || opens(W + between(atGrab.current + dx, -W, 0), vx)) open();
+        else hide();
+      },
+      onPanResponderTerminate: close,
+    }),
+  );
+
+  const [swipe] = useState(() => {
+    const settle = (done: boolean) => {
+      const { onSwipeBack } = latest.current;
+      if (!onSwipeBack) return done ? close() : slide(x, 0, 240);
+      slide(offset, done ? -W : 0, 220, () => {
+        if (done) latest.current.onSwipeBack?.();
+        setSwiping(false);
+        offset.setValue(0);
+      });
+    };
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) =>
+        latest.current.swipeEnabled !== false &&
+        last.current > -1 &&
+        dx < -14 &&
+        Math.abs(dx) > 1.5 * Math.abs(dy),
+      onPanResponderGrant: () => {
+        stop();
+        if (latest.current.onSwipeBack) setSwiping(true);
+      },
+      onPanResponderMove: (_, { dx }) =>
+        (latest.current.onSwipeBack ? offset : x).setValue(between(dx, -W, 0)),
+      onPanResponderRelease: (_, { dx, vx }) => settle(dx < -60 || vx < -0.5),
+      onPanResponderTerminate: () => settle(false),
+    });
+  });
+
+  const t = (key: string, count: number) => assistantText(uiConfig, key, { count });
+  const [unread, invitations] = [countOf(props.unreadCount), countOf(props.invitationCount)];
+  const name = [
+    t('handle_accessibility', 0),
+    unread > 0 && t('unread_accessibility', unread),
+    invitations > 0 && t('invitation_reminder', invitations),
+  ].filter(Boolean);
+  const waiting = unread + invitations;
+  return (
+    <View style={styles.root}>
+      <Animated.View
+        inert={!shown}
+        style={[styles.panel, { transform: [{ translateX: x }] }]}
+        {...swipe.panHandlers}
+      >
+        {children({ close, offset, swiping })}
+      </Animated.View>
+      <Animated.View
+        role="button"
+        tabIndex={shown ? -1 : 0}
+        aria-label={name.join('，')}
+        accessibilityActions={[{ name: 'activate' }]}
+        onAccessibilityAction={open}
+        onKeyDown={({ nativeEvent: { key } }: { nativeEvent: { key: string } }) => {
+          if (key === 'Enter' || key === ' ') open();
+        }}
+        style={[styles.reach, { transform: [{ translateX: Animated.add(x, W) }] }]}
+        {...handle.panHandlers}
+      >
+        <LinearGradient
+          colors={['#ffe28a', '#fac457', '#eaa52b']}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 1 }}
+          style={styles.handle}
+        >
+          <Text style={styles.label}>{assistantText(uiConfig, 'handle_label')}</Text>
+        </LinearGradient>
+        {waiting > 0 ? (
+          <Text testID="assistant-unread-badge" style={styles.badge}>
+            {waiting > 99 ? '99+' : waiting}
+          </Text>
+        ) : null}
+      </Animated.View>
+    </View>
+  );
+}
+
+const whole = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
+const styles = StyleSheet.create({
+  root: { ...whole, overflow: 'hidden', pointerEvents: 'box-none' },
+  panel: { ...whole, backgroundColor: colors.ground },
+  reach: {
+    position: 'absolute',
+    left: 0,
+    bottom: 125,
+    width: 48,
+    height: 72,
+    justifyContent: 'center',
+    touchAction: 'none',
+  },
+  handle: {
+    width: 36,
+    height: 60,
+    borderTopRightRadius: 12,
+    borderBottomRightRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  label: { fontSize: 12, lineHeight: 16, fontWeight: 'bold', color: colors.mainText },
+  badge: {
+    position: 'absolute',
+    top: 0,
+    right: 2,
+    minWidth: 20,
+    height: 20,
+    paddingHorizontal: 4,
+    borderWidth: 1.5,
+    borderColor: themeConstants.WHITE_COLOR,
+    borderRadius: 10,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+    fontSize: 11,
+    lineHeight: 17,
+    fontWeight: 'bold',
+    textAlign: 'center',
+    color: themeConstants.WHITE_COLOR,
+    backgroundColor: colors.alert,
+  },
+});

@@ -1,0 +1,49 @@
+import { StyleSheet, Text } from 'react-native';
+import { themeConstants } from '../theme';
+import { useAssistant } from './AssistantContext';
+import { colors } from './assistantStyles';
+
+interface BadgeProps {
+  count?: number;
+  /** Lies over the corner of what it marks, instead of behind a text. */
+  corner?: boolean;
+  /** The text that a screen reader reads. */
+  name?: string;
+  testID?: string;
+}
+
+/** How much waits here; nothing for none. */
+export function Badge({ count = 0, corner, name = 'unread_count', testID }: BadgeProps) {
+  const { t } = useAssistant();
+  if (!Number.isSafeInteger(count) || count <= 0) return null;
+  return (
+    <Text
+      testID={testID}
+      aria-label={t(name, { count })}
+      style={[styles.badge, corner ? styles.corner : styles.inline]}
+    >
+      {count > 99 ? '99+' : count}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: {
+    minWidth: 20,
+    height: 20,
+    paddingHorizontal: 5,
+    borderWidth: 1.5,
+    borderColor: themeConstants.WHITE_COLOR,
+    borderRadius: 10,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+    fontSize: 11,
+    lineHeight: 17,
+    fontWeight: 'bold',
+    textAlign: 'center',
+    color: themeConstants.WHITE_COLOR,
+    backgroundColor: colors.alert,
+  },
+  corner: { position: 'absolute', top: -8, right: -8, zIndex: 1 },
+  inline: { marginLeft: 8 },
+});

@@ -1,0 +1,194 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { alert, confirm } from '../platform/dialogs';
+import { themeConstants } from '../theme';
+import { useBusy } from '../ui/forms/useBusy';
+import { AssistantButton } from './AssistantButton';
+import { useAssistant } from './AssistantContext';
+import { assistantStyles, colors } from './assistantStyles';
+import type { Proposal } from './CircleTalk';
+import { type AssistantCircle, assistantRuntime, type CircleChanges, errorText } from './core';
+
+interface CircleEditorProps {
+  circle: AssistantCircle;
+  /** What the assistant would write. */
+  proposal?: Proposal;
+  onClose: () => void;
+}
+
+const MOST = 3;
+const LONGEST = 60;
+const oneLine = (text: string) => text.replace(/[\r\n]+/g, '');
+
+/** The announcement of a circle and what becomes of it, in its owner's hands. */
+export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
+  const { state, t, upgrade } = useAssistant();
+  // The one that the form was filled from: another change meanwhile must not be lost.
+  const [version] = useState(circle.version);
+  const [form, setForm] = useState(() => {
+    const { title = '', description = '', conditions = [] } = { ...circle, ...proposal };
+    return {
+      title,
+      description,
+      owner_introduction: circle.owner_introduction || circle.owner_introduction_default || '',
+      conditions: conditions.length ? conditions : [''],
+    };
+  });
+  const [running, run] = useBusy();
+  const set = (change: Partial<typeof form>) => setForm((now) => ({ ...now, ...change }));
+  const setCondition = (index: number, text: string) =>
+    set({
+      conditions: form.conditions.map((one, at) => (at === index ? oneLine(text).slice(0, LONGEST) : one)),
+    });
+
+  async function update(changes: CircleChanges, from?: number) {
+    const answer = await assistantRuntime.updateCircle(changes, from);
+    if (answer && !answer.ok && answer.error === 'assistant_circle_limit') {
+      alert(t('circle_limit_title'), t('error_assistant_circle_limit'), [
+        { text: t('cancel'), style: 'cancel' },
+        { text: t('quota_upgrade'), onPress: () => upgrade('circles') },
+      ]);
+    }
+    return answer?.ok === true;
+  }
+  const closeIf = (work: Promise<boolean>) => run(async () => void ((await work) && onClose()));
+
+  const { status } = circle;
+  const conditions = form.conditions.map((one) => one.trim()).filter(Boolean);
+  const unfit = conditions.length > MOST || form.conditions.some((one) => one.length > LONGEST);
+  const busy = state.busy || running;
+  const save = () =>
+    closeIf(
+      update({ ...form, conditions, ...(status === 'draft' && { status: 'active' as const }) }, version),
+    );
+  const end = () =>
+    confirm(t('close_confirm'), t('close_title'), () => void closeIf(update({ status: 'closed' })), {
+      title: t('close_title'),
+      destructive: true,
+    });
+  return (
+    <View style={assistantStyles.overlay}>
+      <AssistantButton title={t('back')} style={styles.back} onPress={onClose} />
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        {state.error ? <Text style={styles.error}>{errorText(state.error, state.uiConfig)}</Text> : null}
+        <Text role="heading" style={[assistantStyles.title, styles.title]}>
+          {t('circle_editor_title')}
+        </Text>
+        <Label text={t('circle_title_label')} />
+        <TextInput
+          aria-label={t('circle_title_label')}
+          value={form.title}
+          maxLength={80}
+          onChangeText={(text) => set({ title: oneLine(text) })}
+          style={[assistantStyles.input, styles.name]}
+        />
+        <Label text={t('circle_content_label', { type: circle.type })} />
+        <TextInput
+          multiline
+          aria-label={t('circle_content_label', { type: circle.type })}
+          value={form.description}
+          maxLength={2000}
+          onChangeText={(description) => set({ description })}
+          style={[assistantStyles.input, styles.long]}
+        />
+        <Label text={t('owner_intro_label')} />
+        <TextInput
+          multiline
+          aria-label={t('owner_intro_label')}
+          value={form.owner_introduction}
+          maxLength={2000}
+          onChangeText={(owner_introduction) => set({ owner_introduction })}
+          style={[assistantStyles.input, styles.long]}
+        />
+        <Label text={t('conditions_label')} />
+        {form.conditions.map((condition, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a condition is its place
+          <View key={index} style={[assistantStyles.row, styles.condition]}>
+            <View style={[assistantStyles.input, assistantStyles.row, assistantStyles.fill]}>
+              <TextInput
+                aria-label={`${t('conditions_label')} ${index + 1}`}
+                value={condition}
+                maxLength={Math.max(LONGEST, condition.length)}
+                placeholder={t('condition_placeholder')}
+                placeholderTextColor={themeConstants.ASSIST_COLOR}
+                onChangeText={(text) => setCondition(index, text)}
+                style={styles.conditionText}
+              />
+              <Text style={assistantStyles.small}>{`${condition.length}/${LONGEST}`}</Text>
+            </View>
+            <AssistantButton
+              title="−"
+              label={t('remove_condition')}
+              style={styles.remove}
+              onPress={() => set({ conditions: form.conditions.filter((_, at) => at !== index) })}
+            />
+          </View>
+        ))}
+        {form.conditions.length < MOST ? (
+          <AssistantButton
+            title={t('add_condition')}
+            style={styles.add}
+            onPress={() => set({ conditions: [...form.conditions, ''] })}
+          />
+        ) : null}
+      </ScrollView>
+      <View style={styles.foot}>
+        <AssistantButton
+          primary
+          title={t(status === 'draft' ? 'activate_circle' : 'save_circle')}
+          disabled={busy || unfit}
+          onPress={() => void save()}
+        />
+        <View style={[assistantStyles.row, styles.others]}>
+          {status === 'active' ? (
+            <AssistantButton
+              title={t('pause_circle')}
+              disabled={busy}
+              onPress={() =>
+                void closeIf(assistantRuntime.updateCircle({ status: 'paused' }).then(() => true))
+              }
+            />
+          ) : null}
+          {status === 'paused' ? (
+            <AssistantButton
+              title={t('resume_circle')}
+              disabled={busy}
+              onPress={() => void closeIf(update({ status: 'active' }))}
+            />
+          ) : null}
+          {status !== 'closed' ? (
+            <AssistantButton title={t('close_circle')} disabled={busy} onPress={end} />
+          ) : null}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const Label = ({ text }: { text: string }) => (
+  <Text role="heading" aria-level={2} style={[assistantStyles.small, styles.label]}>
+    {text}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  back: { alignSelf: 'flex-start', paddingHorizontal: 15 },
+  content: { paddingHorizontal: 15, paddingBottom: 30 },
+  error: {
+    marginBottom: 10,
+    padding: 12,
+    borderRadius: 8,
+    backgroundColor: colors.own,
+    color: colors.mainText,
+  },
+  title: { fontSize: 20 },
+  label: { marginTop: 16, marginBottom: 6 },
+  name: { fontSize: 20, lineHeight: 28 },
+  long: { height: 90 },
+  condition: { gap: 10, marginBottom: 10 },
+  conditionText: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 22, color: '#1f2126', outlineWidth: 0 },
+  remove: { width: 30, minHeight: 30, borderRadius: 15, backgroundColor: colors.own },
+  add: { alignSelf: 'flex-start' },
+  foot: { padding: 15, borderTopWidth: 1, borderTopColor: colors.line },
+  others: { justifyContent: 'space-around' },
+});

@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useAssistant } from '../AssistantContext';
+import { assistantStyles, colors } from '../assistantStyles';
+import { type AssistantCircle, type AssistantMessage, assistantRuntime } from '../core';
+import { Face } from '../Face';
+import { Bubble } from '../MainTalk';
+import { TalkList } from '../TalkList';
+import { GroupHeader } from './GroupHeader';
+import { GroupInput } from './GroupInput';
+import { JoinBar } from './JoinBar';
+import { MatchCard } from './MatchCard';
+import { ReplySuggestion } from './ReplySuggestion';
+
+interface CircleTalkProps {
+  circle: AssistantCircle;
+  onSeen: (ids: AssistantMessage['id'][]) => void;
+  onEdit: (proposal?: Proposal) => void;
+}
+
+/** What the assistant would change in a circle's announcement. */
+export interface Proposal {
+  title?: string;
+  description?: string;
+  conditions?: string[];
+}
+
+/** The talk of one partner circle. */
+export function CircleTalk({ circle, onSeen, onEdit }: CircleTalkProps) {
+  const { state, t } = useAssistant();
+  const { groupMessages, groupNext, matches, matchingStatus, sidebar, userId } = state;
+  const isOwner = circle.owner_id === userId;
+  const invitation = sidebar?.invitations.find((one) => one.circle.id === circle.id);
+  const [expanded, setExpanded] = useState(true);
+  const matching =
+    matchingStatus === 'queued' || matchingStatus === 'running'
+      ? 'matching_busy'
+      : matchingStatus === 'failed'
+        ? 'matching_failed'
+        : 'matching_notice';
+  const empty = invitation
+    ? 'invite_preview_notice'
+    : circle.status === 'draft'
+      ? 'draft_chat_notice'
+      : 'group_empty';
+  return (
+    <>
+      <GroupHeader
+        circle={circle}
+        isOwner={isOwner}
+        expanded={expanded}
+        onToggle={() => setExpanded(!expanded)}
+        onEdit={onEdit}
+      />
+      <TalkList
+        messages={groupMessages}
+        empty={t(empty)}
+        latestId="circle-latest-button"
+        onOlder={groupNext === null ? undefined : assistantRuntime.olderInCircle}
+        onSeen={onSeen}
+        header={
+          isOwner && circle.status === 'active' ? (
+            <View style={styles.matches}>
+              <Text style={assistantStyles.notice}>{t(matching)}</Text>
+              {matches.map((match) => (
+                <MatchCard key={match.id} match={match} />
+              ))}
+            </View>
+          ) : null
+        }
+        renderMessage={(message) =>
+          message.user_id === userId ? (
+            <Bubble own message={message} />
+          ) : (
+            <OthersMessage circle={circle} message={message} />
+          )
+        }
+      />
+      {invitation ? (
+        <JoinBar invitation={invitation} />
+      ) : circle.can_send ? (
+        <GroupInput circle={circle} />
+      ) : (
+        <Text style={[assistantStyles.notice, styles.closed]}>{t('cannot_send')}</Text>
+      )}
+    </>
+  );
+}
+
+function OthersMessage({ circle, message }: { circle: AssistantCircle; message: AssistantMessage }) {
+  const { t } = useAssistant();
+  const sender = circle.members.find(({ user_id }) => user_id === Number(message.user_id));
+  return (
+    <View style={styles.message}>
+      <Face opens person={sender ?? (message.user_id ? { user_id: message.user_id } : undefined)} />
+      <View style={styles.column}>
+        <Text style={assistantStyles.small}>{sender?.name || t('member')}</Text>
+        <Bubble message={message} own={false} />
+        {circle.can_send && typeof message.id === 'number' ? (
+          <ReplySuggestion circle={circle} messageId={message.id} />
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  matches: { gap: 12, paddingBottom: 12 },
+  message: { flexDirection: 'row', gap: 8 },
+  column: { flex: 1, gap: 4 },
+  closed: { padding: 18, borderTopWidth: 1, borderTopColor: colors.line },
+});

@@ -1,0 +1,41 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useAssistant } from '../AssistantContext';
+import { type AssistantCircle, assistantRuntime } from '../core';
+import { isRunning } from '../useComposer';
+
+/** Has the assistant write for the member. Its text arrives in the field unless something was written there since. */
+export function useCompose(circle: AssistantCircle) {
+  const { state, composer } = useAssistant();
+  const [asking, setAsking] = useState(false);
+  const lock = useRef(false);
+  /** The tasks that were asked for here, each with what stood in the field by then. */
+  const requests = useRef(new Map<number, number>());
+  const own = Object.values(state.tasks).filter(
+    ({ kind, circleId }) => kind === 'compose' && circleId === circle.id,
+  );
+  const composing = asking || own.some(isRunning);
+
+  async function compose() {
+    if (lock.current || composing) return;
+    lock.current = true;
+    setAsking(true);
+    const revision = composer.revision.current;
+    const id = await assistantRuntime.draft('compose', null, composer.draft).catch(() => null);
+    if (id !== null) requests.current.set(id, revision);
+    lock.current = false;
+    setAsking(false);
+  }
+
+  const fill = useEffectEvent(() => {
+    for (const { id, status, version, result } of own) {
+      const asked = requests.current.get(id);
+      if (asked === undefined || status !== 'completed') continue;
+      requests.current.delete(id);
+      const fits = version === circle.version && asked === composer.revision.current;
+      if (fits && typeof result?.text === 'string') composer.setDraft(result.text);
+    }
+  });
+  useEffect(() => fill(), [state.tasks, asking]);
+
+  return { composing, compose };
+}

@@ -1,0 +1,68 @@
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { sendKey } from '../platform/sendKey';
+import { themeConstants } from '../theme';
+import { AssistantButton } from './AssistantButton';
+import { useAssistant } from './AssistantContext';
+import { AttachmentPickerBar, PendingAttachmentStrip } from './AttachmentViews';
+import { assistantStyles } from './assistantStyles';
+
+/** Where the member writes, with photos and files. */
+export function ComposerBar({ placeholder, testID }: { placeholder: string; testID: string }) {
+  const { t, composer } = useAssistant();
+  const { draft, busy, files, hint } = composer;
+  const empty = !draft.trim() && !files.count;
+  return (
+    <View testID={testID}>
+      <AttachmentPickerBar
+        count={files.count}
+        disabled={busy}
+        onPickPhoto={composer.pickPhotos}
+        onPickFile={composer.pickFiles}
+      />
+      <PendingAttachmentStrip items={files.items} phase={hint} onRemove={composer.removeFile} />
+      {!files.count && hint ? (
+        <Text testID="attachment-hint" role="alert" style={assistantStyles.small}>
+          {hint}
+        </Text>
+      ) : null}
+      <View style={[assistantStyles.input, styles.row]}>
+        <TextInput
+          multiline
+          rows={1}
+          aria-label={placeholder}
+          value={draft}
+          editable={!busy}
+          placeholder={placeholder}
+          placeholderTextColor={themeConstants.ASSIST_COLOR}
+          onChangeText={(text) => composer.setDraft(text)}
+          {...sendKey(() => void composer.send())}
+          style={styles.input}
+        />
+        <AssistantButton
+          primary
+          title={t('send')}
+          disabled={busy || empty}
+          style={styles.send}
+          onPress={() => void composer.send()}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, paddingVertical: 5, paddingRight: 5 },
+  input: {
+    flex: 1,
+    minHeight: 36,
+    maxHeight: 120,
+    paddingVertical: 7,
+    fontSize: themeConstants.TEXT_FONT,
+    lineHeight: 22,
+    color: themeConstants.TEXT_COLOR,
+    outlineWidth: 0,
+    fieldSizing: 'content',
+    resize: 'none',
+  },
+  send: { minHeight: 36, paddingHorizontal: 16 },
+});

@@ -1,0 +1,51 @@
+import { StyleSheet } from 'react-native';
+import { themeConstants } from '../theme';
+
+/** The colours of the assistant, in all of its parts. */
+export const colors = {
+  ground: '#fffcf5',
+  own: '#fff0cd',
+  line: '#f1e7d3',
+  main: '#fac457',
+  mainText: '#654513',
+  plain: '#b47b16',
+  small: '#8f6112',
+  alert: '#e74040',
+};
+
+const { MINITEXT_FONT, SMALLTITLE_FONT, SUBTITLE_FONT, TEXT_COLOR, TEXT_FONT, WHITE_COLOR } = themeConstants;
+const box = { borderWidth: 1, borderColor: colors.line, borderRadius: 10, backgroundColor: WHITE_COLOR };
+
+/** What the panel, its overlays and the conversations have in common. */
+export const assistantStyles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.ground },
+  overlay: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: colors.ground },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  fill: { flex: 1 },
+  line: { borderColor: colors.line },
+  card: { ...box, padding: 14 },
+  title: { fontSize: 18, lineHeight: 26, fontWeight: 'bold', color: TEXT_COLOR },
+  heading: { fontSize: SUBTITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: TEXT_COLOR },
+  text: { fontSize: TEXT_FONT, lineHeight: 23, color: TEXT_COLOR },
+  small: { fontSize: SMALLTITLE_FONT, lineHeight: 19, color: '#686d80' },
+  notice: { fontSize: MINITEXT_FONT, lineHeight: 17, textAlign: 'center', color: '#686d80' },
+  bubble: {
+    ...box,
+    maxWidth: '94%',
+    alignSelf: 'flex-start',
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    gap: 8,
+  },
+  own: { alignSelf: 'flex-end', borderColor: colors.own, backgroundColor: colors.own },
+  input: {
+    ...box,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    fontSize: TEXT_FONT,
+    lineHeight: 22,
+    textAlignVertical: 'top',
+    color: TEXT_COLOR,
+    outlineWidth: 0,
+  },
+});

@@ -1,0 +1,97 @@
+import type { AttachmentDraft } from '../shell/attachments/attachmentService';
+import { files, type UploadOptions } from './files';
+
+export interface ComposerSnapshot {
+  items: AttachmentDraft[];
+  /** What the member should know; mostly nothing. */
+  phase: string;
+  revision: number;
+  full: boolean;
+  count: number;
+}
+
+interface ComposerOptions {
+  service?: Pick<typeof files, 'createDraft' | 'upload'>;
+  max?: number;
+  onChange?: (snapshot: ComposerSnapshot) => void;
+}
+
+interface Entry {
+  uri: string;
+  photo: boolean;
+}
+
+const messageOf = (error: unknown, otherwise: string) => (error as Error | undefined)?.message || otherwise;
+
+/** The files that wait to go out with a message: a few, each once. */
+export function createAttachmentComposer(options: ComposerOptions = {}) {
+  const { service = files, onChange } = options;
+  const max = options.max || 5;
+  let items: AttachmentDraft[] = [];
+  let phase = '';
+  let revision = 0;
+
+  const snapshot = (): ComposerSnapshot => ({
+    items: [...items],
+    phase,
+    revision,
+    full: items.length >= max,
+    count: items.length,
+  });
+  function change(next: Partial<{ items: AttachmentDraft[]; phase: string }> = {}) {
+    items = next.items ?? items;
+    phase = next.phase ?? phase;
+    revision += 1;
+    onChange?.(snapshot());
+  }
+  const limit = `最多一次发送 ${max} 个附件`;
+
+  async function add(entries: readonly Entry[]): Promise<void> {
+    const room = max - items.length;
+    if (room <= 0) return change({ phase: limit });
+    const drafts: AttachmentDraft[] = [];
+    for (const { uri, photo } of entries.slice(0, room)) {
+      try {
+        const draft = await service.createDraft(uri, photo);
+        const known = items.some((one) => one.uri === draft.uri && one.sha256 === draft.sha256);
+        if (!known) drafts.push(draft);
+      } catch (error) {
+        phase = messageOf(error, '附件添加失败');
+      }
+    }
+    if (entries.length > room) phase = limit;
+    change({ items: [...items, ...drafts].slice(0, max) });
+  }
+  function clear() {
+    if (items.length || phase) change({ items: [], phase: '' });
+  }
+
+  return {
+    snapshot,
+    add,
+    addPhotos: (uris?: readonly string[] | null) =>
+      add((uris ?? []).filter(Boolean).map((uri) => ({ uri, photo: true }))),
+    addFiles: (files?: readonly { uri?: string }[] | null) =>
+      add((files ?? []).flatMap(({ uri }) => (uri ? { uri, photo: false } : []))),
+    remove: (requestId: string | number) =>
+      change({ items: items.filter((one) => String(one.requestId) !== String(requestId)), phase: '' }),
+    clear,
+    /** Who writes, or to whom, has changed. */
+    invalidate: clear,
+
+    /** Sends one after the other; answers the ids that go with the message. What is sent already isn't sent again. */
+    async uploadAll(where: UploadOptions = {}): Promise<number[]> {
+      const ids: number[] = [];
+      try {
+        for (let position = 0; position < items.length; position++) {
+          change({ phase: `正在上传附件 ${position + 1}/${items.length}` });
+          const row = await service.upload(items[position] as AttachmentDraft, where);
+          ids.push(row.id);
+        }
+        return ids;
+      } finally {
+        change({ phase: '' });
+      }
+    },
+  };
+}

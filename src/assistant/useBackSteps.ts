@@ -1,0 +1,17 @@
+import { useEffect, useRef } from 'react';
+import { onBack } from '../platform/backHandler';
+
+type Step = (() => void) | undefined | null | false;
+
+/** While the panel is open, the back key does the first of these steps. */
+export function useBackSteps({ active, steps }: { active: boolean; steps: Step[] }): void {
+  const latest = useRef(steps);
+  latest.current = steps;
+  useEffect(() => {
+    if (!active) return;
+    return onBack(() => {
+      const step = latest.current.find(Boolean);
+      if (step) step();
+    }, 'layer');
+  }, [active]);
+}
