@@ -51,6 +51,7 @@ export function CircleStrip() {
           ))}
         </ScrollView>
       ) : null}
+      <Text style={[assistantStyles.notice, styles.notice]}>{t('ai_notice')}</Text>
     </View>
   );
 }
@@ -120,6 +121,7 @@ const styles = StyleSheet.create({
   toggle: { marginLeft: 'auto', fontSize: 14, lineHeight: 20, color: colors.small },
   chips: { gap: 18, paddingTop: 8, paddingRight: 10 },
   chip: { width: 76, alignItems: 'center' },
+  notice: { marginTop: 10, marginBottom: 4 },
   picture: {
     width: 56,
     height: 56,

@@ -155,7 +155,7 @@ function CircleItem({ circle }: { circle: AssistantCircle }) {
 const styles = StyleSheet.create({
   shade: { flexDirection: 'row', backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   bar: { width: '82%', backgroundColor: colors.ground },
-  content: { padding: 15, paddingBottom: 30 },
+  content: { padding: 15, paddingTop: statusBarHeight + 15, paddingBottom: 30 },
   title: { marginBottom: 14, fontSize: 20 },
   main: { marginTop: 12, borderRadius: 10, backgroundColor: colors.own },
   mainText: { fontWeight: 'bold', color: colors.mainText },

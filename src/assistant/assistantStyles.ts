@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { statusBarHeight } from '../platform/device';
 import { themeConstants } from '../theme';
 
 /** The colours of the assistant, in all of its parts. */
@@ -19,7 +20,15 @@ const box = { borderWidth: 1, borderColor: colors.line, borderRadius: 10, backgr
 /** What the panel, its overlays and the conversations have in common. */
 export const assistantStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.ground },
-  overlay: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: colors.ground },
+  overlay: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    paddingTop: statusBarHeight,
+    backgroundColor: colors.ground,
+  },
   row: { flexDirection: 'row', alignItems: 'center' },
   fill: { flex: 1 },
   line: { borderColor: colors.line },

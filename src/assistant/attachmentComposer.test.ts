@@ -1,4 +1,5 @@
 import type { AttachmentDraft } from '../shell/attachments/attachmentService';
+import type { AttachmentRow } from '../store/records/attachment';
 import { createAttachmentComposer } from './attachmentComposer';
 
 const draftOf = (uri: string) => ({ requestId: uri, uri, sha256: uri, name: uri }) as AttachmentDraft;
@@ -7,7 +8,7 @@ const service = {
     if (uri === 'broken') throw new Error('这个文件打不开');
     return draftOf(uri);
   },
-  upload: jest.fn(async (draft: AttachmentDraft) => ({ id: Number(draft.uri) })),
+  upload: jest.fn(async (draft: AttachmentDraft) => ({ id: Number(draft.uri) }) as AttachmentRow),
 };
 
 test('takes five files, each once, and says what it left out', async () => {

@@ -1,5 +1,8 @@
-import type { AttachmentDraft } from '../shell/attachments/attachmentService';
-import { files, type UploadOptions } from './files';
+import {
+  type AttachmentDraft,
+  type AttachmentTarget,
+  attachmentService,
+} from '../shell/attachments/attachmentService';
 
 export interface ComposerSnapshot {
   items: AttachmentDraft[];
@@ -11,7 +14,7 @@ export interface ComposerSnapshot {
 }
 
 interface ComposerOptions {
-  service?: Pick<typeof files, 'createDraft' | 'upload'>;
+  service?: Pick<typeof attachmentService, 'createDraft' | 'upload'>;
   max?: number;
   onChange?: (snapshot: ComposerSnapshot) => void;
 }
@@ -25,7 +28,7 @@ const messageOf = (error: unknown, otherwise: string) => (error as Error | undef
 
 /** The files that wait to go out with a message: a few, each once. */
 export function createAttachmentComposer(options: ComposerOptions = {}) {
-  const { service = files, onChange } = options;
+  const { service = attachmentService, onChange } = options;
   const max = options.max || 5;
   let items: AttachmentDraft[] = [];
   let phase = '';
@@ -80,12 +83,12 @@ export function createAttachmentComposer(options: ComposerOptions = {}) {
     invalidate: clear,
 
     /** Sends one after the other; answers the ids that go with the message. What is sent already isn't sent again. */
-    async uploadAll(where: UploadOptions = {}): Promise<number[]> {
+    async uploadAll(target: AttachmentTarget = {}): Promise<number[]> {
       const ids: number[] = [];
       try {
         for (let position = 0; position < items.length; position++) {
           change({ phase: `正在上传附件 ${position + 1}/${items.length}` });
-          const row = await service.upload(items[position] as AttachmentDraft, where);
+          const row = await service.upload(items[position] as AttachmentDraft, target);
           ids.push(row.id);
         }
         return ids;

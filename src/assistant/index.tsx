@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { statusBarHeight } from '../platform/device';
+import { attachmentService } from '../shell/attachments/attachmentService';
 import type { AttachmentView } from '../shell/attachments/views';
 import type { RouteName } from '../shell/navigation';
 import { Layer } from '../ui/layers/Layer';
@@ -12,7 +13,6 @@ import { CircleEditor } from './CircleEditor';
 import { CircleTalk, type Proposal } from './CircleTalk';
 import { assistantRuntime, assistantText } from './core';
 import { ErrorPanel } from './ErrorPanel';
-import { files } from './files';
 import { CircleHeader, MainHeader } from './Headers';
 import { MainTalk } from './MainTalk';
 import { Sidebar } from './Sidebar';
@@ -177,7 +177,7 @@ export default function Assistant({ onUpgrade, createProfile }: AssistantProps) 
         <AttachmentPreview
           visible
           title={preview.name}
-          load={() => files.download(preview.id)}
+          load={() => attachmentService.download(preview.id)}
           onClose={() => setPreview(undefined)}
         />
       ) : null}

@@ -50,7 +50,7 @@ export function useComposer(state: AssistantState) {
     setHint('');
     const isHere = () => place.current === here;
     try {
-      const ids = await attachments.uploadAll({ active: isHere, ...(here !== MAIN && { circleId: here }) });
+      const ids = await attachments.uploadAll(here === MAIN ? {} : { circleId: here });
       if (!isHere()) return;
       const { ok } = await (here === MAIN
         ? assistantRuntime.sendMain(text, ids)
