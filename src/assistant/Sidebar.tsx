@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { statusBarHeight } from '../platform/device';
 import { Touch } from '../ui/Touch';
 import { AssistantButton } from './AssistantButton';
 import { useAssistant } from './AssistantContext';

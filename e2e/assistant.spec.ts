@@ -1,0 +1,83 @@
+import type { Page } from '@playwright/test';
+import { circles } from '../service/assistant/circles';
+import { desk, pace } from '../service/assistant/desks';
+import type { World } from '../service/world';
+import { button, expect, open, test } from './journey';
+
+const LINE = '帮我找一位在苏州跑工厂客户的销售';
+
+/** The assistant's panel, slid in by its handle. */
+async function enter(page: Page, phone: string) {
+  await open(page, phone, 'Home');
+  await page.getByRole('button', { name: /^向右拖动或点击打开AI/ }).click();
+  await expect(page.getByRole('heading', { name: '小AI' })).toBeVisible();
+}
+
+async function say(page: Page, field: string, text: string) {
+  await page.getByRole('textbox', { name: field }).fill(text);
+  await button(page, '发送').click();
+}
+
+const hurry = (world: World) => Object.assign(pace(world), { step: 50, people: 200 });
+
+test('a member sends a plan, accepts the drafted circle, and somebody joins and writes', async ({
+  page,
+  service: { world },
+}) => {
+  hurry(world);
+  await enter(page, world.member('lin-zhixia').phone);
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '文件').click();
+  await (await chooser).setFiles({
+    name: '排产助手商业计划书.pdf',
+    mimeType: 'application/pdf',
+    buffer: Buffer.from('%PDF-1.4\n%%EOF\n'),
+  });
+  await expect(page.getByText('排产助手商业计划书.pdf')).toBeVisible();
+  await say(page, '聊聊你正在做的事…', '这是我们的介绍');
+  await expect(page.getByText(/《?排产助手商业计划书/)).toHaveCount(2);
+
+  await say(page, '聊聊你正在做的事…', LINE);
+  const draft = page.getByText('待核对', { exact: true });
+  await expect(draft.first()).toBeVisible();
+  await draft.first().click();
+  await button(page, '核对初稿并启用匹配').click();
+  const title = await page.getByRole('textbox', { name: '标题' }).inputValue();
+  await button(page, '确认描述并启用匹配').click();
+  await expect(page.getByRole('heading', { name: title })).toBeVisible();
+  await expect(page.getByText('已加入 · 2 人')).toBeVisible();
+
+  // What they write counts where the member isn't looking, and no longer once it is read.
+  await button(page, '‹ 对话').click();
+  const circle = circles(world).all.find((one) => one.title === title)!;
+  const unread = page.getByTestId(`circle-unread-${circle.id}`);
+  circles(world).write(circle, circle.members[1]!, '周五见。');
+  await expect(unread).toBeVisible();
+  await unread.click();
+  await expect(page.getByText('周五见。')).toBeVisible();
+  await button(page, '‹ 对话').click();
+  await expect(unread).toBeHidden();
+});
+
+test('a message whose answer is lost is said once', async ({ page, service: { world, faults } }) => {
+  hurry(world);
+  await enter(page, world.member('lin-zhixia').phone);
+  faults.add({ on: /POST .*assistant.*messages/, times: 1, loseAnswer: true });
+  await say(page, '聊聊你正在做的事…', LINE);
+  await button(page, '发送').click();
+  await expect(page.getByRole('textbox', { name: '聊聊你正在做的事…' })).toHaveValue('');
+  await expect(page.getByText(LINE, { exact: true })).toHaveCount(1);
+  expect(desk(world, world.member('lin-zhixia')).messages.filter(({ body }) => body === LINE)).toHaveLength(
+    1,
+  );
+});
+
+test('another member sees nothing of the one before', async ({ page, service: { world } }) => {
+  hurry(world);
+  await enter(page, world.member('lin-zhixia').phone);
+  await say(page, '聊聊你正在做的事…', '只有我知道的一句');
+  await expect(page.getByText('只有我知道的一句')).toBeVisible();
+  await enter(page, world.member('he-jingchuan').phone);
+  await expect(page.getByText(/^你好，何景川/)).toBeVisible();
+  await expect(page.getByText('只有我知道的一句')).toBeHidden();
+});
