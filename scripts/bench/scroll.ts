@@ -87,5 +87,17 @@ export const scroll = (bench: Bench) =>
         return [page, rows];
       },
     });
-    return [...partners, ...moments];
+    const opportunities = await scrollRows(browser, {
+      what: '1,000 opportunities',
+      distance: -20_000,
+      async open() {
+        const page = await context.newPage();
+        await aThousand(page, /\/job_descriptions\?/);
+        await page.goto(`${origin}/?as=13800000001&open=PositionIndex`);
+        const rows = page.getByRole('heading', { name: /^TA/ });
+        await rows.first().waitFor();
+        return [page, rows];
+      },
+    });
+    return [...partners, ...moments, ...opportunities];
   });
