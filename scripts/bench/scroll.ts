@@ -75,29 +75,27 @@ export const scroll = (bench: Bench) =>
         return [page, rows];
       },
     });
+    const thousandOf = (request: RegExp, route: string, rowsOf: (page: Page) => Locator) => async () => {
+      const page = await context.newPage();
+      await aThousand(page, request);
+      await page.goto(`${origin}/?as=13800000001&open=${route}`);
+      const rows = rowsOf(page);
+      await rows.first().waitFor();
+      return [page, rows] as [Page, Locator];
+    };
     const moments = await scrollRows(browser, {
       what: '1,000 moments with pictures',
       distance: -20_000,
-      async open() {
-        const page = await context.newPage();
-        await aThousand(page, /\/moments\?/);
-        await page.goto(`${origin}/?as=13800000001&open=Moments`);
-        const rows = page.getByRole('button', { name: '顶、踩、评论' });
-        await rows.first().waitFor();
-        return [page, rows];
-      },
+      open: thousandOf(/\/moments\?/, 'Moments', (page) =>
+        page.getByRole('button', { name: '顶、踩、评论' }),
+      ),
     });
     const opportunities = await scrollRows(browser, {
       what: '1,000 opportunities',
       distance: -20_000,
-      async open() {
-        const page = await context.newPage();
-        await aThousand(page, /\/job_descriptions\?/);
-        await page.goto(`${origin}/?as=13800000001&open=PositionIndex`);
-        const rows = page.getByRole('heading', { name: /^TA/ });
-        await rows.first().waitFor();
-        return [page, rows];
-      },
+      open: thousandOf(/\/job_descriptions\?/, 'PositionIndex', (page) =>
+        page.getByRole('heading', { name: /^TA/ }),
+      ),
     });
     return [...partners, ...moments, ...opportunities];
   });

@@ -7,7 +7,9 @@ import { ApplicantList } from './ApplicantList';
 export default function RecruitUserList({ navigation, route }: ScreenProps<'RecruitUserList'>) {
   const { recruitId, adaptor, callBack } = route.params;
   const send = useSend();
-  const unread = useAppSelector(({ Recruit }) => Recruit.detail.new_applys);
+  const unread = useAppSelector(
+    ({ Recruit }) => String(Recruit.detail.id) === String(recruitId) && Recruit.detail.new_applys,
+  );
   return (
     <ApplicantList
       title={adaptor?.title}

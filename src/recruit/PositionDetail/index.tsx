@@ -1,10 +1,11 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
+import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
 import { store, useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
-import { deleteNeed } from '../../store/actions/profileActions';
+import { deleteNeed, fetchProfileData } from '../../store/actions/profileActions';
 import type { JobDescriptionRecord, NeedInquirer } from '../../store/records/need';
 import { palette, themeConstants } from '../../theme';
 import { needTags, needTitle } from '../../ui/cards/need';
@@ -38,7 +39,11 @@ type OpportunityProps = Pick<ScreenProps<'PositionDetail'>, 'navigation'> & { ne
 function Opportunity({ need, navigation }: OpportunityProps) {
   const send = useSend();
   const me = useAppSelector(({ Profile }) => Profile.profile?.user?.id);
-  const unknown = useAppSelector(({ Profile }) => me === undefined && Profile.profileLoading);
+  // A page that a link opens can be faster than the own profile.
+  const unknown = me === undefined && !!member.token;
+  useOnce(() => {
+    if (unknown) send(fetchProfileData());
+  });
   const own = me !== undefined && String(need.user_id) === String(me);
   const [picture, setPicture] = useState<number>();
   const { plain, reward, money } = needTags(need.tags);

@@ -28,7 +28,7 @@ const styles = StyleSheet.create({
   badge: {
     position: 'absolute',
     top: -5,
-    left: -24,
+    left: -20,
     paddingHorizontal: 4,
     borderRadius: 3,
     backgroundColor: themeConstants.YELLOW_BACK_COLOR,

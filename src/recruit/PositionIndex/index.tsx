@@ -72,7 +72,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
             opportunities[select].loadMore();
           }}
           renderTabBar={(params) => (
-            <SearchTabBar tabbarParams={params} currentTab={page} tabbarWidth={(screenWidth - 30) / 6} />
+            <SearchTabBar tabbarParams={params} currentTab={page} tabbarWidth={withTools ? undefined : 75} />
           )}
         >
           {shown.map(({ select }) => (

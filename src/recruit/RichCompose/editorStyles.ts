@@ -21,7 +21,8 @@ export const css = `
 .km-scroll { position: relative; flex: 1; min-height: 0; overflow-y: auto; }
 .km-placeholder { position: absolute; top: 15px; left: 15px; color: ${HINT_TEXT_COLOR}; pointer-events: none; }
 .km-text { box-sizing: border-box; min-height: 100%; padding: 15px 15px 60px; overflow-wrap: anywhere; }
-.km-article .km-text { outline: 0 !important; }
+.km-text { outline: 0 !important; }
+.km-article .km-text::after { display: none; }
 .km-text p { margin: 0 0 8px; }
 .km-text ul, .km-text ol { margin: 0 0 8px; padding-left: 26px; }
 .km-text blockquote { margin: 0; padding-left: 24px; }

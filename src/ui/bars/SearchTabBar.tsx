@@ -9,7 +9,7 @@ interface SearchTabBarProps {
   /** What `TabPages` hands its tab bar. */
   tabbarParams: TabBarParams;
   currentTab: number;
-  /** Of every tab; without it each is as wide as its title. */
+  /** Of every tab; without it each is as wide as its title, and they share the whole bar. */
   tabbarWidth?: number;
   /** Moves the tabs to the left, so that the first title stands on the page's margin though it is centred. */
   tabbarShift?: number;
@@ -25,7 +25,10 @@ export function SearchTabBar(props: SearchTabBarProps) {
   const { tabbarParams, currentTab, tabbarWidth: width } = props;
   return (
     <View style={[styles.bar, { marginTop: props.tabbarHeight }]}>
-      <View role="tablist" style={[styles.tabs, { marginLeft: -(props.tabbarShift ?? 0) }]}>
+      <View
+        role="tablist"
+        style={[styles.tabs, !width && styles.shared, { marginLeft: -(props.tabbarShift ?? 0) }]}
+      >
         {tabbarParams.tabs.map((title, index) => {
           const here = index === currentTab;
           return (
@@ -65,6 +68,7 @@ const styles = StyleSheet.create({
     gap: 10,
   },
   tabs: { height: 34, flexShrink: 0, flexDirection: 'row', alignItems: 'center' },
+  shared: { flexShrink: 1, flexGrow: 1, justifyContent: 'space-between' },
   title: { fontSize: TEXT_FONT, lineHeight: 24, color: TEXT_COLOR, textAlign: 'center' },
   here: { fontSize: TITLE_FONT, fontWeight: 'bold', color: MAIN_COLOR },
   search: { width: 120, flexShrink: 1 },
