@@ -10,6 +10,7 @@ import {
   View,
 } from 'react-native';
 import { openURL } from '../../platform/links';
+import { pressKey } from '../../platform/pressKey';
 import type { ReactionSpan } from '../../store/records/groupAgent';
 import { look } from './look';
 import { buildReactionMarkdownPlan, type Segment, segmentsByToken } from './markdownPlan';
@@ -186,14 +187,9 @@ function Inline({ nodes, ...drawing }: DrawingProps & { nodes: Node[] }): ReactN
       case 'image':
         return null;
       case 'link_open': {
-        const address = token.attrGet('href') ?? '';
+        const open = () => void openURL(token.attrGet('href') ?? '').catch(console.warn);
         return (
-          <Text
-            key={key}
-            role="link"
-            style={styles.link}
-            onPress={() => openURL(address).catch(console.warn)}
-          >
+          <Text key={key} role="link" style={styles.link} onPress={open} {...pressKey(open)}>
             <Inline nodes={children} {...drawing} />
           </Text>
         );
@@ -213,13 +209,15 @@ type PassageProps = Pick<MarkdownProps, 'iconOf' | 'onPressSpan'> & { segment: S
 function Passage({ segment: { text, span, endOfSpan }, iconOf, onPressSpan }: PassageProps) {
   if (!span) return text;
   const icon = iconOf(span);
+  const press = (event: GestureResponderEvent) => onPressSpan(span, event);
   return (
     <>
       <Text
         role="button"
         aria-label={`表达对这段话的态度：${span.quote}`}
         style={[styles.passage, icon ? styles.voted : undefined]}
-        onPress={(event) => onPressSpan(span, event)}
+        onPress={press}
+        {...pressKey(press)}
       >
         {text.replaceAll('\u2028', '\n')}
       </Text>

@@ -2,15 +2,12 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, PanResponder, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useWheel } from '../../platform/wheel';
-import { Touch } from '../../ui/Touch';
-import { applySuggestion, saveNote } from './input';
-import { look, REPLY_FONTS } from './look';
-import { ReactionSummary, Reply } from './Reply';
-import { type ScreenState, venueOf } from './screenState';
+import { look } from './look';
+import { Spoken } from './Spoken';
+import type { ScreenState } from './screenState';
 import { collapsedTop, EXPANDED_TOP, endsExpanded, expansionAfter, isForSheet, travelOf } from './sheet';
-import { TextLink } from './TextLink';
 import { type Terminal, useScreen, useView } from './terminal';
-import type { ReplyBar, TerminalNotice } from './view/bar';
+import type { ReplyBar } from './view/bar';
 
 interface ReplySheetProps {
   terminal: Terminal;
@@ -19,9 +16,9 @@ interface ReplySheetProps {
   onExpand: (expanded: boolean) => void;
 }
 
-/** Names the reply on the sheet: another one begins at its top. */
+/** Names the reply on the sheet: another one begins at its top, while one that has just been completed stays. */
 function keyOf({ conversationId, episodeId }: ScreenState['groupAgentState'], { message }: ReplyBar) {
-  return `${conversationId ?? ''}:${episodeId ?? ''}:${message?.id ?? 'empty'}`;
+  return `${conversationId ?? ''}:${episodeId ?? ''}:${message?.runId ?? message?.id ?? 'empty'}`;
 }
 
 /** The host's latest words. The sheet can be pulled up over the scene to read them all. */
@@ -126,118 +123,7 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
   );
 }
 
-interface SpokenProps {
-  terminal: Terminal;
-  bar: ReplyBar;
-  selectable: boolean;
-}
-
-function Spoken({ terminal, bar, selectable }: SpokenProps) {
-  const { message, notice, latestUser } = bar;
-  const isNight = useScreen(terminal, (state) => venueOf(state).isNight);
-  const font = REPLY_FONTS[useScreen(terminal, (state) => state.replyFontSize)];
-  const isSaved = useScreen(terminal, ({ savedNotes }) => savedNotes.includes(message?.text ?? ''));
-  const isSpoken = message && message.kind !== 'error';
-  const speaker = isSpoken
-    ? `${isNight ? 'BARTENDER' : 'BARISTA'} · 对你说`
-    : `${latestUser ? '本次对话' : '本次到访'} · 状态提示`;
-  return (
-    <View style={styles.spoken}>
-      <View style={styles.head}>
-        <Text style={styles.speaker}>{speaker}</Text>
-        <TextLink
-          title="刚才聊过的 ↗"
-          label="查看完整对话"
-          onPress={() => terminal.set({ historyOpen: true })}
-        />
-      </View>
-      <FontRow terminal={terminal} />
-      {message ? (
-        <Reply terminal={terminal} message={message} style={font} selectable={selectable} />
-      ) : (
-        <Text selectable={selectable} style={[styles.text, font]}>
-          {notice?.text}
-        </Text>
-      )}
-      {message ? (
-        <ReactionSummary terminal={terminal} message={message} />
-      ) : notice?.action ? (
-        <NoticeButton terminal={terminal} action={notice.action} />
-      ) : null}
-      {message?.suggestedReplies.length ? (
-        <View style={styles.suggestions}>
-          {message.suggestedReplies.map((suggestion) => (
-            <Touch
-              key={suggestion.label}
-              label={`填入回复：${suggestion.label}`}
-              hitSlop={{ top: 4, bottom: 4 }}
-              style={styles.suggestion}
-              onPress={() => applySuggestion(terminal, suggestion)}
-            >
-              <Text style={styles.link}>{suggestion.label}</Text>
-            </Touch>
-          ))}
-        </View>
-      ) : null}
-      {isSpoken ? (
-        <View style={styles.end}>
-          <TextLink
-            title={isSaved ? '已留在杯垫上 ✓' : '这句话，记到杯垫 ＋'}
-            label="把当前回复记到杯垫"
-            onPress={() => saveNote(terminal, message.text)}
-          />
-        </View>
-      ) : null}
-    </View>
-  );
-}
-
-const FONTS = [
-  ['standard', '标准'],
-  ['large', '大号'],
-] as const;
-
-function FontRow({ terminal }: { terminal: Terminal }) {
-  const current = useScreen(terminal, (state) => state.replyFontSize);
-  return (
-    <View style={styles.fonts}>
-      <Text style={styles.fontLabel}>字号</Text>
-      {FONTS.map(([size, name]) => (
-        <Touch
-          key={size}
-          label={`回复字号：${name}`}
-          selected={size === current}
-          hitSlop={{ top: 10, bottom: 10 }}
-          style={[styles.font, size === current && styles.chosen]}
-          onPress={() => terminal.setReplyFont(size)}
-        >
-          <Text style={[styles.fontLabel, size === current && styles.fontChosen]}>{name}</Text>
-        </Touch>
-      ))}
-    </View>
-  );
-}
-
-function NoticeButton({
-  terminal: { visits },
-  action,
-}: {
-  terminal: Terminal;
-  action: NonNullable<TerminalNotice['action']>;
-}) {
-  const isRecovery = action === 'recover_venue';
-  return (
-    <Touch
-      label={isRecovery ? '恢复本次招呼状态' : '再招呼一次'}
-      style={[styles.suggestion, styles.notice]}
-      onPress={() => void (isRecovery ? visits.recover() : visits.greetAgain())}
-    >
-      <Text style={styles.link}>{isRecovery ? '恢复状态' : '再招呼一次'}</Text>
-    </Touch>
-  );
-}
-
-const { ACCENT, CREAM, DARK, INK, LILAC, SOFT } = look;
+const { CREAM, DARK } = look;
 /** So that a line that is cut looks meant. */
 const FADE = ['rgba(255, 251, 244, 0)', CREAM] as const;
 const styles = StyleSheet.create({
@@ -257,29 +143,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#DCCFBB',
   },
   body: { flex: 1 },
-  spoken: { paddingHorizontal: 18, paddingBottom: 22 },
-  head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
-  speaker: { fontSize: 13, lineHeight: 18, fontWeight: 'bold', color: SOFT, userSelect: 'none' },
-  link: { fontSize: 14, lineHeight: 20, color: ACCENT },
-  fonts: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, marginBottom: 8 },
-  fontLabel: { fontSize: 12, lineHeight: 16, color: SOFT },
-  font: { height: 22, paddingHorizontal: 10, justifyContent: 'center', borderRadius: 11 },
-  chosen: { backgroundColor: LILAC },
-  fontChosen: { color: ACCENT },
-  text: { color: INK },
-  suggestions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 14 },
-  suggestion: {
-    minHeight: 36,
-    maxWidth: '100%',
-    paddingVertical: 7,
-    paddingHorizontal: 14,
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: '#B79AF0',
-    borderRadius: 18,
-  },
-  notice: { alignSelf: 'flex-start', marginTop: 10 },
-  end: { alignItems: 'flex-end', marginTop: 16 },
   more: {
     position: 'absolute',
     left: 14,
