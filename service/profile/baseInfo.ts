@@ -26,8 +26,9 @@ function editBase(call: Call): BaseInfoAnswer {
   Object.assign(me, { avatar, name, province, city, bio, experience });
   if (industry) [me.industry = '', me.sub_industry = ''] = industry.split(' ');
   if (gender !== undefined) me.gender = gender ? 'female' : 'male';
-  if (shown) {
-    const { work } = experiences(call.world, me);
+  const { work } = experiences(call.world, me);
+  // It may have been deleted since it was chosen.
+  if (work.some(({ id }) => id === shown)) {
     for (const one of work) one.is_current = one.id === shown;
     showRole(me, work);
   }
