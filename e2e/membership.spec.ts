@@ -169,6 +169,7 @@ test('a refused proof is sent again and rewarded', async ({ page, service: { wor
   const chooser = page.waitForEvent('filechooser');
   await button(page, '相册').click();
   await (await chooser).setFiles(join(__dirname, '../service/pictures/photos/desk.png'));
+  await expect(button(page, '截图').locator('img').first()).toHaveAttribute('src', /^blob:/);
   await button(page, '确认上传').click();
   await expect(page.getByText('已经收到截图，马上就看')).toBeVisible();
   await button(page, '返回').click();
