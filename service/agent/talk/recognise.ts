@@ -17,6 +17,14 @@ const isMinor = ({ id }: IntentText) => MINOR.includes(id);
 /** Intents that a condition alone only refines. */
 const REFINED = ['people', 'more', 'correct'];
 
+/** What stands after "的" or at the end tells what is looked for: 做硬件的[群]. */
+const NAMED: [RegExp, string][] = [
+  [/的?(群|圈子|社群)(吗|呢)?(,|$)/, 'groups'],
+  [/的(文章|经验)(吗|呢)?(,|$)/, 'articles'],
+  [/的(活动|饭局|局)(吗|呢)?(,|$)/, 'events'],
+  [/的项目(吗|呢)?(,|$)/, 'projects'],
+];
+
 /** So short a line can only mean what was spoken of. */
 const SHORT = 6;
 
@@ -58,6 +66,7 @@ export function recognise(
   if (wish && terms.length && /^只[看要]/.test(text)) return intentById('correct');
   if (wish && alone && (!clear || isMinor(clear) || REFINED.includes(clear.id))) return intentById('correct');
   const person = bare.some(({ group }) => group === 'kind' || group === 'role');
+  if (clear?.id === 'people') return intentById(NAMED.find(([words]) => words.test(text))?.[1] ?? 'people');
   if (clear && !(isMinor(clear) && (want.some(saysWhat) || person))) return clear;
   // Somebody answers a question with a sum.
   if (goesOn && !wish && terms.length && terms.every(({ group }) => group === 'money'))

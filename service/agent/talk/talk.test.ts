@@ -74,6 +74,17 @@ test('what is only preferred, or was meant for another search, gives way', () =>
   expect(say('看看餐饮的项目').found).toHaveLength(3);
 });
 
+test.each([
+  ['有没有做硬件的群', 'groups'],
+  ['找几篇讲融资的文章', 'articles'],
+  ['谁能推荐苏州的活动', 'events'],
+  ['帮我找做机器人的项目', 'projects'],
+  ['帮我找做过项目的人', 'people'],
+  ['有没有会带社群的运营', 'people'],
+])('%s asks for %s', (line, intent) => {
+  expect(talkAs('lin-zhixia').say(line).intent).toBe(intent);
+});
+
 test('who knows little is asked once, and then sees somebody', () => {
   const { say } = talkAs('lin-zhixia');
   expect(say('我想找个合伙人').found).toEqual([]);

@@ -199,7 +199,7 @@ const articles = (world: World) =>
       return {
         kind: 'articles',
         id: post.id,
-        name: name ?? title,
+        name: name ?? post.article?.title ?? title,
         owner: post.by,
         city: post.by.city,
         industry: post.by.industry,
