@@ -61,6 +61,14 @@ const talkOf = (world: World, me: Member) => ({
   memory: desk(world, me).memory,
 });
 
+/** People for a wish. When none has the time or lives there, whoever can do it is glad to hear of it all the same. */
+export function peopleFor(world: World, me: Member, wish?: Wish) {
+  const { want = [], not = [], have = [] } = wish ?? {};
+  const fitting = (terms: Wish['want']) => find(world, me, { kind: 'people', want: terms, not, have });
+  const exact = fitting(want);
+  return exact.length ? exact : fitting(want.filter(saysWhat));
+}
+
 /** The partner circles of everybody, and what the sample people do in them. */
 class Circles {
   readonly all: Circle[] = [];
@@ -146,14 +154,9 @@ class Circles {
     }, step);
     chats(world).later(() => {
       const talk = talkOf(world, owner);
-      const wish = circle.wish ?? { kind: 'people' as const, want: [], not: [], have: [] };
       const isNew = (person?: Member) =>
-        person && !members.includes(person) && !circle.invitations.some(({ to }) => to === person);
-      const fitting = (want: Wish['want']) =>
-        find(world, owner, { ...wish, kind: 'people', want }).filter(({ thing }) => isNew(thing.owner));
-      // When nobody has the time or lives there, whoever can do it will be glad to hear of it all the same.
-      const exact = fitting(wish.want);
-      const found = exact.length ? exact : fitting(wish.want.filter(saysWhat));
+        !members.includes(person!) && !circle.invitations.some(({ to }) => to === person);
+      const found = peopleFor(world, owner, circle.wish).filter(({ thing }) => isNew(thing.owner));
       const shown = found.slice(0, MATCHES);
       circle.matches = shown.map((one) => ({
         id: world.newId(),

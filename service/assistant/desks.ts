@@ -112,23 +112,24 @@ export class Desk {
   }
 
   private run(task: Task, fails: boolean) {
-    const { later } = chats(this.world);
+    const all = chats(this.world);
     const { step } = pace(this.world);
     const finish = () => {
-      if (fails) {
+      try {
+        if (fails) throw new Error('The message asked for a failure');
+        task.result = task.work();
+        task.status = 'completed';
+        this.charge(task.kind, task.id);
+      } catch (error) {
+        if (!fails) console.error('The assistant has failed:', error);
         task.status = 'failed';
         task.error = 'assistant_model_failed';
-        return;
       }
-      task.result = task.work();
-      task.status = 'completed';
-      this.charge(task.kind, task.id);
     };
-    const begin = () => {
+    all.later(() => {
       task.status = 'running';
-      later.call(chats(this.world), finish, step * 2);
-    };
-    later.call(chats(this.world), begin, step);
+      all.later(finish, step * 2);
+    }, step);
   }
 
   private afford(kind: UsageKind) {
@@ -163,7 +164,11 @@ export class Desk {
     const { me, world } = this;
     const now = world.now();
     const allowance = me.vip ? 1000 : 100;
-    const used = this.usage.reduce((sum, { credits }) => sum + (credits ?? 0), 0);
+    const month = new Date(now.getFullYear(), now.getMonth(), 1).toISOString();
+    const used = this.usage.reduce(
+      (sum, { credits, created_at: at = '' }) => sum + (at >= month ? (credits ?? 0) : 0),
+      0,
+    );
     const remaining = Math.max(0, allowance - used);
     const open = [...this.tasks.values()].filter(({ status }) => status === 'queued' || status === 'running');
     return {

@@ -1,6 +1,6 @@
 import type { AssistantTaskRow } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
-import { find, saysWhat, saysWhere, type Wish } from '../agent/talk/find';
+import { saysWhat, saysWhere, type Wish } from '../agent/talk/find';
 import type { Heard } from '../agent/talk/hear';
 import type { Talk } from '../agent/talk/memory';
 import { reasonFor } from '../agent/talk/results';
@@ -11,7 +11,7 @@ import { inWords } from '../agent/talk/values';
 import type { Term } from '../agent/talk/words';
 import { weekday } from '../show';
 import type { Member, World } from '../world';
-import { type Circle, circles } from './circles';
+import { type Circle, circles, peopleFor } from './circles';
 import { desk, type Message } from './desks';
 import { type Moment, texts } from './texts';
 
@@ -109,61 +109,69 @@ const CHANGE = /改.*(草稿|公告)/;
 
 /** Names the best person for the wish; the invitation follows in the circle. */
 function introduce(talk: Talk, wish: Wish): string {
-  const found = find(talk.world, talk.me, { ...wish, kind: 'people' });
+  const found = peopleFor(talk.world, talk.me, wish);
   const [best] = found;
   if (!best) return flow(talk, '没找到', {});
   const { name, city, fact } = best.thing;
   return flow(talk, '找到人', { name, city, fact, count: found.length, reason: reasonFor(talk, best) });
 }
 
+interface Said {
+  text: string;
+  replies: string[];
+  result?: AssistantTaskRow['result'];
+}
+
+/** Drafts a circle, or proposes what has changed for the one that there is. */
+function offerCircle(talk: Talk, draft: NonNullable<ReturnType<typeof draftFrom>>): Said {
+  const { world, me } = talk;
+  const known = circles(world).all.find(
+    ({ owner, kind, about, status }) =>
+      owner === me &&
+      kind === draft.kind &&
+      about === draft.about &&
+      (status === 'draft' || (status !== 'closed' && about !== '*')),
+  );
+  const { id, title, description, conditions } = known ?? circles(world).add(me, draft);
+  if (known) known.wish = draft.wish;
+  const isChanged = String(conditions) !== String(draft.conditions);
+  const proposal = { circle_id: id, title, description, conditions: draft.conditions };
+  return {
+    text: flow(talk, '起草好了', { kind: draft.kind === 'offer' ? '提供' : '需要', title }),
+    replies: ['看看谁合适', '改一下草稿', '先不发'],
+    result: isChanged ? { proposals: [proposal] } : {},
+  };
+}
+
+function respond(talk: Talk, line: string, hasFiles: boolean): Said {
+  const { memory } = talk;
+  const heard = hear(talk, line);
+  const { intent, reading, search } = heard;
+  if (WHO.test(line) && memory.wish) return { text: introduce(talk, memory.wish), replies: texts.replies };
+  if (CHANGE.test(line) && !reading.want.length && !reading.bare.length) {
+    return { text: flow(talk, '还差一句', {}), replies: ['在同一个城市', '远程也行', '先不发'] };
+  }
+  const draft = draftFrom(talk, heard);
+  if (draft) return offerCircle(talk, draft);
+  // The words beside a file may only point at it.
+  if (hasFiles && intent.id === 'else') return { text: '', replies: texts.replies };
+  const ways = search ? [] : (texts.talk.find(({ id }) => id === intent.id)?.say ?? []);
+  const own = choose(memory, ways, (text) => text, valuesFor(talk, heard), line);
+  // What only the host knows to say is said as plain text here.
+  const { text, replies } = own ? { text: own.text, replies: texts.replies } : answer(talk, heard);
+  return { text: text.replaceAll('**', ''), replies };
+}
+
 /** Answers a message of the talk with the assistant; what it says goes there, the result to the task. */
 export function reply(world: World, me: Member, { body, attachments }: Message): AssistantTaskRow['result'] {
   const { memory, say } = desk(world, me);
   const talk: Talk = { world, me, voice: 'day', memory };
-  const parts = attachments.length ? [onFiles(talk, attachments)] : [];
-  if (!body.trim()) {
-    say(parts.join('\n'), ['帮我找合伙人', '先不发']);
-    return {};
-  }
-  const heard = hear(talk, body);
-  if (WHO.test(body) && memory.wish) {
-    say(introduce(talk, memory.wish), texts.replies);
-    return {};
-  }
-  if (CHANGE.test(body) && ![...heard.reading.want, ...heard.reading.bare].length) {
-    say(flow(talk, '还差一句', {}), ['在同一个城市', '远程也行', '先不发']);
-    return {};
-  }
-  const draft = draftFrom(talk, heard);
-  if (draft) {
-    const own = circles(world).all.find(
-      ({ owner, kind, about, status }) =>
-        owner === me && kind === draft.kind && about === draft.about && status !== 'closed' && about !== '*',
-    );
-    const type = draft.kind === 'offer' ? '提供' : '需要';
-    const { id } = own ?? circles(world).add(me, draft);
-    if (own) own.wish = draft.wish;
-    const { title, description, conditions } = own ?? draft;
-    parts.push(flow(talk, '起草好了', { kind: type, title }));
-    say(parts.join('\n'), ['看看谁合适', '改一下草稿', '先不发']);
-    // What has changed since becomes a proposal for the circle that is there.
-    const isNew = own && String(own.conditions) !== String(draft.conditions);
-    const proposal = { circle_id: id, title, description, conditions: isNew ? draft.conditions : conditions };
-    return isNew ? { proposals: [proposal] } : {};
-  }
-  // The words beside a file only point at it.
-  if (parts.length && heard.intent.id === 'else') {
-    say(parts.join('\n'), texts.replies);
-    return {};
-  }
-  const ways = texts.talk.find(({ id }) => id === heard.intent.id)?.say ?? [];
-  const own = heard.search
-    ? undefined
-    : choose(memory, ways, (text) => text, valuesFor(talk, heard), heard.line)?.text;
-  const { text, replies } = own ? { text: own, replies: texts.replies } : answer(talk, heard);
-  // The assistant's pages show plain text.
-  say([...parts, text.replaceAll('**', '')].join('\n'), replies.slice(0, 4));
-  return {};
+  const onFile = attachments.length ? onFiles(talk, attachments) : '';
+  const said = body.trim()
+    ? respond(talk, body, onFile !== '')
+    : { text: '', replies: ['帮我找合伙人', '先不发'] };
+  say([onFile, said.text].filter(Boolean).join('\n'), said.replies.slice(0, 4));
+  return said.result ?? {};
 }
 
 const SITUATIONS: [RegExp, string][] = [
