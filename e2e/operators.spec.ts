@@ -59,3 +59,30 @@ test('an operator lets a model talk to the host, and the report holds no secret'
   await say('收起面板');
   await expect(button(page, '打开调试面板')).toBeHidden();
 });
+
+test('the operators’ own talk is there again after a restart, and the host greets nobody in it', async ({
+  page,
+  service: { world },
+}) => {
+  const me = world.member('su-he');
+  await open(page, me.phone, 'AgentTerminal');
+  const field = page.getByRole('textbox', { name: '日咖夜酒消息输入框' });
+  await expect(page.getByTestId('agent-reply-sheet').getByText(/ · 对你说$/)).toBeVisible();
+  await field.fill('唤出面板');
+  await button(page, '发送消息').click();
+  await button(page, '打开调试面板').click();
+  await button(page, '运营管理员模式').click();
+  await expect(page.getByText('已开启运营管理员模式').last()).toBeVisible();
+  const greetings = () => conversation(world, me, 'cafe_host').visits.size;
+  const before = greetings();
+
+  await page.reload();
+  await expect(field).toBeEditable();
+  await button(page, '打开调试面板').click();
+  await expect(page.getByText(`ga_admin_${me.id}`)).toBeVisible();
+  await button(page, '完成').click();
+  await field.fill('今天有多少人来过？');
+  await button(page, '发送消息').click();
+  await expect.poll(() => conversation(world, me, 'admin').messages.length).toBe(2);
+  expect(greetings()).toBe(before);
+});

@@ -3,8 +3,8 @@ import { storage } from '../../platform/storage';
 import { createDebugMode } from './debugMode';
 import { createScreenState } from './screenState';
 
-function open(capability = talk().capability, allowed = true) {
-  let state = { ...createScreenState(), groupAgentState: talk({ capability }) };
+function open(groupAgentState = talk(), allowed = true) {
+  let state = { ...createScreenState(), groupAgentState };
   const order: string[] = [];
   const mode = createDebugMode({
     facade: {
@@ -44,9 +44,9 @@ test.each([
   },
 );
 
-test('admin mode waits for what the service allows, is asked for once, and a refusal is remembered', async () => {
+test('admin mode waits until the ordinary talk is read, is asked for once, and a refusal is remembered', async () => {
   await keep('true', 'true');
-  const { mode, order } = open({ ...talk().capability, loaded: false }, false);
+  const { mode, order } = open(talk({ historyStatus: 'loading' }), false);
   await mode.restore();
   expect(order).toEqual([]);
   await Promise.all([mode.observe(talk()), mode.observe(talk())]);

@@ -35,9 +35,13 @@ interface Owner {
 export function createDebugMode({ facade, visits, get, set, isOpen, toast, setVenueMode }: Owner) {
   let isAdminAwaited = false;
 
-  async function observe({ capability }: GroupAgentState) {
-    if (!isAdminAwaited || !capability.loaded || !capability.enabled) return;
+  async function observe({ capability, historyStatus }: GroupAgentState) {
+    // A switch while the first conversation is being read would leave neither of them.
+    const isReading = historyStatus === 'idle' || historyStatus === 'loading';
+    if (!isAdminAwaited || !capability.enabled || isReading) return;
     isAdminAwaited = false;
+    // The agent is still telling its state.
+    await undefined;
     const { ok } = await facade.setAdminMode(true);
     if (!ok) keep({ [ADMIN_MODE_STORAGE_KEY]: 'false' });
     if (isOpen()) visits.resumeEntry();

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { bottomSafeHeight, screenHeight } from '../../shell/commonUtils/metrics';
+import { bottomSafeHeight } from '../../shell/commonUtils/metrics';
 import { useBusy } from '../../ui/forms/useBusy';
 import { Layer } from '../../ui/layers/Layer';
 import { Touch } from '../../ui/Touch';
@@ -215,7 +215,7 @@ const DebugActionRow = ({ icon, title, detail, value, disabled, active, onPress 
 const { ACCENT, LILAC, LINE } = look;
 const styles = StyleSheet.create({
   sheet: {
-    maxHeight: screenHeight * 0.88,
+    flexShrink: 1,
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
     backgroundColor: '#F8F3EE',
