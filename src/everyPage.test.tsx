@@ -90,6 +90,7 @@ const common: Record<string, unknown> = {
   receiverInfo: {},
   ideaId: 20001,
   itemId: 20001,
+  recruitId: 50001,
   uri: 'https://elsewhere.example',
   title: '标题',
   theme: 'design',
@@ -110,7 +111,7 @@ const own: Partial<Record<RouteName, object>> = {
   SelectComposeType: { type: 'idea' },
 };
 
-/** Why the page can't be drawn, if it can't. */
+/** What is wrong with the page. */
 async function show(name: RouteName): Promise<string[]> {
   failure = undefined;
   store.dispatch(resetStore());
@@ -127,10 +128,12 @@ async function show(name: RouteName): Promise<string[]> {
   );
   for (let calm = 0; calm < 3; calm += waiting ? 0 : 1)
     await act(async () => new Promise((done) => setImmediate(done)));
+  const odd = /.{0,25}(undefined|null|NaN|\[object).{0,25}/.exec(document.body.textContent ?? '');
   cleanup();
   for (const dialog of dialogs.get()) dialog.close();
   const stack = (failure as Error | undefined)?.stack?.split('\n').slice(0, 3);
-  return stack ? [`${name}: ${stack.join(' ')}`] : [];
+  if (stack) return [`${name}: ${stack.join(' ')}`];
+  return odd ? [`${name} shows "${odd[0]}"`] : [];
 }
 
 /** Changes everything that lies this deep in a body. */

@@ -7,6 +7,7 @@ import registering from '../image/event_icon_registering.png';
 import rejected from '../image/event_icon_rejected.png';
 import noCover from '../image/no_cover.png';
 import progress from '../image/small_progress.png';
+import { phrase } from '../shell/commonUtils/texts';
 import type { EventListRecord } from '../store/records/event';
 import { palette, themeConstants } from '../theme';
 import { FallbackImage } from '../ui/FallbackImage';
@@ -60,7 +61,7 @@ export const EventListItem = memoRow(function EventListItem({ data, ...does }: E
           </Text>
           <View style={styles.progress}>
             <Picture source={progress} />
-            <Text style={styles.count}>{`参与进度${data.registered_total}/${data.max_total}`}</Text>
+            <Text style={styles.count}>{phrase`参与进度${data.registered_total}/${data.max_total}`}</Text>
           </View>
         </View>
       </Touch>

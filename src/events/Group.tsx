@@ -3,6 +3,7 @@ import fire from '../image/group_place_fire.png';
 import host from '../image/group_place_zhao.png';
 import noCover from '../image/no_cover.png';
 import { screenWidth } from '../shell/commonUtils/metrics';
+import { phrase } from '../shell/commonUtils/texts';
 import { passes } from '../shell/gate';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector } from '../shell/store';
@@ -59,8 +60,8 @@ const GroupListItem = memoRow(function GroupListItem(props: { data: ClubListReco
             <Picture source={fire} label="活跃" />
           ) : null}
         </View>
-        <Text style={styles.text}>{`${data.total_members}位创业者已加入`}</Text>
-        <Text style={styles.text}>{`聚集${data.total_ideas}个项目`}</Text>
+        <Text style={styles.text}>{phrase`${data.total_members}位创业者已加入`}</Text>
+        <Text style={styles.text}>{phrase`聚集${data.total_ideas}个项目`}</Text>
         {data.rsvping ? (
           <Text style={[styles.state, styles.open]}>{'活动正在报名>'}</Text>
         ) : data.total_events > 0 ? (

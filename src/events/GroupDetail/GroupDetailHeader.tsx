@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
 import { alert, confirm } from '../../platform/dialogs';
 import { screenWidth } from '../../shell/commonUtils/metrics';
+import { phrase } from '../../shell/commonUtils/texts';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import { NotificationHandler } from '../../shell/NotificationHandler';
 import type { Navigation } from '../../shell/navigation';
@@ -47,7 +48,7 @@ export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: G
   // The tiles follow the order of the pictures: members, projects, events.
   const tiles = [
     {
-      title: `${data.total_members}位成员`,
+      title: phrase`${data.total_members}位成员`,
       open: () => navigation.push('EventAllUsers', { ...all, paginate: true, fromUserPage }),
     },
     {

@@ -11,6 +11,7 @@ import crownShade from '../../image/profile_vip_bar_right_back.png';
 import vip from '../../image/vip-card.png';
 import notVip from '../../image/vip-card-gray.png';
 import { compareDate } from '../../shell/commonUtils';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { ProfileRecord, ProfileUser } from '../../store/records/profile';
 import { palette, themeConstants } from '../../theme';
 import { ImageButton } from '../../ui/ImageButton';
@@ -76,11 +77,14 @@ export function ProfileTabHeader(props: ProfileTabHeaderProps) {
             )}
           </View>
           <Text numberOfLines={1} style={styles.origin}>
-            {`${user.city} ${user.created_at}`}
+            {[user.city, user.created_at].filter(Boolean).join(' ')}
           </Text>
           <View style={styles.progress}>
-            <ProfileProgressBar width={90} progress={user.profile_progress / 100} />
-            <Text numberOfLines={1} style={styles.caption}>{`资料完成度${user.profile_progress}%`}</Text>
+            <ProfileProgressBar width={90} progress={(user.profile_progress ?? 0) / 100} />
+            <Text
+              numberOfLines={1}
+              style={styles.caption}
+            >{phrase`资料完成度${user.profile_progress}%`}</Text>
           </View>
         </View>
         <Touch hitSlop={9} style={styles.edit} onPress={openOwnPage}>

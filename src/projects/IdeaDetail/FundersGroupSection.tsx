@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { FundersGroupRecord } from '../../store/records/idea';
 import { palette, themeConstants } from '../../theme';
 import { LatestMomentCard } from '../../ui/cards/LatestMomentCard';
@@ -31,7 +32,7 @@ export function FundersGroupSection({ data, ...does }: FundersGroupSectionProps)
           <Text style={[styles.action, styles.pending]}>{` ${button.text} `}</Text>
         ) : button ? (
           <TextButton
-            title={`${button.text} >`}
+            title={phrase`${button.text} >`}
             titleStyle={[styles.action, button.action === 'revise' && styles.revise]}
             onPress={does.onFundersGroup}
           />

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import pdf from '../../image/pdf_file.png';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { BusinessPlan } from '../../store/records/idea';
 import { palette, themeConstants } from '../../theme';
 import { SectionCard } from '../../ui/cards/SectionCard';
@@ -23,12 +24,16 @@ export const IdeaBPSection = ({ data, onBP, onVisitor }: IdeaBPSectionProps) => 
         <Text numberOfLines={1} style={styles.name}>
           {data.name}
         </Text>
-        <Text style={styles.fact}>{`上传日期：${data.created_at_formatted}`}</Text>
-        <Text style={styles.fact}>{`查看权限：${data.permission_formatted}`}</Text>
+        <Text style={styles.fact}>{phrase`上传日期：${data.created_at_formatted}`}</Text>
+        <Text style={styles.fact}>{phrase`查看权限：${data.permission_formatted}`}</Text>
       </View>
     </Touch>
     {data.total_viewers > 0 ? (
-      <TextButton title={`${data.total_viewers}人已查看 >`} titleStyle={styles.viewers} onPress={onVisitor} />
+      <TextButton
+        title={phrase`${data.total_viewers}人已查看 >`}
+        titleStyle={styles.viewers}
+        onPress={onVisitor}
+      />
     ) : null}
   </SectionCard>
 );

@@ -4,6 +4,7 @@ import noAvatar from '../../image/no_avatar.png';
 import downIcon from '../../image/vote_down.png';
 import upIcon from '../../image/vote_up.png';
 import { screenWidth } from '../../shell/commonUtils/metrics';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { Steps } from '../../shell/navigation';
 import type { MomentRecord } from '../../store/records/moment';
 import { palette, themeConstants } from '../../theme';
@@ -68,7 +69,7 @@ export const MomentCard = memoRow(function MomentCard({ data, inFeed, ...does }:
         <PictureGrid images={images} onPress={does.onImagePress ?? does.onPress} />
         {link?.text ? (
           <Touch role="link" hitSlop={9} style={styles.link} onPress={does.onAttachedLink}>
-            <Text numberOfLines={1} style={styles.linkText}>{`${link.text} >>`}</Text>
+            <Text numberOfLines={1} style={styles.linkText}>{phrase`${link.text} >>`}</Text>
           </Touch>
         ) : null}
         {subject ? (
@@ -116,7 +117,7 @@ function Preview({ name, text }: { name: string; text: string }) {
   }
   return (
     <Text numberOfLines={2} style={styles.preview}>
-      <Text style={styles.commenter}>{`${name}：`}</Text>
+      <Text style={styles.commenter}>{phrase`${name}：`}</Text>
       {text}
     </Text>
   );

@@ -1,5 +1,6 @@
 import { stringIsEmpty, tidyBlanks } from '../../shell/commonUtils';
 import type { RecruitBody, RecruitRecord } from '../../store/records/recruit';
+import { listOf } from '../../store/request';
 
 export type Answer = keyof Omit<RecruitBody, 'sub_vertical' | 'licenses' | 'onepagers' | 'bp'>;
 
@@ -108,8 +109,8 @@ export function formOf(listing: RecruitRecord): ListingForm {
       ...Object.fromEntries(answers),
       vertical: [listing.vertical, listing.sub_vertical].filter(Boolean).join(LEVELS),
     },
-    licenses: listing.licenses?.filter(Boolean) ?? [],
-    onepagers: listing.onepagers?.filter(Boolean) ?? [],
+    licenses: listOf(listing.licenses).filter(Boolean),
+    onepagers: listOf(listing.onepagers).filter(Boolean),
     plan: listing.bp,
   };
 }

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import redMark from '../../image/need_red.png';
 import grey from '../../image/small_people.png';
 import person from '../../image/small_people_main.png';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { RecruitRecord } from '../../store/records/recruit';
 import { palette, themeConstants } from '../../theme';
 import { sectionStyles } from '../../ui/cards/sectionStyles';
@@ -27,7 +28,7 @@ export function Head({ listing, onApplicants }: { listing: RecruitRecord; onAppl
       <Touch disabled={!open} hitSlop={10} style={styles.audience} onPress={onApplicants}>
         <Picture source={open ? person : grey} />
         <Text style={[styles.audienceText, open && styles.open]}>
-          {`${views}人浏览${applicants > 0 ? `•${applicants}人已报名` : ''}${open ? ' > ' : ''}`}
+          {`${phrase`${views}人浏览`}${applicants > 0 ? `•${applicants}人已报名` : ''}${open ? ' > ' : ''}`}
         </Text>
         {listing.new_applys ? <Picture source={redMark} label="有新的报名" style={styles.red} /> : null}
       </Touch>

@@ -5,9 +5,11 @@ import link from '../../image/small_link.png';
 import { alert } from '../../platform/dialogs';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
 import { screenWidth } from '../../shell/commonUtils';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { Navigation } from '../../shell/navigation';
 import { withPrivateToken } from '../../shell/withPrivateToken';
 import type { RecruitRecord } from '../../store/records/recruit';
+import { listOf } from '../../store/request';
 import { palette, themeConstants } from '../../theme';
 import { LatestMomentCard } from '../../ui/cards/LatestMomentCard';
 import { SectionCard } from '../../ui/cards/SectionCard';
@@ -33,8 +35,8 @@ interface MaterialsProps {
 /** News, papers and pictures of a business; what it hasn't given has no section. */
 export function Materials({ listing, navigation, onView }: MaterialsProps) {
   const { bp, moments: [moment] = [], press_releases: press = [], faqs = [] } = listing;
-  const licenses = listing.licenses?.filter(Boolean) ?? [];
-  const pages = listing.onepagers?.filter(Boolean) ?? [];
+  const licenses = listOf(listing.licenses).filter(Boolean);
+  const pages = listOf(listing.onepagers).filter(Boolean);
   const answers = faqs.filter(({ title }) => title);
 
   const openNews = () =>
@@ -94,7 +96,7 @@ export function Materials({ listing, navigation, onView }: MaterialsProps) {
             <Link
               key={title}
               icon={link}
-              title={`${title} >>`}
+              title={phrase`${title} >>`}
               onPress={() => KMNativeBridge.pushToWebView(url)}
             />
           ))}

@@ -1,5 +1,9 @@
 type Text = string | null | undefined;
 
+/** A template that says nothing at all where one of its values is absent. */
+export const phrase = (parts: TemplateStringsArray, ...values: (string | number | null | undefined)[]) =>
+  values.some((value) => value === undefined || value === null) ? '' : String.raw({ raw: parts }, ...values);
+
 export const replaceSpaceNewLine = (text: Text) => (text ?? '').replace(/\s/g, '');
 
 const WORD_END = /[\dA-Za-zÀ-ÖØ-öø-ɏ]/;

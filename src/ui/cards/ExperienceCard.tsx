@@ -3,6 +3,7 @@ import schoolIcon from '../../image/home_detail_edu.png';
 import companyIcon from '../../image/home_detail_work.png';
 import plus from '../../image/small_plus.png';
 import verified from '../../image/tabbar_home_job_verification.png';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { ExperienceRecord } from '../../store/records/member';
 import { palette, themeConstants } from '../../theme';
 import { EditLink } from '../EditLink';
@@ -78,7 +79,7 @@ function Entry({ entry, cardType, onEdit }: { entry: Experience; cardType: Kind;
 }
 
 function wordsOf(entry: Experience, cardType: Kind) {
-  const years = `${entry.start_year}-${entry.end_year === 0 ? '至今' : entry.end_year}`;
+  const years = phrase`${entry.start_year}-${entry.end_year === 0 ? '至今' : entry.end_year}`;
   const about = (what?: string) => [what, years].filter(Boolean).join(' · ');
   if (cardType === CardType.work) {
     return { main: entry.company, about: about(entry.title), text: entry.responsibility };

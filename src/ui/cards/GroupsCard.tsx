@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import hostIcon from '../../image/club_host.png';
 import memberIcon from '../../image/club_member.png';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { MemberRecord } from '../../store/records/member';
 import { palette, themeConstants } from '../../theme';
 import { memoRow } from '../memoRow';
@@ -31,7 +32,7 @@ export const GroupsCard = memoRow(function GroupsCard({ data = [], ...props }: G
           <Text numberOfLines={1} style={styles.name}>
             {name}
           </Text>
-          <Text style={styles.count}>{`${total}位成员>`}</Text>
+          <Text style={styles.count}>{phrase`${total}位成员>`}</Text>
         </Touch>
       ))}
     </SectionCard>

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { phrase } from '../../shell/commonUtils/texts';
 import { themeConstants } from '../../theme';
 import { memoRow } from '../memoRow';
 import { PictureGrid } from '../pictures/PictureGrid';
@@ -23,13 +24,13 @@ export const MomentDayRow = memoRow(function MomentDayRow(props: MomentDayRowPro
   const { text, onDelete } = props;
   return (
     <View style={styles.row}>
-      <Text style={styles.date}>{`${props.month}月${props.day}日`}</Text>
+      <Text style={styles.date}>{phrase`${props.month}月${props.day}日`}</Text>
       <View style={styles.column}>
         <Text style={styles.text}>{text.replaceAll('\\n', '\n')}</Text>
         <PictureGrid images={props.images} text={text} scalesOne onPress={props.onPress} />
         {props.attached_link_text ? (
           <Touch role="link" hitSlop={9} style={styles.link} onPress={props.onAttachedLink}>
-            <Text style={styles.linkText}>{`${props.attached_link_text} >>`}</Text>
+            <Text style={styles.linkText}>{phrase`${props.attached_link_text} >>`}</Text>
           </Touch>
         ) : null}
         <View style={styles.end}>

@@ -1,3 +1,4 @@
+import { phrase } from '../../shell/commonUtils/texts';
 import type { PromotedListing, Promotion } from '../../store/records/home';
 
 export interface PromotionView {
@@ -34,7 +35,7 @@ export function promotionOf(record: Promotion | PromotedListing, isProject?: boo
       picture: listing.avatar,
       title: listing.title,
       facts: facts(tradeOf(listing), listing.partner_model, listing.partner_geo),
-      tags: [`${listing.total_views}人浏览`, `${listing.total_applys}人已经报名`],
+      tags: [phrase`${listing.total_views}人浏览`, phrase`${listing.total_applys}人已经报名`].filter(Boolean),
       description: listing.highlights,
     };
   }
