@@ -30,6 +30,14 @@ test.each([
   expect(originalUrl(address, place)).toBe(trusted ? address : '');
 });
 
+test('the oldest files are fetched from where they lie', () => {
+  const old = `assistant-attachments/v1/objects/${id}.pdf`;
+  const moved = `https://small.example.com/${old}`;
+  expect(originalUrl(moved, old)).toBe(`https://photos.oss.example.com/${old}`);
+  expect(originalUrl(moved + permission, old)).toBe(moved + permission);
+  expect(originalUrl(`https://img.example.com/${old}`, old)).toBe(`https://img.example.com/${old}`);
+});
+
 test.each([
   ['https://a.example/1.jpg?x-oss-process=style/thumbnail', 'https://a.example/1.jpg'],
   ['https://a.example/1.jpg?x-oss-process=style/thumbnail&v=2#top', 'https://a.example/1.jpg?v=2#top'],

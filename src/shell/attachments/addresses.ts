@@ -25,8 +25,12 @@ export const isFinalKey = (key: unknown) => FINAL_KEY.test(String(key));
 /** The address when it is that of this finished file on one of our hosts, else the empty text. */
 export function originalUrl(address = '', key = ''): string {
   const place = address.replace(AUTH_KEY, '');
-  const known = isFinalKey(key) || LEGACY_KEY.test(key);
-  return known && trusted().some((host) => place === `${host}/${key}`) ? address : '';
+  const [pictures, , bucket] = trusted();
+  const host = trusted().find((one) => place === `${one}/${key}`);
+  if (!host || !(isFinalKey(key) || LEGACY_KEY.test(key))) return '';
+  // The oldest files lie in the bucket alone. A permission holds only for the address that it came with.
+  const isMoved = host !== pictures && key.startsWith('assistant-attachments/v1/') && place === address;
+  return isMoved ? `${bucket}/${key}` : address;
 }
 
 /** The storage makes the small picture of an older file. */
