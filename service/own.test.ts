@@ -254,7 +254,7 @@ test('a finished mission is rewarded after the proof was looked at', async () =>
 
 test('an article waits as a draft, then stands among the moments', async () => {
   const { send, other } = await start();
-  const article = { title: '第一周', body: '<p>三家工厂<br>都试了</p><img src="http://a/1.png">' };
+  const article = { title: '第一周', body: '<p>三家工厂<br />都试了</p><img src="http://a/1.png" />' };
   await send(postArticle({ ...article, is_draft: true }));
   expect(await send(fetchDraft())).toEqual({ title: article.title, draft: article.body });
   await send(postArticle({ ...article, is_draft: false }));
