@@ -1,9 +1,10 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { circles } from '../service/assistant/circles';
 import { desk, pace } from '../service/assistant/desks';
 import type { World } from '../service/world';
 import { button, expect, open, test } from './journey';
 
+const FIELD = '聊聊你正在做的事…';
 const LINE = '帮我找一位在苏州跑工厂客户的销售';
 
 /** The assistant's panel, slid in by its handle. */
@@ -25,19 +26,19 @@ test('a member sends a plan, accepts the drafted circle, and somebody joins and 
   service: { world },
 }) => {
   hurry(world);
-  await enter(page, world.member('lin-zhixia').phone);
+  await enter(page, world.member('gu-haifeng').phone);
   const chooser = page.waitForEvent('filechooser');
-  await button(page, '文件').click();
+  await button(page, '选择文件').click();
   await (await chooser).setFiles({
     name: '排产助手商业计划书.pdf',
     mimeType: 'application/pdf',
     buffer: Buffer.from('%PDF-1.4\n%%EOF\n'),
   });
   await expect(page.getByText('排产助手商业计划书.pdf')).toBeVisible();
-  await say(page, '聊聊你正在做的事…', '这是我们的介绍');
+  await say(page, FIELD, '这是我们的介绍');
   await expect(page.getByText(/《?排产助手商业计划书/)).toHaveCount(2);
 
-  await say(page, '聊聊你正在做的事…', LINE);
+  await say(page, FIELD, LINE);
   const draft = page.getByText('待核对', { exact: true });
   await expect(draft.first()).toBeVisible();
   await draft.first().click();
@@ -50,32 +51,43 @@ test('a member sends a plan, accepts the drafted circle, and somebody joins and 
   // What they write counts where the member isn't looking, and no longer once it is read.
   await button(page, '‹ 对话').click();
   const circle = circles(world).all.find((one) => one.title === title)!;
+  await expect.poll(() => circle.messages.length).toBe(2);
   const unread = page.getByTestId(`circle-unread-${circle.id}`);
   circles(world).write(circle, circle.members[1]!, '周五见。');
   await expect(unread).toBeVisible();
   await unread.click();
+  const read = page.waitForResponse(/circles\/\d+\/read/);
   await expect(page.getByText('周五见。')).toBeVisible();
+  await read;
   await button(page, '‹ 对话').click();
   await expect(unread).toBeHidden();
 });
 
-test('a message whose answer is lost is said once', async ({ page, service: { world, faults } }) => {
+test('a message whose answer is lost is said once', async ({ page, service: { world } }) => {
   hurry(world);
-  await enter(page, world.member('lin-zhixia').phone);
-  faults.add({ on: /POST .*assistant.*messages/, times: 1, loseAnswer: true });
-  await say(page, '聊聊你正在做的事…', LINE);
+  await enter(page, world.member('gu-haifeng').phone);
+  // Lost in the page: a connection that breaks is tried again by the browser itself.
+  const lose = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route(/conversation\/messages/, lose, { times: 1 });
+  await say(page, FIELD, LINE);
+  // What was typed stays for another try.
+  await expect(page.getByRole('textbox', { name: FIELD })).toHaveValue(LINE);
   await button(page, '发送').click();
-  await expect(page.getByRole('textbox', { name: '聊聊你正在做的事…' })).toHaveValue('');
+  await expect(page.getByRole('textbox', { name: FIELD })).toHaveValue('');
   await expect(page.getByText(LINE, { exact: true })).toHaveCount(1);
-  expect(desk(world, world.member('lin-zhixia')).messages.filter(({ body }) => body === LINE)).toHaveLength(
+  expect(desk(world, world.member('gu-haifeng')).messages.filter(({ body }) => body === LINE)).toHaveLength(
     1,
   );
 });
 
 test('another member sees nothing of the one before', async ({ page, service: { world } }) => {
   hurry(world);
-  await enter(page, world.member('lin-zhixia').phone);
-  await say(page, '聊聊你正在做的事…', '只有我知道的一句');
+  await enter(page, world.member('gu-haifeng').phone);
+  await say(page, FIELD, '只有我知道的一句');
+  await expect(page.getByRole('textbox', { name: FIELD })).toHaveValue('');
   await expect(page.getByText('只有我知道的一句')).toBeVisible();
   await enter(page, world.member('he-jingchuan').phone);
   await expect(page.getByText(/^你好，何景川/)).toBeVisible();

@@ -47,7 +47,10 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
       duration: motionReduced() ? 0 : duration,
       useNativeDriver: nativeDriver,
     }).start(({ finished }) => finished && done?.());
+  const peeking = useRef<Animated.CompositeAnimation>(undefined);
   const stop = () => {
+    // A peek that hasn't begun yet would close the panel under the member's hands.
+    peeking.current?.stop();
     x.stopAnimation();
     offset.stopAnimation();
   };
@@ -67,7 +70,13 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
     if (motionReduced()) return;
     const to = (toValue: number, duration: number) =>
       Animated.timing(x, { toValue, duration, useNativeDriver: nativeDriver });
-    Animated.sequence([Animated.delay(700), to(70 - W, 550), Animated.delay(250), to(-W, 450)]).start();
+    peeking.current = Animated.sequence([
+      Animated.delay(700),
+      to(70 - W, 550),
+      Animated.delay(250),
+      to(-W, 450),
+    ]);
+    peeking.current.start();
   });
   useEffect(() => {
     const watcher = x.addListener(({ value }) => {
@@ -75,6 +84,7 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
     });
     peek();
     return () => {
+      peeking.current?.stop();
       x.stopAnimation();
       x.removeListener(watcher);
     };
