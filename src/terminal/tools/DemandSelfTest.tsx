@@ -90,10 +90,12 @@ export function DemandSelfTest({ test }: { test: DemandTest }) {
           <Text style={texts.small}>{CONSENT}</Text>
         </Card>
       )}
-      {!running && log.length ? (
+      {!running && (log.length || error) ? (
         <Card title={`自测结束 · ${turnCount} 轮`}>
           <Text style={error ? texts.error : texts.body}>{error ?? `停止原因：${stopReason ?? '完成'}`}</Text>
-          <Button title="导出自测报告" label="导出需求方自测报告" quiet onPress={test.exportReport} />
+          {log.length ? (
+            <Button title="导出自测报告" label="导出需求方自测报告" quiet onPress={test.exportReport} />
+          ) : null}
         </Card>
       ) : null}
     </View>
