@@ -3,6 +3,8 @@ import 'react-native';
 /** What the browser build understands beyond React Native's own types; the phone ignores it. */
 declare module 'react-native' {
   interface ViewProps {
+    'aria-level'?: number;
+    'aria-pressed'?: boolean;
     /** Out of reach for touch, keyboard and screen readers. */
     inert?: boolean;
     onKeyDown?: (event: {

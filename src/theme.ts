@@ -1,4 +1,4 @@
-/** Colours and font sizes of the whole app. */
+/** Colours and font sizes of the whole app. The drawings in `art/` carry these colours too. */
 export const themeConstants = {
   MAIN_COLOR: '#4d88ff',
   MAIN_2: '#3377ff',

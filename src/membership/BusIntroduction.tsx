@@ -82,7 +82,7 @@ export default function BusIntroduction({ navigation, route }: ScreenProps<'BusI
 const Section = ({ title, type, description }: NonNullable<ThroughTrainPage['data']>['sections'][number]) => (
   <>
     {title ? (
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
     ) : null}

@@ -119,7 +119,7 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
   const title = declared.headerTitle ?? route.bar?.title?.[stack] ?? declared.title ?? '';
   return (
     <Cover visible={focused}>
-      <View ref={view} tabIndex={-1} style={styles.page}>
+      <View ref={view} role="main" tabIndex={-1} style={styles.page}>
         {focused ? (
           <StatusBar barStyle={isDark(declared.statusColor) ? 'light-content' : 'dark-content'} />
         ) : null}
@@ -127,7 +127,7 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
           <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
         )}
         {route.bar ? <PageHeader title={title} button={declared.button} onBack={ownBack ?? back} /> : null}
-        <View role="main" style={styles.screen}>
+        <View style={styles.screen}>
           <HeaderContext value={setHeader}>
             <HeaderShownContext value={!!route.bar}>
               <FocusedContext value={focused}>{screen}</FocusedContext>

@@ -23,19 +23,21 @@ interface TabBarProps {
 /** The floating bar over the first page of each tab. */
 export const TabBar = memo(function TabBar({ tabs, active, navigation }: TabBarProps) {
   return (
-    <View style={styles.bar} role="tablist">
-      {tabs.map(({ name, label, icon: Icon, membersOnly }) => (
-        <Touch
-          key={name}
-          role="tab"
-          selected={name === active}
-          style={styles.tab}
-          onPress={() => navigation.navigate(membersOnly && !member.token ? 'Signup' : name)}
-        >
-          <Icon active={name === active} />
-          <Text style={styles.label}>{label}</Text>
-        </Touch>
-      ))}
+    <View style={styles.bar} role="navigation">
+      <View style={styles.tabs} role="tablist">
+        {tabs.map(({ name, label, icon: Icon, membersOnly }) => (
+          <Touch
+            key={name}
+            role="tab"
+            selected={name === active}
+            style={styles.tab}
+            onPress={() => navigation.navigate(membersOnly && !member.token ? 'Signup' : name)}
+          >
+            <Icon active={name === active} />
+            <Text style={styles.label}>{label}</Text>
+          </Touch>
+        ))}
+      </View>
     </View>
   );
 });
@@ -54,11 +56,11 @@ const styles = StyleSheet.create({
     right: 20,
     bottom: 20,
     height: 58,
-    flexDirection: 'row',
     paddingHorizontal: 10,
     borderRadius: 10,
     backgroundColor: 'rgba(17, 17, 17, 0.85)',
   },
+  tabs: { flex: 1, flexDirection: 'row' },
   tab: { flex: 1, alignItems: 'center', paddingTop: 8, paddingBottom: 3 },
   icon: { width: 25, height: 25 },
   label: { marginTop: 4, color: '#fff', fontSize: 10, lineHeight: 14 },

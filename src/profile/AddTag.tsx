@@ -44,7 +44,7 @@ export default function AddTag({ navigation, route }: ScreenProps<'AddTag'>) {
     <View style={formStyles.page}>
       <FloatingBackButton black onPress={busy ? undefined : navigation.goBack} />
       <View style={styles.bar}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {tagTitle(mode)}
         </Text>
         <View style={styles.right}>

@@ -88,7 +88,7 @@ export default function EditSocial({ navigation, route }: ScreenProps<'EditSocia
           }}
           onChange={setValue}
         />
-        <Text role="heading" style={[formStyles.subheading, styles.who]}>
+        <Text role="heading" aria-level={2} style={[formStyles.subheading, styles.who]}>
           谁可以看
         </Text>
         {Object.entries(accountLevels).map(([each, name]) => (

@@ -34,7 +34,7 @@ export default function EditTag({ navigation }: ScreenProps<'EditTag'>) {
     <View style={formStyles.page}>
       <NavigationBar leftIcon={close} onLeft={navigation.goBack} />
       <FormPage contentStyle={formStyles.content}>
-        <Text role="heading" style={formStyles.heading}>
+        <Text role="heading" aria-level={2} style={formStyles.heading}>
           创业标签
         </Text>
         <Tags title="我擅长的技能和资源" mode="current" onAdd={add('current')} />
@@ -49,7 +49,7 @@ function Tags({ title, mode, onAdd }: { title: string; mode: TagMode; onAdd: () 
   const { tags, remove } = useTagList(mode);
   return (
     <>
-      <Text role="heading" style={formStyles.subheading}>
+      <Text role="heading" aria-level={2} style={formStyles.subheading}>
         {title}
       </Text>
       <View style={styles.tags}>

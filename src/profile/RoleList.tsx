@@ -41,11 +41,11 @@ export default function RoleList({ navigation, route }: ScreenProps<'RoleList'>)
     <LoadingErrorView loading={!loaded} loaded={loaded}>
       <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.content}>
         {navigationTitle && !chooseMode ? (
-          <Text role="heading" style={styles.heading}>
+          <Text role="heading" aria-level={2} style={styles.heading}>
             请选择与“<Text style={styles.identity}>{navigationTitle}</Text>”相关的经历
           </Text>
         ) : (
-          <Text role="heading" style={styles.heading}>
+          <Text role="heading" aria-level={2} style={styles.heading}>
             {kind}
           </Text>
         )}

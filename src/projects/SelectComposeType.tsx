@@ -65,7 +65,7 @@ export default function SelectComposeType({ navigation, route }: ScreenProps<'Se
       <NavigationBar leftIcon={closeIcon} onLeft={navigation.goBack} />
       <LoadingErrorView loading={loading} loaded={options.length > 0} onRetry={load}>
         <ScrollView contentContainerStyle={styles.content}>
-          <Text role="heading" style={styles.title}>
+          <Text role="heading" aria-level={2} style={styles.title}>
             {offer?.title || '请选择您要发布什么'}
           </Text>
           <View style={styles.options}>

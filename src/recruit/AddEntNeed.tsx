@@ -134,7 +134,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
   return (
     <>
       <FormPage contentStyle={styles.content}>
-        <Text role="heading" style={styles.heading}>
+        <Text role="heading" aria-level={2} style={styles.heading}>
           {form.heading}
         </Text>
         {hiring ? (

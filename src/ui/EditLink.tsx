@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import arrow from '../image/tabbar_home_acc.png';
 import warn from '../image/warn_icon.png';
 import { themeConstants } from '../theme';
@@ -8,6 +8,7 @@ import { Touch } from './Touch';
 interface EditLinkProps {
   /** Anything that isn't empty shows the warning mark. */
   hasWarning?: unknown;
+  /** Left out where the row around it takes the presses. */
   onPress?: () => void;
   buttonStyle?: StyleProp<ViewStyle>;
   title?: string;
@@ -16,11 +17,17 @@ interface EditLinkProps {
 
 /** Leads to where a section is edited. */
 export function EditLink({ hasWarning, onPress, buttonStyle, title, titleStyle }: EditLinkProps) {
-  return (
-    <Touch hitSlop={12} style={[styles.link, buttonStyle]} onPress={onPress}>
+  const content = (
+    <>
       {hasWarning ? <Picture source={warn} label="需要修改" style={styles.warning} /> : null}
       <Text style={[styles.title, titleStyle]}>{title || '编辑'}</Text>
       <Picture source={arrow} style={styles.arrow} />
+    </>
+  );
+  if (!onPress) return <View style={[styles.link, buttonStyle]}>{content}</View>;
+  return (
+    <Touch hitSlop={12} style={[styles.link, buttonStyle]} onPress={onPress}>
+      {content}
     </Touch>
   );
 }

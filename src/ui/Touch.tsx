@@ -29,12 +29,14 @@ const CHOICES: TouchProps['role'][] = ['checkbox', 'radio', 'switch', 'tab'];
 
 /** Whatever can be pressed: one place for touch, mouse, keyboard and screen reader. */
 export function Touch(props: TouchProps) {
-  const { disabled, dim = 1, hitSlop, style, children } = props;
+  const { disabled, dim = 1, hitSlop, style, children, role = 'button' } = props;
   return (
     <Pressable
-      role={props.role ?? 'button'}
+      role={role}
       aria-label={props.label}
-      aria-selected={props.selected}
+      aria-selected={role === 'tab' ? props.selected : undefined}
+      // A button can't be selected for a screen reader, but pressed.
+      aria-pressed={role === 'button' ? props.selected : undefined}
       aria-checked={props.checked}
       aria-expanded={props.expanded}
       testID={props.testID}
@@ -52,7 +54,7 @@ export function Touch(props: TouchProps) {
       onFocus={props.onFocus}
       // Buttons take the space bar by themselves.
       onKeyDown={(event) => {
-        if (event.nativeEvent.key !== ' ' || disabled || !CHOICES.includes(props.role)) return;
+        if (event.nativeEvent.key !== ' ' || disabled || !CHOICES.includes(role)) return;
         event.preventDefault();
         props.onPress?.();
       }}

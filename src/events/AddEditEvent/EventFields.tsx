@@ -66,7 +66,7 @@ export function EventFields({ title, form, onChange, warnings, busy, children }:
     <>
       <FormPage contentStyle={styles.page} scrollEnabled={!dragging}>
         <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
-          <Text role="heading" style={styles.heading}>
+          <Text role="heading" aria-level={2} style={styles.heading}>
             {title}
           </Text>
           <EditCell

@@ -46,7 +46,7 @@ export function EventDetailHeader({ data, navigation, ...does }: EventDetailHead
   return (
     <View style={styles.page}>
       <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {data.title}
         </Text>
         <LinearGradient

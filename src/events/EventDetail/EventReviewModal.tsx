@@ -101,7 +101,7 @@ export function EventReviewModal({ eventId, tags, onClose, onFinish, onShare }: 
         <CloseButton onPress={close} />
         {reviewId === undefined ? (
           <>
-            <Text role="heading" style={styles.title}>
+            <Text role="heading" aria-level={2} style={styles.title}>
               {title}
             </Text>
             <View style={styles.verdicts}>

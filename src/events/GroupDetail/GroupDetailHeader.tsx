@@ -70,7 +70,7 @@ export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: G
           onBanner={(banner) => setViewed(banners.indexOf(banner))}
         />
         <View style={styles.head}>
-          <Text role="heading" style={styles.name}>
+          <Text role="heading" aria-level={2} style={styles.name}>
             {name}
           </Text>
           <Button

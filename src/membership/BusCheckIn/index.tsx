@@ -67,7 +67,7 @@ export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckI
       {booking && card ? (
         <FormPage contentStyle={styles.page}>
           <View style={styles.heading}>
-            <Text role="heading" style={styles.title}>
+            <Text role="heading" aria-level={2} style={styles.title}>
               展示效果预览
             </Text>
             {card.has_jd ? (

@@ -79,7 +79,7 @@ export default function Calendar({ navigation, route }: ScreenProps<'Calendar'>)
       <ScrollView style={styles.months} contentContainerStyle={styles.content}>
         {months.map(({ title, offset, days }) => (
           <View key={title}>
-            <Text role="heading" style={styles.title}>
+            <Text role="heading" aria-level={2} style={styles.title}>
               {title}
             </Text>
             <View style={styles.days}>

@@ -23,7 +23,7 @@ export function BenefitSection({ page, section, marked }: BenefitSectionProps) {
   const { collapse_label = '收起', expand_label = '更多权益' } = page.collapse ?? {};
   return (
     <View style={styles.card}>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {section.title}
       </Text>
       <View style={styles.heads}>

@@ -67,7 +67,7 @@ export function ConfiguredPage({ page, entry, loading, onRetry, ...centre }: Con
         {page.sections.map((section) => (
           <BenefitSection key={section.id} section={section} page={page} marked={benefit?.id} />
         ))}
-        <Text role="heading" style={styles.planTitle}>
+        <Text role="heading" aria-level={2} style={styles.planTitle}>
           {page.plan_title}
         </Text>
         <Plans page={page} products={products} selected={selected} onSelect={onSelect} />

@@ -25,7 +25,7 @@ export function SectionContent({ section, ...actions }: Actions & { section: Pro
       {title ? (
         <View style={styles.heading}>
           <Picture source={wing} />
-          <Text role="heading" style={styles.title}>
+          <Text role="heading" aria-level={2} style={styles.title}>
             {title}
           </Text>
           <Picture source={wing} style={styles.mirrored} />

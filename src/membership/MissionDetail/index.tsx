@@ -60,7 +60,7 @@ const Reward = (mission: MissionRecord) => (
   <>
     <View style={styles.top}>
       <View style={styles.words}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {mission.title}
         </Text>
         <Text style={styles.count}>{mission.total_rewarded}位合伙人已经成功领取</Text>
@@ -78,7 +78,7 @@ const Reward = (mission: MissionRecord) => (
 const Heading = ({ icon, title }: { icon: number; title: string }) => (
   <View style={styles.heading}>
     <Picture source={icon} />
-    <Text role="heading" style={styles.subtitle}>
+    <Text role="heading" aria-level={2} style={styles.subtitle}>
       {title}
     </Text>
   </View>

@@ -112,7 +112,7 @@ export default function EditBaseInfo({ navigation, route }: ScreenProps<'EditBas
     <View style={formStyles.page}>
       <NavigationBar leftIcon={close} onLeft={leave} />
       <FormPage contentStyle={formStyles.content}>
-        <Text role="heading" style={formStyles.heading}>
+        <Text role="heading" aria-level={2} style={formStyles.heading}>
           基本信息
         </Text>
         <Touch label="更换头像" dim={0.9} style={styles.avatar} onPress={choosePicture}>

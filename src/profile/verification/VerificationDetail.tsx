@@ -74,7 +74,7 @@ const Card = ({ card, ground, logo, lines, children }: CardProps) => (
   <View style={styles.section}>
     <View style={styles.header}>
       <Picture source={card.verification ? check : noCheck} style={styles.check} />
-      <Text role="heading" style={styles.headerText}>
+      <Text role="heading" aria-level={2} style={styles.headerText}>
         {card.header}
       </Text>
     </View>

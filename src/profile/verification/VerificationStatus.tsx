@@ -46,7 +46,7 @@ export default function VerificationStatus({ navigation, route }: ScreenProps<'V
       <TextButton title="重新认证" titleStyle={styles.link} buttonStyle={styles.again} onPress={again} />
       <FormPage contentStyle={styles.content}>
         <Picture source={view.icon} style={styles.icon} />
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {view.title}
         </Text>
         {status === 'approved' ? <Text style={styles.text}>恭喜你成功认证了经历</Text> : null}

@@ -20,7 +20,7 @@ const identities: { type: IdentityType; title: string; tile: number }[] = [
 export default function VerificationTypes({ navigation }: ScreenProps<'VerificationTypes'>) {
   return (
     <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.content}>
-      <Text role="heading" style={formStyles.subheading}>
+      <Text role="heading" aria-level={2} style={formStyles.subheading}>
         请选择您要认证的身份
       </Text>
       <View style={styles.tiles}>

@@ -66,7 +66,12 @@ function Recruiting({ data, onApplicants }: Pick<FundersGroupSectionProps, 'data
   return (
     <>
       <Text style={styles.places}>{`${capacity}人${title}招募中`}</Text>
-      <View role="progressbar" aria-valuenow={Math.round(filled * 100)} style={styles.bar}>
+      <View
+        role="progressbar"
+        aria-label="已加入的比例"
+        aria-valuenow={Math.round(filled * 100)}
+        style={styles.bar}
+      >
         <View style={[styles.filled, { width: `${filled * 100}%` }]} />
       </View>
       <Touch label="报名列表" disabled={!onApplicants} style={styles.faces} onPress={onApplicants}>

@@ -66,7 +66,7 @@ export function IdeaFields(props: IdeaFieldsProps) {
     <>
       <FormPage contentStyle={styles.page} scrollEnabled={!dragging}>
         <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
-          <Text role="heading" style={styles.heading}>
+          <Text role="heading" aria-level={2} style={styles.heading}>
             项目信息
           </Text>
           <EditCell

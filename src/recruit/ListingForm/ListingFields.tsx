@@ -77,7 +77,7 @@ export function ListingFields(props: ListingFieldsProps) {
   return (
     <>
       <FormPage contentStyle={styles.content} scrollEnabled={!dragging}>
-        <Text role="heading" style={styles.heading}>
+        <Text role="heading" aria-level={2} style={styles.heading}>
           商家入驻申请
         </Text>
         <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>

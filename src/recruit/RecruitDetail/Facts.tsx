@@ -21,7 +21,7 @@ export function Head({ listing, onApplicants }: { listing: RecruitRecord; onAppl
   ];
   return (
     <View style={sectionStyles.space}>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {listing.title}
       </Text>
       <Text style={styles.slogan}>{listing.slogan}</Text>

@@ -85,7 +85,7 @@ function Dialog({ terminal, title, percent, onClose, children }: DialogProps) {
           <View style={[styles.counter, { backgroundColor: edge }]} />
           <Glass drink={drinkOf(isNight, drinkKey)} percent={percent} scale={1.1} />
         </View>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {title}
         </Text>
         {children}

@@ -101,7 +101,11 @@ function Block({ node, ...drawing }: DrawingProps & { node: Node }): ReactNode {
     case 'heading_open': {
       const larger = Math.max(0, 7 - 2 * Number(token.tag.slice(1)));
       const size = { fontSize: style.fontSize + larger, lineHeight: style.lineHeight + larger + 2 };
-      return <View role="heading">{inside({ style: { ...style, ...size, ...styles.bold } })}</View>;
+      return (
+        <View role="heading" aria-level={3}>
+          {inside({ style: { ...style, ...size, ...styles.bold } })}
+        </View>
+      );
     }
     case 'bullet_list_open':
     case 'ordered_list_open': {

@@ -34,7 +34,7 @@ export function NavigationBar(props: NavigationBarProps) {
           {left}
         </Touch>
       ) : null}
-      <Animated.Text role="heading" numberOfLines={1} style={styles.title}>
+      <Animated.Text role={props.title ? 'heading' : undefined} numberOfLines={1} style={styles.title}>
         {props.title}
       </Animated.Text>
       {right ? (

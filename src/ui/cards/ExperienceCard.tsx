@@ -38,7 +38,7 @@ export const ExperienceCard = memoRow(function ExperienceCard(props: ExperienceC
       {data.map((entry) =>
         isEditMode ? (
           <Touch key={entry.id} style={styles.entry} onPress={() => onEdit?.(entry)}>
-            <Entry entry={entry} cardType={cardType} onEdit={() => onEdit?.(entry)} />
+            <Entry editable entry={entry} cardType={cardType} />
           </Touch>
         ) : (
           <View key={entry.id} style={styles.entry}>
@@ -56,7 +56,7 @@ export const ExperienceCard = memoRow(function ExperienceCard(props: ExperienceC
   );
 });
 
-function Entry({ entry, cardType, onEdit }: { entry: Experience; cardType: Kind; onEdit?: () => void }) {
+function Entry({ entry, cardType, editable }: { entry: Experience; cardType: Kind; editable?: boolean }) {
   const { main, about, text } = wordsOf(entry, cardType);
   return (
     <>
@@ -70,7 +70,7 @@ function Entry({ entry, cardType, onEdit }: { entry: Experience; cardType: Kind;
         </View>
         <View style={styles.line}>
           <Text style={styles.about}>{about}</Text>
-          {onEdit ? <EditLink hasWarning={entry.rejected} onPress={onEdit} /> : null}
+          {editable ? <EditLink hasWarning={entry.rejected} /> : null}
         </View>
         {text ? <Text style={styles.text}>{text}</Text> : null}
       </View>

@@ -68,7 +68,7 @@ export default function VerificationRole({ navigation, route }: ScreenProps<'Ver
     <View style={formStyles.page}>
       <FloatingBackButton black onPress={leave} />
       <FormPage contentStyle={formStyles.belowArrow}>
-        <Text role="heading" style={formStyles.heading}>
+        <Text role="heading" aria-level={2} style={formStyles.heading}>
           {navigationTitle ?? papers.heading}
         </Text>
         {currentRole && mode !== 'name' ? (
@@ -101,7 +101,7 @@ export default function VerificationRole({ navigation, route }: ScreenProps<'Ver
           />
         ) : null}
         <View style={styles.rules}>
-          <Text role="heading" style={styles.rulesTitle}>
+          <Text role="heading" aria-level={2} style={styles.rulesTitle}>
             材料要求
           </Text>
           {papers.rules.map((rule) => (
