@@ -120,6 +120,7 @@ test('a participant checks in with a picture of the code and leaves a review tha
     ['下一步(1/2)', tags.first()],
     ['下一步(2/2)', tags.last()],
   ] as const) {
+    await expect(button(page, step)).toBeVisible();
     await page.getByRole('radio', { name: '满意', exact: true }).click();
     await tag.click();
     await button(page, step).click();

@@ -165,9 +165,9 @@ test('a sign-in that ends while a chat is open leads to the sign-in page, and th
 
   const restore = cut(service);
   await write(page, '话二');
+  await write(page, '话三');
   service.world.tokens.clear();
   restore();
-  await write(page, '话三');
   await expect(button(page, '创建账号')).toBeVisible();
 
   await talk(page, me, contact);

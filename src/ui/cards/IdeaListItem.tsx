@@ -36,7 +36,7 @@ export function ideaRowHeight(
   props: Omit<IdeaListItemProps, 'itemData'> & { itemData: Partial<MyIdeaRecord> },
 ) {
   const { itemData, isMyIdea, showEdit, showComments } = props;
-  if (isMyIdea) return itemData.hint ? 174 : showEdit ? 150 : 110;
+  if (isMyIdea) return 110 + (itemData.hint ? 24 : 0) + (showEdit ? 40 : 0);
   return showComments && itemData.reviewer_comment ? 164 : 110;
 }
 
