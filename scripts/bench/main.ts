@@ -35,12 +35,15 @@ export async function measure({ only, ...bench }: Bench & { only: string[] }) {
   if (unknown.length) throw new Error(`No part ${unknown}; there are ${Object.keys(parts).join(', ')}`);
   goFirst();
   const table: Record<string, Row[]> = {};
-  for (const [name, [title, work]] of Object.entries(parts)) {
-    if (only.length && !only.includes(name)) continue;
-    console.log(`Measuring ${name} …`);
-    table[title] = await work(bench);
+  try {
+    for (const [name, [title, work]] of Object.entries(parts)) {
+      if (only.length && !only.includes(name)) continue;
+      console.log(`Measuring ${name} …`);
+      table[title] = await work(bench);
+    }
+  } finally {
+    print(table);
   }
-  print(table);
   const [, load = 0] = loadavg();
   if (load > availableParallelism() / 2)
     console.log(

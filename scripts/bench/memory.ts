@@ -20,7 +20,10 @@ async function measure(stage: Stage): Promise<Row[]> {
       return (await session.send('Runtime.getHeapUsage')).usedSize / 1024 / 1024;
     };
     for (let round = 1; round <= ROUNDS; round++) {
-      await walk(page);
+      await walk(page, async (target, shows) => {
+        await target.click();
+        await page.getByText(shows).first().waitFor();
+      });
       if (round === 1) first.push(await heap());
     }
     last.push(await heap());

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import type { Bench } from './main';
 import { onStage, type Stage, tap } from './stage';
 import { median, type Row } from './table';
@@ -41,16 +41,19 @@ export async function firstTab({ origin, phone, service }: Stage): Promise<Page>
   return page;
 }
 
-/** Walks through the screens and back to the first tab; the time of each step from the tap to the page. */
-export async function walk(page: Page): Promise<number[]> {
-  const times: number[] = [];
+/** Walks through the screens and back to the first tab; what `press` says of each step. */
+export async function walk<T>(
+  page: Page,
+  press: (target: Locator, shows: string) => Promise<T>,
+): Promise<T[]> {
+  const answers: T[] = [];
   for (const { tab, button, shows } of steps) {
     const target = tab ? page.getByRole('tab', { name: tab }) : page.getByRole('button', { name: button });
-    times.push(await tap(target.first(), shows));
+    answers.push(await press(target.first(), shows));
     if (button) await page.getByRole('button', { name: '返回', exact: true }).first().click();
   }
   await page.getByRole('tab', { name: '合伙人' }).click();
-  return times;
+  return answers;
 }
 
 export const taps = (bench: Bench): Promise<Row[]> =>
@@ -58,7 +61,7 @@ export const taps = (bench: Bench): Promise<Row[]> =>
     const rounds: number[][] = [];
     for (let round = 0; round < ROUNDS; round++) {
       const page = await firstTab(stage);
-      rounds.push(await walk(page));
+      rounds.push(await walk(page, tap));
       await page.context().close();
     }
     return steps.map(({ what }, step) => ({
