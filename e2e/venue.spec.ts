@@ -55,6 +55,33 @@ test('a member asks the host for people, starts a cup for it, votes on the answe
   await expect(coaster).toBeVisible();
 });
 
+test.describe('from a card to the person', () => {
+  test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+  test('a copied invitation where both are in a group, else an introduction by the operators', async ({
+    page,
+    service: { world },
+  }) => {
+    Object.assign(agent(world).pace, { step: 40, piece: 2 });
+    await open(page, world.member('lin-zhixia').phone, 'AgentTerminal');
+    await button(page, '开始畅聊').click();
+    await button(page, '确认开杯').click();
+    await expect(page.getByText(/^畅聊中，还剩 30 分钟$/).first()).toBeVisible();
+
+    await say(page, '找个能跑工厂客户的销售，最好苏州');
+    await button(page, '人物杯垫：顾海峰').click();
+    await button(page, '复制联系词').click();
+    await expect(button(page, '联系词已复制')).toBeDisabled();
+    expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^顾海峰.*“华东工厂老板”/);
+    await button(page, '放回台面').click();
+
+    await say(page, '找个会拍短视频的');
+    await button(page, '人物杯垫：彭野').click();
+    await button(page, '请运营引荐').click();
+    await expect(button(page, '运营已收到请求')).toBeDisabled();
+    await expect(page.getByText('运营收到了，会先问过对方再介绍你们认识').last()).toBeVisible();
+  });
+});
+
 test('a reply is complete after the connection was cut in the middle of it', async ({
   page,
   service: { world, http, faults },
@@ -79,7 +106,9 @@ test('a reply is complete after the connection was cut in the middle of it', asy
 });
 
 test('night comes while the page is open', async ({ page, service: { world } }) => {
-  await page.clock.install({ time: new Date('2026-03-10T17:59:30+08:00') });
+  const evening = new Date(world.now().toISOString().replace(/T.*/, 'T17:59:30+08:00'));
+  world.skip((evening.getTime() - world.now().getTime()) / 3_600_000);
+  await page.clock.install({ time: evening });
   await open(page, world.member('su-he').phone, 'AgentTerminal');
   await expect(page.getByText('Barista · 理性 / 清晰')).toBeVisible();
   await expect(page.getByText('橙香冷萃')).toBeVisible();

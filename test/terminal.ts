@@ -10,7 +10,7 @@ export const talk = (fields: Partial<GroupAgentState> = {}): GroupAgentState => 
     loaded: true,
     enabled: true,
     venueEntry: { supported: true, enabled: true },
-    actions: { viewProfile: true, inviteCopy: true, adminReferral: false },
+    actions: { viewProfile: true, inviteCopy: true, adminReferral: true },
   },
   connection: {
     socket: 'connected',

@@ -2,17 +2,17 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Touch } from '../../ui/Touch';
 import { CandidateAvatar } from './CandidateAvatar';
-import { copyInvite, openProfile, openQuickContact } from './cardActions';
+import { askForReferral, copyInvite, openProfile, openQuickContact } from './cardActions';
 import { HostRow } from './HostRow';
 import { look } from './look';
 import type { Terminal } from './terminal';
-import type { CandidateCard } from './view/cards';
+import type { ActionView, CandidateCard } from './view/cards';
 
 /** Longer introductions are cut until the member wants to read on. */
 const SHORT_INTRO = 60;
 
 export function Candidate({ terminal, candidate }: { terminal: Terminal; candidate: CandidateCard }) {
-  const { title, fullIntro, doing, need, copyAction, quickContact } = candidate;
+  const { title, fullIntro, doing, need, copyAction, referral, quickContact } = candidate;
   const [expanded, setExpanded] = useState(false);
   const profile = {
     label: `查看${title}的个人主页`,
@@ -65,17 +65,8 @@ export function Candidate({ terminal, candidate }: { terminal: Terminal; candida
           <Text style={styles.relation}>{candidate.relationLabel}</Text>
         </View>
         <View style={styles.actions}>
-          {copyAction ? (
-            <Touch
-              disabled={!copyAction.canTrigger}
-              style={[styles.action, styles.ghost]}
-              onPress={() => copyInvite(terminal, candidate)}
-            >
-              <Text style={[styles.actionText, styles.link, !copyAction.canTrigger && styles.resting]}>
-                {copyAction.label}
-              </Text>
-            </Touch>
-          ) : null}
+          <SecondAction action={copyAction} onPress={() => copyInvite(terminal, candidate)} />
+          <SecondAction action={referral} onPress={() => void askForReferral(terminal, candidate)} />
           <Touch
             disabled={!quickContact.canTrigger}
             style={[styles.action, styles.main, !quickContact.canTrigger && styles.off]}
@@ -86,6 +77,20 @@ export function Candidate({ terminal, candidate }: { terminal: Terminal; candida
         </View>
       </View>
     </HostRow>
+  );
+}
+
+function SecondAction({ action, onPress }: { action: ActionView | null; onPress: () => void }) {
+  if (!action) return null;
+  const { canTrigger, label } = action;
+  return (
+    <Touch
+      disabled={!canTrigger}
+      style={[styles.action, styles.ghost, !canTrigger && styles.done]}
+      onPress={onPress}
+    >
+      <Text style={[styles.actionText, styles.link, !canTrigger && styles.resting]}>{label}</Text>
+    </Touch>
   );
 }
 
@@ -130,6 +135,7 @@ const styles = StyleSheet.create({
     borderRadius: 6,
   },
   ghost: { borderWidth: 1, borderColor: ACCENT },
+  done: { borderColor: '#D4CAD9' },
   main: { backgroundColor: ACCENT },
   off: { backgroundColor: '#D4CAD9' },
   actionText: { fontWeight: 'bold', textAlign: 'center' },

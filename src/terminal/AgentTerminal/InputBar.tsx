@@ -1,11 +1,14 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { sendKey } from '../../platform/sendKey';
-import { bottomSafeHeight } from '../../shell/commonUtils/metrics';
+import { bottomSafeHeight, screenWidth } from '../../shell/commonUtils/metrics';
 import { Touch } from '../../ui/Touch';
 import { LONGEST_TEXT, sendInput } from './input';
 import { look } from './look';
 import { venueOf } from './screenState';
 import { type Terminal, useScreen, useView } from './terminal';
+
+/** Narrow phones have room for its second half only. */
+const fitting = (placeholder: string) => (screenWidth < 380 ? placeholder.split('，或')[1] : placeholder);
 
 export function InputBar({ terminal }: { terminal: Terminal }) {
   const text = useScreen(terminal, (state) => state.inputText);
@@ -23,7 +26,7 @@ export function InputBar({ terminal }: { terminal: Terminal }) {
         maxLength={LONGEST_TEXT}
         editable={canSend}
         value={text}
-        placeholder={canSend ? placeholder : '小馆正在准备中，请稍等…'}
+        placeholder={canSend ? fitting(placeholder) : '小馆正在准备中，请稍等…'}
         placeholderTextColor="#9AA1B2"
         returnKeyType="send"
         submitBehavior="blurAndSubmit"

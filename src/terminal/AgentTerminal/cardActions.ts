@@ -33,6 +33,20 @@ export function copyInvite({ facade }: Terminal, { id, copyAction }: CandidateCa
   if (copyAction?.canTrigger) void facade.copyInvite(id);
 }
 
+/** The operators write to both by WeChat: without one they can't reach the member. */
+export async function askForReferral(terminal: Terminal, { id, referral }: CandidateCard): Promise<void> {
+  const { facade, get, isOpen, navigation, toast } = terminal;
+  if (!referral?.canTrigger) return;
+  if (get().groupAgentState.actionsByCandidate[id]?.referral?.status === 'requires_wechat') {
+    terminal.set(closed);
+    return navigation.navigate('Profile', { screen: 'SocialBind' });
+  }
+  const { ok, errorCode } = await facade.requestAdminReferral(id);
+  if (!isOpen()) return;
+  if (ok) toast('运营收到了，会先问过对方再介绍你们认识');
+  else if (errorCode === 'missing_unionid') toast('运营会用微信联系你，请先关联微信');
+}
+
 export function openResult({ set, toast, navigation }: Terminal, result: ProjectResultCard) {
   const { resource, recordId, title, detailUrl, kindLabel, canOpenDetail } = result;
   if (!canOpenDetail) return toast(`该${kindLabel || '结果'}暂无可打开的详情页`);

@@ -1,6 +1,11 @@
 import type { CandidateActionState, GroupAgentState } from '../../../agent/types';
 import { settings } from '../../../settings';
-import type { ProjectionCandidate, SearchLog, SearchLogItem } from '../../../store/records/groupAgent';
+import type {
+  ProjectionCandidate,
+  ReferralStatus,
+  SearchLog,
+  SearchLogItem,
+} from '../../../store/records/groupAgent';
 
 /** A person whom the host has found. */
 export interface CandidateCard {
@@ -19,13 +24,15 @@ export interface CandidateCard {
   canOpenProfile: boolean;
   profileUserId: string | null;
   inviteText: string | null;
-  copyAction: CopyActionView | null;
+  copyAction: ActionView | null;
+  /** An introduction by the operators, to somebody with whom the member shares no group. */
+  referral: ActionView | null;
   quickContact: { label: string; canTrigger: boolean };
   quickContactUserId: string | null;
   quickContactText: string;
 }
 
-export interface CopyActionView {
+export interface ActionView {
   label: string;
   canTrigger: boolean;
   busy: boolean;
@@ -87,6 +94,7 @@ function publicCard({ candidate_id: id, display_name, short_intro, avatar }: Pub
     profileUserId: userId,
     inviteText: null,
     copyAction: null,
+    referral: null,
     quickContact: { label: QUICK_CONTACT, canTrigger: !!userId },
     quickContactUserId: userId,
     quickContactText: '你好，在Kinmora看到你的公开资料，希望能和你交流合作。',
@@ -106,12 +114,41 @@ function copyAction(
   { source_scope, connection, invite_text }: ProjectionCandidate,
   status: CopyStatus | undefined,
   allowed: boolean,
-): CopyActionView | null {
+): ActionView | null {
   if (source_scope !== 'same_group' || connection?.type !== 'same_group_manual') return null;
   if (connection.status === 'copied') return { label: '联系词已复制', canTrigger: false, busy: false };
   if (!invite_text) return null;
   const busy = status === 'copying' || status === 'reporting';
   return { label: (status && COPY_LABELS[status]) ?? '复制联系词', canTrigger: allowed && !busy, busy };
+}
+
+/** How far the operators have come. */
+const REFERRAL_LABELS: Record<ReferralStatus, string> = {
+  not_requested: '请运营引荐',
+  requested: '运营已收到请求',
+  dispatched: '运营正在联系对方',
+  accepted: '对方愿意认识你',
+  introduced: '运营已为你们引荐',
+};
+type RequestStatus = NonNullable<CandidateActionState['referral']>['status'];
+const REQUEST_LABELS: Partial<Record<RequestStatus, string>> = {
+  submitting: '正在提交…',
+  requires_wechat: '先关联微信 ›',
+  pending_confirmation: '已提交，待确认 · 刷新',
+  error: '提交失败 · 重试',
+};
+
+function referral(
+  { connection, admin_referral }: ProjectionCandidate,
+  request: RequestStatus | undefined,
+  allowed: boolean,
+): ActionView | null {
+  if (connection?.type !== 'admin_referral' || !admin_referral) return null;
+  const { status } = admin_referral;
+  const isOpen = status === 'not_requested';
+  const label = (isOpen && request && REQUEST_LABELS[request]) || REFERRAL_LABELS[status];
+  const busy = isOpen && request === 'submitting';
+  return { label, canTrigger: isOpen && allowed && !busy, busy };
 }
 
 function relationOf({ source_scope, shared_groups, shared_group }: ProjectionCandidate): string {
@@ -128,6 +165,7 @@ function recommendedCard(state: GroupAgentState, candidate: ProjectionCandidate)
   const disabled = actionsDisabled || !!projectionError;
   const isSettled = capability.enabled && state.historyStatus === 'loaded' && !state.activeRun;
   const isActionable = !disabled && isSettled;
+  const actions = state.actionsByCandidate[id];
   const canOpenProfile = !disabled && !!userId && !!capability.actions?.viewProfile;
 
   const subtitle = candidate.short_intro || role || doing || '职业身份未提供';
@@ -149,8 +187,13 @@ function recommendedCard(state: GroupAgentState, candidate: ProjectionCandidate)
     inviteText: candidate.invite_text || null,
     copyAction: copyAction(
       candidate,
-      state.actionsByCandidate[id]?.copy?.status,
+      actions?.copy?.status,
       isActionable && !!capability.actions?.inviteCopy,
+    ),
+    referral: referral(
+      candidate,
+      actions?.referral?.status,
+      isActionable && !!digits(id) && !!capability.actions?.adminReferral,
     ),
     quickContact: { label: QUICK_CONTACT, canTrigger: isActionable && !!userId },
     quickContactUserId: userId,

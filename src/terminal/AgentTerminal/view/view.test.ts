@@ -232,6 +232,35 @@ describe('what was found', () => {
     expect(busy).toMatchObject({ copyAction: { canTrigger: false }, quickContact: { canTrigger: false } });
   });
 
+  test.each([
+    ['not_requested', undefined, '请运营引荐', true],
+    ['not_requested', 'submitting', '正在提交…', false],
+    ['not_requested', 'requires_wechat', '先关联微信 ›', true],
+    ['requested', 'pending_confirmation', '运营已收到请求', false],
+  ] as const)('an introduction that is %s, here %s: “%s”', (status, request, label, canTrigger) => {
+    const state = { status, receipt_id: null };
+    const stranger = {
+      ...candidate,
+      source_scope: 'cross_group' as const,
+      connection: { type: 'admin_referral' as const, ...state },
+      admin_referral: state,
+    };
+    const referral = {
+      status: request!,
+      runId: 'r1',
+      receiptId: null,
+      errorCode: null,
+      confirmationError: null,
+    };
+    const [card] = buildTerminalView(
+      talk({
+        projection: { ...projection, candidates: [stranger] },
+        actionsByCandidate: request ? { 1: { referral } } : {},
+      }),
+    ).candidates;
+    expect(card).toMatchObject({ copyAction: null, referral: { label, canTrigger } });
+  });
+
   test('people and things never lie side by side: the latest run decides', () => {
     const searchLogs = [people, log('r2', 'projects', [item('7')])];
     const messages = [said('assistant', '二', { runId: 'r2' }), said('assistant', '一', { runId: 'r1' })];
