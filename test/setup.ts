@@ -20,3 +20,6 @@ if (globalThis.document) {
 
 // Nor does a widget fail that takes longer there.
 if (globalThis.document) require('@testing-library/dom').configure({ asyncUtilTimeout: 20_000 });
+
+// An open channel to other windows would keep the test's process from ending.
+Object.defineProperty(globalThis, 'BroadcastChannel', { value: undefined, configurable: true, writable: true });
