@@ -22,4 +22,8 @@ if (globalThis.document) {
 if (globalThis.document) require('@testing-library/dom').configure({ asyncUtilTimeout: 20_000 });
 
 // An open channel to other windows would keep the test's process from ending.
-Object.defineProperty(globalThis, 'BroadcastChannel', { value: undefined, configurable: true, writable: true });
+Object.defineProperty(globalThis, 'BroadcastChannel', {
+  value: undefined,
+  configurable: true,
+  writable: true,
+});

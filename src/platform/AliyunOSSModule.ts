@@ -1,6 +1,9 @@
 import { hmac } from '@noble/hashes/hmac.js';
 import { sha1 } from '@noble/hashes/legacy.js';
 import { utf8ToBytes } from '@noble/hashes/utils.js';
+import axios from 'axios';
+import { bucketAddress } from './bucketAddress';
+import { transfer } from './exchange';
 import { appendFile } from './filePart';
 import { putFile } from './files';
 import { handOver } from './handOver';
@@ -63,10 +66,17 @@ export const AliyunOSSModule = handOver('AliyunOSSModule', {
     for (const [name, text] of Object.entries(request.textField)) form.append(name, text);
     try {
       await appendFile(form, request.fieldName, request.uri, request.contentType, request.filename);
-      const answer = await fetch(request.url, { method: 'POST', headers: request.headers, body: form });
-      return { status: answer.status, body: await answer.text() };
-    } catch {
-      return { error: '网络连接失败，请稍后重试' };
+      const { url, headers } = request;
+      const answer = await transfer(axios, {
+        method: 'POST',
+        url,
+        headers,
+        data: form,
+        responseType: 'text',
+      });
+      return { status: answer.status, body: String(answer.data) };
+    } catch (error) {
+      return { error: (error as Error).message };
     }
   },
 });
@@ -95,10 +105,3 @@ function put(object: StoredObject & Credentials): Promise<number> {
 
 const addressOf = ({ endpoint, bucket, key }: StoredObject) =>
   [bucketAddress(endpoint, bucket), ...key.split('/').map(encodeURIComponent)].join('/');
-
-/** The bucket is a part of the host's name, except on a machine that has none. */
-export function bucketAddress(endpoint: string, bucket: string): string {
-  const { protocol, host, hostname } = new URL(/^https?:/.test(endpoint) ? endpoint : `https://${endpoint}`);
-  const nameless = hostname === 'localhost' || /^[\d.]+$/.test(hostname);
-  return nameless ? `${protocol}//${host}/${bucket}` : `${protocol}//${bucket}.${host}`;
-}

@@ -2,6 +2,7 @@ import type { PDFDocumentProxy } from 'pdfjs-dist';
 import { useContext, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { themeConstants } from '../theme';
+import { whileMoving } from './exchange';
 import { FailedView } from './FailedView';
 
 /** Shows a PDF document, page below page, as wide as the screen. */
@@ -43,7 +44,12 @@ async function openDocument(url: string) {
     import('pdfjs-dist/build/pdf.worker.mjs'),
   ]);
   Object.assign(globalThis, { pdfjsWorker: worker });
-  return getDocument({ url }).promise;
+  return whileMoving((end, moves) => {
+    const opening = getDocument({ url });
+    opening.onProgress = moves;
+    end.addEventListener('abort', () => void opening.destroy());
+    return opening.promise;
+  });
 }
 
 /** Drawn when it comes near the screen. */

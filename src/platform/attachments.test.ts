@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import { createHmac } from 'node:crypto';
+import axios, { type AxiosProgressEvent, type InternalAxiosRequestConfig } from 'axios';
 import { AliyunOSSModule } from './AliyunOSSModule';
 import { AttachmentFileModule } from './AttachmentFileModule';
 
@@ -20,19 +21,17 @@ test('the head ends after as many bytes as were asked for', async () => {
 });
 
 describe('object storage', () => {
-  const readLocal = globalThis.fetch;
-  const sent: { url: string; init: RequestInit }[] = [];
-  let status = 200;
+  let sent: InternalAxiosRequestConfig[];
+  let status: number;
+  let type: string;
   beforeEach(() => {
-    sent.length = 0;
-    globalThis.fetch = async (url, init) => {
-      if (String(url).startsWith('blob:')) return readLocal(url, init);
-      sent.push({ url: String(url), init: init! });
-      return new Response(null, { status });
+    sent = [];
+    status = 200;
+    type = '';
+    axios.defaults.adapter = async (config) => {
+      sent.push(config);
+      return { data: '', status, statusText: '', headers: { 'content-type': type }, config };
     };
-  });
-  afterAll(() => {
-    globalThis.fetch = readLocal;
   });
 
   const credentials = { accessKeyId: 'id', accessKeySecret: 'secret', securityToken: 'token' };
@@ -50,22 +49,46 @@ describe('object storage', () => {
       uri: local('1'),
     });
     expect(answer).toEqual({ status: 403 });
-    const { url, init } = sent[0]!;
-    const headers = init.headers as Record<string, string>;
+    const { url, headers, data } = sent[0]!;
     const date = headers['x-oss-date'];
     const text = `PUT\n\nimage/jpeg\n${date}\nx-oss-date:${date}\nx-oss-security-token:token\n/photos/user/7/一 张.jpg`;
     expect(url).toBe(address);
     expect(headers.Authorization).toBe(
       `OSS id:${createHmac('sha1', 'secret').update(text).digest('base64')}`,
     );
+    expect([data.type, await data.text()]).toEqual(['image/jpeg', '1']);
   });
 
-  test('a refused upload rejects, also without a set-up', async () => {
-    await expect(AliyunOSSModule.uploadFile('photos', 'a.jpg', local('1'), 'image/jpeg')).rejects.toThrow();
+  const upload = () => AliyunOSSModule.uploadFile('photos', 'a.jpg', local('1'), 'image/jpeg');
+
+  test('an upload that was refused, or answered by a web page, has failed, also without a set-up', async () => {
+    await expect(upload()).rejects.toThrow();
     await AliyunOSSModule.setupWithSTS('id', 'secret', 'token', 'oss.example.com');
+    await upload();
     status = 500;
-    await expect(AliyunOSSModule.uploadFile('photos', 'a.jpg', local('1'), 'image/jpeg')).rejects.toThrow();
+    await expect(upload()).rejects.toThrow();
     status = 200;
-    await AliyunOSSModule.uploadFile('photos', 'a.jpg', local('1'), 'image/jpeg');
+    type = 'text/html; charset=utf-8';
+    await expect(upload()).rejects.toThrow();
+  });
+
+  test('an upload takes as long as it moves, and ends when it stands still', async () => {
+    jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+    axios.defaults.adapter = async (config) => {
+      sent.push(config);
+      return new Promise(() => {});
+    };
+    const seen = jest.fn();
+    upload().catch(({ message }) => seen(message));
+    while (!sent.length) await jest.advanceTimersByTimeAsync(0);
+    for (let part = 1; part <= 3; part++) {
+      await jest.advanceTimersByTimeAsync(14_000);
+      sent[0]!.onUploadProgress?.({ progress: part / 4 } as AxiosProgressEvent);
+    }
+    await jest.advanceTimersByTimeAsync(14_000);
+    expect(seen).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(seen).toHaveBeenCalledWith('等待时间太长，请稍后重试');
+    jest.useRealTimers();
   });
 });

@@ -3,6 +3,7 @@ import { Directory, File, Paths } from 'expo-file-system';
 import { getContentUriAsync } from 'expo-file-system/legacy';
 import { startActivityAsync } from 'expo-intent-launcher';
 import { Asset, requestPermissionsAsync } from 'expo-media-library';
+import { isWebPage, whileMoving } from './exchange';
 import type { LocalFile } from './types';
 
 export const isLocal = (uri: string) => !/^https?:/i.test(uri);
@@ -45,7 +46,9 @@ export async function downloadFile(
   const folder = new Directory(Paths.cache, `download-${Date.now()}-${Math.random().toString(36).slice(2)}`);
   folder.create({ intermediates: true });
   const target = name ? new File(folder, name.replace(/[\\/]/g, '_')) : folder;
-  const file = await File.downloadFileAsync(url, target, { headers });
+  const file = await whileMoving((signal, onProgress) =>
+    File.downloadFileAsync(url, target, { headers, signal, onProgress }),
+  );
   return { uri: file.uri, name: name || file.name, size: file.size };
 }
 
@@ -68,7 +71,11 @@ export async function saveCopy(uri: string, name: string): Promise<boolean> {
 
 /** Sends the file as the whole body of a request and answers the status. */
 export async function putFile(uri: string, url: string, headers: Record<string, string>): Promise<number> {
-  return (await new File(uri).upload(url, { httpMethod: 'PUT', headers })).status;
+  const answer = await whileMoving((signal, onProgress) =>
+    new File(uri).upload(url, { httpMethod: 'PUT', headers, signal, onProgress }),
+  );
+  const [, type] = Object.entries(answer.headers).find(([name]) => /^content-type$/i.test(name)) ?? [];
+  return isWebPage(type) ? 0 : answer.status;
 }
 
 /** Opens a local document in another app of the phone. */

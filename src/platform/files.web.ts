@@ -1,4 +1,6 @@
+import axios from 'axios';
 import { chooseFiles } from './chooseFiles';
+import { isWebPage, transfer, whileMoving } from './exchange';
 import type { LocalFile } from './types';
 
 /** Names of the files behind `blob:` addresses, which carry none. */
@@ -10,11 +12,20 @@ const localFile = (content: Blob, name: string): LocalFile => {
   return { uri, name, size: content.size };
 };
 
-const contentOf = async (uri: string): Promise<Blob> => {
-  const answer = await fetch(uri);
-  if (!answer.ok) throw new Error('文件暂时无法下载');
-  return answer.blob();
-};
+/** A file of this device or of a server. */
+const contentOf = (uri: string, headers?: Record<string, string>): Promise<Blob> =>
+  whileMoving(async (signal, moves) => {
+    const { ok, headers: given, body } = await fetch(uri, { headers, signal });
+    const type = given.get('content-type') ?? '';
+    if (!ok || isWebPage(type)) throw new Error('文件暂时无法下载');
+    const pieces: BlobPart[] = [];
+    const reader = body?.getReader();
+    for (let piece = await reader?.read(); piece && !piece.done; piece = await reader?.read()) {
+      moves();
+      pieces.push(piece.value);
+    }
+    return new Blob(pieces, { type });
+  });
 
 /** Nothing when the member has chosen none. */
 export async function chooseDocuments(type: string, multiple: boolean): Promise<LocalFile[]> {
@@ -38,9 +49,8 @@ export async function downloadFile(
   name: string,
   headers?: Record<string, string>,
 ): Promise<LocalFile> {
-  const answer = await fetch(url, { headers });
-  if (!answer.ok) throw new Error('文件暂时无法下载');
-  return localFile(await answer.blob(), name || decodeURIComponent(new URL(url).pathname.split('/').pop()!));
+  const content = await contentOf(url, headers);
+  return localFile(content, name || decodeURIComponent(new URL(url).pathname.split('/').pop()!));
 }
 
 /** A browser has no album: the picture is downloaded. */
@@ -65,5 +75,8 @@ function download(content: Blob, name: string) {
 
 /** Sends the file as the whole body of a request and answers the status. */
 export async function putFile(uri: string, url: string, headers: Record<string, string>): Promise<number> {
-  return (await fetch(url, { method: 'PUT', headers, body: await contentOf(uri) })).status;
+  const file = await contentOf(uri);
+  const data = file.slice(0, file.size, headers['Content-Type']);
+  const answer = await transfer(axios, { method: 'PUT', url, headers, data, responseType: 'text' });
+  return isWebPage(answer.headers['content-type']) ? 0 : answer.status;
 }

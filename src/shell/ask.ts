@@ -1,12 +1,12 @@
 import axios from 'axios';
+import { type Answer, exchange, type Waiting } from '../platform/exchange';
 import { settings } from '../settings';
 import type { HttpRequest } from '../store/request';
-import { type Answer, exchange, type Waiting } from './exchange';
 import { member } from './member';
 import { authorisation } from './ownHosts';
 import { userAgent } from './userAgent';
 
-export type { Answer } from './exchange';
+export type { Answer } from '../platform/exchange';
 
 interface Options extends Waiting {
   /** A record is sent as JSON. */

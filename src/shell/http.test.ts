@@ -19,9 +19,7 @@ http.defaults.adapter = async (config) => {
   asked.push(config);
   const given = answer(config);
   if (given === 'unreachable') throw new AxiosError('Network Error', 'ERR_NETWORK', config);
-  const response = { ...given, statusText: '', headers: {}, config };
-  if (given.status < 300) return response;
-  throw new AxiosError(`status ${given.status}`, 'ERR_BAD_REQUEST', config, null, response);
+  return { ...given, statusText: '', headers: {}, config };
 };
 
 const load = () => send(request('test/LOAD', 'GET', '/things'));

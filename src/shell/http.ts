@@ -1,10 +1,10 @@
 import axios from 'axios';
+import { type Answer, exchange } from '../platform/exchange';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { settings } from '../settings';
 import { failureText } from '../store/failure';
 import type { HttpRequest, Query, ResponseBody } from '../store/request';
 import { DropDownHolder } from './DropDownHolder';
-import { type Answer, exchange } from './exchange';
 import { expireSignIn } from './expireSignIn';
 import { member } from './member';
 import { authorisation } from './ownHosts';

@@ -1,13 +1,13 @@
 import { settings } from '../settings';
 import { member } from './member';
 
-/** Whether an address leads to the service itself. Addresses in answers may come from other members. */
-export function isOwn(url: string): boolean {
+/** Whether an address leads to the service itself. */
+const isOwn = (url: string) => isAt(url, [settings.restApi, settings.cdnApi, settings.uploadUrl]);
+
+/** Whether an address leads to one of these hosts. Addresses in answers may come from other members. */
+export function isAt(url: string, hosts: readonly string[]): boolean {
   const origin = originOf(url);
-  return (
-    origin !== undefined &&
-    [settings.restApi, settings.cdnApi, settings.uploadUrl].map(originOf).includes(origin)
-  );
+  return origin !== undefined && hosts.map(originOf).includes(origin);
 }
 
 function originOf(url: string) {

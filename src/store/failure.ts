@@ -22,6 +22,9 @@ const texts: Record<Failure, string> = {
   cancelled: '已取消',
 };
 
+/** An error that a member can read. */
+export const failed = (failure: Failure) => Object.assign(new Error(texts[failure]), { failure });
+
 /** The kind of a failed answer: of `ask`, or the `error` that a store request leaves in its result and its slice. */
 export function failureOf(error: unknown): Failure | undefined {
   const { failure } = (error ?? {}) as { failure?: Failure };

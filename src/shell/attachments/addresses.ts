@@ -1,8 +1,8 @@
-import { bucketAddress } from '../../platform/AliyunOSSModule';
+import { bucketAddress } from '../../platform/bucketAddress';
 import { settings } from '../../settings';
 
 /** Where our files lie. */
-function trusted(): string[] {
+export function trusted(): string[] {
   const { imageHost, thumbnailHost, endpoint, publicBucket } = settings.storage;
   return [imageHost, thumbnailHost, bucketAddress(endpoint, publicBucket)];
 }

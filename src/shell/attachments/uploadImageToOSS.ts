@@ -1,5 +1,6 @@
-import { AliyunOSSModule, bucketAddress } from '../../platform/AliyunOSSModule';
+import { AliyunOSSModule } from '../../platform/AliyunOSSModule';
 import { AttachmentFileModule } from '../../platform/AttachmentFileModule';
+import { bucketAddress } from '../../platform/bucketAddress';
 import { settings } from '../../settings';
 import { ask } from '../ask';
 import { member } from '../member';

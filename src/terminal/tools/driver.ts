@@ -1,5 +1,5 @@
 import axios from 'axios';
-import { exchange } from '../../shell/exchange';
+import { exchange } from '../../platform/exchange';
 import type { ChatMessage } from './driverLine';
 
 export const DEFAULT_DRIVER_MODEL = 'qwen-turbo';
