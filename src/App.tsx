@@ -96,16 +96,16 @@ function Root() {
         <Activity mode={tabRoot ? 'visible' : 'hidden'}>
           <TabBar tabs={tabs} active={place.stack === 'Launch' ? 'Home' : place.stack} navigation={steps} />
         </Activity>
+        <AssistantHost
+          routeName={page?.name ?? 'Launch'}
+          routeKey={page?.key ?? ''}
+          tabRoot={tabRoot}
+          onUpgrade={openMembership}
+          createProfile={createAssistantProfileNavigator}
+        />
       </LayerHost>
       <DropDownBanner />
       <GlobalAlertModal onPress={follow} />
-      <AssistantHost
-        routeName={page?.name ?? 'Launch'}
-        routeKey={page?.key ?? ''}
-        tabRoot={tabRoot}
-        onUpgrade={openMembership}
-        createProfile={createAssistantProfileNavigator}
-      />
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { availableParallelism, constants, loadavg, setPriority } from 'node:os';
+import { assistant } from './assistant';
 import { chat } from './chat';
 import { memory } from './memory';
 import { scroll } from './scroll';
@@ -25,6 +26,7 @@ const parts: Record<string, [title: string, measure: (bench: Bench) => Row[] | P
   taps: ['From the tap to the page', taps],
   chat: ['Chat', chat],
   venue: ['AI host', venue],
+  assistant: ['Assistant', assistant],
   store: ['Store, in Node.js', store],
   memory: ['Memory', memory],
 };

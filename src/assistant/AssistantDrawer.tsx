@@ -1,8 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Animated, PanResponder, StyleSheet, Text, View } from 'react-native';
+import { Animated, PanResponder, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { motionReduced, nativeDriver } from '../platform/motion';
-import { screenWidth as W } from '../shell/commonUtils/metrics';
 import type { AssistantUiConfig } from '../store/records/assistant';
 import { themeConstants } from '../theme';
 import { colors } from './assistantStyles';
@@ -23,23 +22,26 @@ interface AssistantDrawerProps {
 
 const countOf = (value?: number) =>
   Number.isSafeInteger(value) && (value as number) > 0 ? (value as number) : 0;
-const between = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
+/** The width at which the panel has shown itself; it doesn't do so again after every page. */
+let greeted = 0;
 
-/** Whether a drag of the handle that ends here opens the panel. */
-export const opens = (uncovered: number, speed: number, width = W) => uncovered > 0.35 * width || speed > 0.5;
+const between = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
 
 /** The panel that slides in from the left edge, and its handle. */
 export function AssistantDrawer(props: AssistantDrawerProps) {
   const { children, uiConfig } = props;
-  const [x] = useState(() => new Animated.Value(-W));
+  const { width } = useWindowDimensions();
+  const [x] = useState(() => new Animated.Value(-width));
   const [offset] = useState(() => new Animated.Value(0));
   const [swiping, setSwiping] = useState(false);
   /** Some of it can be seen: only then it can be reached by keyboard and screen reader. */
   const [shown, setShown] = useState(false);
-  const last = useRef(-W);
-  const atGrab = useRef(-W);
-  const latest = useRef(props);
-  latest.current = props;
+  const last = useRef(-width);
+  const atGrab = useRef(-width);
+  // The gestures are set up once, for every width and all callbacks to come.
+  const latest = useRef({ ...props, width });
+  latest.current = { ...props, width };
+  const slid = (from: number) => between(from, -latest.current.width, 0);
 
   const slide = (value: Animated.Value, toValue: number, duration: number, done?: () => void) =>
     Animated.timing(value, {
@@ -59,30 +61,34 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
     setShown(true);
     slide(x, 0, 240, () => latest.current.onOpen());
   };
-  const hide = () => slide(x, -W, 240, () => setShown(false));
+  const hide = () => slide(x, -latest.current.width, 240, () => setShown(false));
   const close = () => {
     stop();
     latest.current.onClose();
     hide();
   };
 
-  const peek = useEffectEvent(() => {
-    if (motionReduced()) return;
+  const greet = useEffectEvent(() => {
+    if (shown) return;
+    stop();
+    x.setValue(-width);
+    if (greeted === width || motionReduced()) return;
+    greeted = width;
     const to = (toValue: number, duration: number) =>
       Animated.timing(x, { toValue, duration, useNativeDriver: nativeDriver });
     peeking.current = Animated.sequence([
       Animated.delay(700),
-      to(70 - W, 550),
+      to(70 - width, 550),
       Animated.delay(250),
-      to(-W, 450),
+      to(-width, 450),
     ]);
     peeking.current.start();
   });
+  useEffect(() => greet(), [width]);
   useEffect(() => {
     const watcher = x.addListener(({ value }) => {
       last.current = value;
     });
-    peek();
     return () => {
       peeking.current?.stop();
       x.stopAnimation();
@@ -99,11 +105,12 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
       },
       onPanResponderMove: (_, { dx }) => {
         setShown(true);
-        x.setValue(between(atGrab.current + dx, -W, 0));
+        x.setValue(slid(atGrab.current + dx));
       },
       onPanResponderRelease: (_, { dx, dy, vx }) => {
         const isTap = Math.abs(dx) < 6 && Math.abs(dy) < 6;
-        if (isTap || opens(W + between(atGrab.current + dx, -W, 0), vx)) open();
+        const uncovered = 1 + slid(atGrab.current + dx) / latest.current.width;
+        if (isTap || uncovered > 0.35 || vx > 0.5) open();
         else hide();
       },
       onPanResponderTerminate: close,
@@ -114,7 +121,7 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
     const settle = (done: boolean) => {
       const { onSwipeBack } = latest.current;
       if (!onSwipeBack) return done ? close() : slide(x, 0, 240);
-      slide(offset, done ? -W : 0, 220, () => {
+      slide(offset, done ? -latest.current.width : 0, 220, () => {
         if (done) latest.current.onSwipeBack?.();
         setSwiping(false);
         offset.setValue(0);
@@ -130,8 +137,7 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
         stop();
         if (latest.current.onSwipeBack) setSwiping(true);
       },
-      onPanResponderMove: (_, { dx }) =>
-        (latest.current.onSwipeBack ? offset : x).setValue(between(dx, -W, 0)),
+      onPanResponderMove: (_, { dx }) => (latest.current.onSwipeBack ? offset : x).setValue(slid(dx)),
       onPanResponderRelease: (_, { dx, vx }) => settle(dx < -60 || vx < -0.5),
       onPanResponderTerminate: () => settle(false),
     });
@@ -163,7 +169,7 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
         onKeyDown={({ nativeEvent: { key } }: { nativeEvent: { key: string } }) => {
           if (key === 'Enter' || key === ' ') open();
         }}
-        style={[styles.reach, { transform: [{ translateX: Animated.add(x, W) }] }]}
+        style={[styles.reach, { transform: [{ translateX: Animated.add(x, width) }] }]}
         {...handle.panHandlers}
       >
         <LinearGradient

@@ -1,10 +1,11 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import documentIcon from '../image/assistant_document.png';
 import clip from '../image/assistant_paperclip.png';
 import photoIcon from '../image/assistant_photo.png';
 import placeholder from '../image/image.png';
-import fileIcon from '../image/pdf_file.png';
+import pdfIcon from '../image/pdf_file.png';
 import type { AttachmentDraft } from '../shell/attachments/attachmentService';
-import type { AttachmentView } from '../shell/attachments/views';
+import { type AttachmentView, formatSize } from '../shell/attachments/views';
 import { FallbackImage } from '../ui/FallbackImage';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
@@ -14,15 +15,10 @@ import { assistantStyles, colors } from './assistantStyles';
 export const shortened = (name: string, side: number) =>
   name.length <= 2 * side + 1 ? name : `${name.slice(0, side)}…${name.slice(-side)}`;
 
-export const formatSize = (size: number) =>
-  size < 1024
-    ? `${size} B`
-    : size < 1_048_576
-      ? `${(size / 1024).toFixed(1)} KB`
-      : `${(size / 1_048_576).toFixed(1)} MB`;
-
 const factsOf = ({ extension, size }: { extension?: string; size: number }) =>
   [extension?.toUpperCase(), formatSize(size)].filter(Boolean).join(' · ');
+
+const iconOf = ({ mime }: { mime: string }) => (mime === 'application/pdf' ? pdfIcon : documentIcon);
 
 interface AttachmentPickerBarProps {
   count: number;
@@ -81,7 +77,7 @@ export function PendingAttachmentStrip({ items, phase, limit = 5, onRemove }: Pe
               {isPhoto ? (
                 <FallbackImage source={{ uri: draft.uri }} alt={placeholder} style={styles.preview} />
               ) : (
-                <Picture source={fileIcon} style={styles.file} />
+                <Picture source={iconOf(draft)} style={styles.file} />
               )}
               <View style={styles.names}>
                 <Text numberOfLines={2} style={assistantStyles.small}>
@@ -132,10 +128,10 @@ export function MessageAttachments({ items, onOpen, own }: MessageAttachmentsPro
             onPress={() => onOpen(item)}
           >
             {picture ? (
-              <FallbackImage source={{ uri: picture }} alt={placeholder} style={styles.photo} />
+              <FallbackImage whole source={{ uri: picture }} alt={placeholder} style={styles.photo} />
             ) : (
               <>
-                <Picture source={fileIcon} style={styles.file} />
+                <Picture source={iconOf(item)} style={styles.file} />
                 <View style={styles.names}>
                   <Text numberOfLines={1} style={assistantStyles.text}>
                     {shortened(item.name, 14)}

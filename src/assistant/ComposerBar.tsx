@@ -4,7 +4,7 @@ import { themeConstants } from '../theme';
 import { AssistantButton } from './AssistantButton';
 import { useAssistant } from './AssistantContext';
 import { AttachmentPickerBar, PendingAttachmentStrip } from './AttachmentViews';
-import { assistantStyles } from './assistantStyles';
+import { assistantStyles, colors } from './assistantStyles';
 
 /** Where the member writes, with photos and files. */
 export function ComposerBar({ placeholder, testID }: { placeholder: string; testID: string }) {
@@ -21,7 +21,7 @@ export function ComposerBar({ placeholder, testID }: { placeholder: string; test
       />
       <PendingAttachmentStrip items={files.items} phase={hint} onRemove={composer.removeFile} />
       {!files.count && hint ? (
-        <Text testID="attachment-hint" role="alert" style={assistantStyles.small}>
+        <Text testID="attachment-hint" role="alert" style={[assistantStyles.small, styles.hint]}>
           {hint}
         </Text>
       ) : null}
@@ -64,5 +64,6 @@ const styles = StyleSheet.create({
     fieldSizing: 'content',
     resize: 'none',
   },
+  hint: { paddingBottom: 6, color: colors.alert },
   send: { minHeight: 36, paddingHorizontal: 16 },
 });

@@ -1,9 +1,10 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, View, type ViewToken } from 'react-native';
+import { useUpsideDown } from '../platform/upsideDown';
 import { ChatLatestButton } from '../ui/ChatLatestButton';
 import { AssistantButton } from './AssistantButton';
 import { useAssistant } from './AssistantContext';
-import { assistantStyles } from './assistantStyles';
+import { assistantStyles, colors } from './assistantStyles';
 import type { AssistantMessage } from './core';
 
 interface TalkListProps {
@@ -14,6 +15,8 @@ interface TalkListProps {
   /** Receives the ids of the messages that the member has had time to read. */
   onSeen: (ids: AssistantMessage['id'][]) => void;
   header?: ReactNode;
+  /** So many messages wait at its foot. */
+  unread?: number;
   empty: string;
   latestId: string;
 }
@@ -22,21 +25,25 @@ interface TalkListProps {
 const NEAR = 80;
 const READING = { minimumViewTime: 400, viewAreaCoveragePercentThreshold: 50 };
 
-/** A conversation, the newest message at its foot. */
+/**
+ * A conversation, the newest message at its foot. The list is an inverted one: it opens at its end and stays there
+ * while files are added under it, and older messages come in where nobody is looking.
+ */
 export function TalkList({
   messages,
   renderMessage,
   onOlder,
   onSeen,
   header,
+  unread = 0,
   empty,
   latestId,
 }: TalkListProps) {
   const { t } = useAssistant();
   const list = useRef<FlatList<AssistantMessage>>(null);
-  const following = useRef(true);
-  const older = useRef(false);
   const [away, setAway] = useState(false);
+  const newestFirst = useMemo(() => messages.toReversed(), [messages]);
+  useUpsideDown(list, newestFirst);
   const seen = useRef(onSeen);
   seen.current = onSeen;
   const [watch] = useState(
@@ -45,55 +52,63 @@ export function TalkList({
         seen.current(viewableItems.map(({ item }) => item.id)),
   );
 
-  async function loadOlder() {
-    const before = messages.length;
-    older.current = true;
-    await onOlder?.();
-    if (messages.length === before) older.current = false;
-  }
   const toEnd = (animated: boolean) => {
-    following.current = true;
     setAway(false);
-    list.current?.scrollToEnd({ animated });
+    list.current?.scrollToOffset({ offset: 0, animated });
   };
+  const [newest] = newestFirst;
+  const follow = useEffectEvent(() => {
+    if (!away || newest?.role === 'user') toEnd(false);
+  });
+  useLayoutEffect(() => follow(), [newest?.id]);
   return (
-    <View style={assistantStyles.fill}>
-      <FlatList
-        ref={list}
-        data={messages}
-        keyExtractor={({ id }) => String(id)}
-        renderItem={({ item, index }) => <>{renderMessage(item, index === messages.length - 1)}</>}
-        ListHeaderComponent={
-          <>
-            {onOlder ? (
-              <AssistantButton title={t('older_messages')} onPress={() => void loadOlder()} />
-            ) : null}
-            {header}
-          </>
-        }
-        ListEmptyComponent={<Text style={[assistantStyles.notice, styles.empty]}>{empty}</Text>}
-        contentContainerStyle={styles.content}
-        scrollEventThrottle={100}
-        onScroll={({ nativeEvent: { contentSize, contentOffset, layoutMeasurement } }) => {
-          following.current = contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR;
-          setAway(!following.current);
-        }}
-        onContentSizeChange={() => {
-          // What comes in above leaves the reader where they are.
-          if (older.current) older.current = false;
-          else if (following.current) toEnd(false);
-          else setAway(true);
-        }}
-        maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
-        viewabilityConfig={READING}
-        onViewableItemsChanged={watch}
-      />
-      <ChatLatestButton testId={latestId} visible={away && messages.length > 0} onPress={() => toEnd(true)} />
-    </View>
+    <>
+      <View style={assistantStyles.fill}>
+        <FlatList
+          ref={list}
+          inverted
+          data={newestFirst}
+          keyExtractor={({ id }) => String(id)}
+          renderItem={({ item }) => <>{renderMessage(item, item === newest)}</>}
+          ListFooterComponent={
+            <>
+              {onOlder ? (
+                <AssistantButton title={t('older_messages')} onPress={() => void onOlder()} />
+              ) : null}
+              {header}
+            </>
+          }
+          ListEmptyComponent={<Text style={[assistantStyles.notice, styles.empty]}>{empty}</Text>}
+          contentContainerStyle={styles.content}
+          keyboardShouldPersistTaps="handled"
+          scrollEventThrottle={100}
+          onScroll={({ nativeEvent }) => setAway(nativeEvent.contentOffset.y >= NEAR)}
+          maintainVisibleContentPosition={KEEP_PLACE}
+          viewabilityConfig={READING}
+          onViewableItemsChanged={watch}
+        />
+        <ChatLatestButton
+          testId={latestId}
+          visible={away && messages.length > 0}
+          onPress={() => toEnd(true)}
+        />
+      </View>
+      {away && unread > 0 ? (
+        <AssistantButton
+          title={`${t('unread_count', { count: unread })} ↓`}
+          titleStyle={styles.unread}
+          onPress={() => toEnd(true)}
+        />
+      ) : null}
+    </>
   );
 }
 
+const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 20 };
+
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: 15, paddingVertical: 10, gap: 12 },
+  // What is too short to fill the list stands at its top, which is the end of an inverted one.
+  content: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 10, gap: 12 },
+  unread: { color: colors.alert },
   empty: { paddingVertical: 60, paddingHorizontal: 40 },
 });

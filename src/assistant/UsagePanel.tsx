@@ -80,8 +80,8 @@ function useUsage() {
 function TaskCard({ group, consumption }: { group: UsageGroup; consumption: string }) {
   const { t } = useAssistant();
   const [open, setOpen] = useState(false);
-  const { task, kind, records } = group;
-  const number = Number.isSafeInteger(task) && (task as number) > 0 ? (task as number) : '—';
+  const { kind, records } = group;
+  const number = shown(records[0]?.task_number || undefined);
   const [key, params] = creditsOf(records, consumption);
   return (
     <View style={[assistantStyles.card, styles.card]}>
@@ -103,7 +103,7 @@ function TaskCard({ group, consumption }: { group: UsageGroup; consumption: stri
 }
 
 const STATES: Record<string, string> = { failed: 'usage_error', started: 'usage_started' };
-const shown = (value?: number) =>
+const shown = (value: unknown) =>
   Number.isSafeInteger(value) && (value as number) >= 0 ? (value as number) : '—';
 
 function Call({ record, consumption }: { record: AssistantUsageRecord; consumption: string }) {

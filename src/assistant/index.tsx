@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { type ComponentType, useMemo, useState, useSyncExternalStore } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { statusBarHeight } from '../platform/device';
 import { attachmentService } from '../shell/attachments/attachmentService';
@@ -51,16 +51,13 @@ export default function Assistant({ onUpgrade, createProfile }: AssistantProps) 
   const composer = useComposer(state);
   const { bodyStyle, chooseFontSize } = useFontSize();
 
-  // Files and an open editor belong to the conversation in which they were begun.
+  // An open editor belongs to its circle.
   const here = circle?.id;
-  const { leave } = composer;
   const [place, setPlace] = useState(here);
   if (place !== here) {
     setPlace(here);
     if (overlay?.is === 'editor') setOverlay(undefined);
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only for another conversation
-  useEffect(() => leave(), [here]);
 
   const covered = profileId !== undefined || overlay !== undefined;
   const markSeen = useReadMarks(state, open && !covered);

@@ -1,6 +1,6 @@
-import { useRef, useState } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { AttachmentFileModule } from '../platform/AttachmentFileModule';
-import { createAttachmentComposer } from './attachmentComposer';
+import { type ComposerSnapshot, createAttachmentComposer } from './attachmentComposer';
 import { type AssistantState, assistantRuntime } from './core';
 
 const MAIN = 0;
@@ -11,96 +11,121 @@ export const isRunning = ({ status }: { status: string }) => status === 'queued'
 export const isAnswering = ({ tasks }: AssistantState) =>
   Object.values(tasks).some((task) => task.kind === 'conversation' && isRunning(task));
 
-export type Composer = ReturnType<typeof useComposer>;
-
 /**
- * What the member writes, in the talk with the assistant and in each circle: a text belongs to where it was begun,
- * and goes nowhere else.
+ * What the member has begun. It outlives the panel: whoever leaves for the membership page because the quota has run
+ * out finds their words again.
  */
-export function useComposer(state: AssistantState) {
-  const here = state.circle?.id ?? MAIN;
-  const [drafts, setDrafts] = useState<Record<number, string>>({});
-  /** Grows with every change, so that a composed text never replaces newer words. */
-  const revision = useRef(0);
-  const [sending, setSending] = useState(false);
-  const lock = useRef(false);
-  const [hint, setHint] = useState('');
-  const [files, setFiles] = useState(
-    () => ({ items: [], phase: '', revision: 0, full: false, count: 0 }) as Snapshot,
-  );
-  const [attachments] = useState(() => createAttachmentComposer({ onChange: setFiles }));
-  const place = useRef(here);
-  if (place.current !== here) {
-    place.current = here;
-    revision.current += 1;
-  }
-
-  const setDraft = (text: string, at = here) => {
-    revision.current += 1;
-    setDrafts((now) => ({ ...now, [at]: text }));
-  };
-  const draft = drafts[here] ?? '';
-  const busy = state.busy || sending || (here === MAIN && isAnswering(state));
-
-  async function send() {
-    const text = draft.trim();
-    if ((!text && !files.count) || busy || lock.current) return;
-    lock.current = true;
-    setSending(true);
-    setHint('');
-    const isHere = () => place.current === here;
-    try {
-      const ids = await attachments.uploadAll(here === MAIN ? {} : { circleId: here });
-      if (!isHere()) return;
-      const { ok } = await (here === MAIN
-        ? assistantRuntime.sendMain(text, ids)
-        : assistantRuntime.sendGroup(text, ids));
-      if (!ok) return;
-      setDraft('', here);
-      if (isHere()) attachments.clear();
-    } catch (error) {
-      setHint((error as Error | undefined)?.message || '附件发送失败，请重试');
-    } finally {
-      lock.current = false;
-      setSending(false);
-    }
-  }
-
-  async function pick(images: boolean) {
-    if (busy || files.full) return;
-    setHint('');
-    try {
-      const picked = await AttachmentFileModule.openDocumentPicker({ multiple: true, images });
-      if (images) await attachments.addPhotos(picked?.map(({ uri }) => uri));
-      else await attachments.addFiles(picked);
-    } catch (error) {
-      const reason = (error as Error | undefined)?.message?.slice(0, 90);
-      const what = images ? '未能读取照片' : '未能读取文件';
-      setHint(reason ? `${what}：${reason}` : `${what}，${images ? '请重试' : '请确认已允许访问存储'}`);
-    }
-  }
-
-  return {
-    draft,
-    setDraft,
-    revision,
-    busy,
-    sending,
-    send,
-    files,
-    hint: hint || files.phase,
-    pickPhotos: () => pick(true),
-    pickFiles: () => pick(false),
-    removeFile(requestId: string) {
-      setHint('');
-      attachments.remove(requestId);
-    },
-    /** The files of another conversation don't come along. */
-    leave() {
-      attachments.invalidate();
-      setHint('');
-    },
-  };
+interface Begun {
+  /** By circle; a text belongs to where it was begun, and goes nowhere else. */
+  drafts: Record<number, string>;
+  files: ComposerSnapshot;
+  hint: string;
+  sending: boolean;
 }
 
-type Snapshot = ReturnType<ReturnType<typeof createAttachmentComposer>['snapshot']>;
+const attachments = createAttachmentComposer({ onChange: (files) => change({ files }) });
+let begun: Begun = { drafts: {}, files: attachments.snapshot(), hint: '', sending: false };
+const watchers = new Set<() => void>();
+
+function change(next: Partial<Begun>) {
+  begun = { ...begun, ...next };
+  for (const watcher of [...watchers]) watcher();
+}
+
+function watch(watcher: () => void) {
+  watchers.add(watcher);
+  return () => void watchers.delete(watcher);
+}
+
+/** The conversation that is open; a new one for every visit, also for another one to the same. */
+let stay = { here: MAIN };
+/** Grows with every change, so that a composed text never replaces newer words. */
+let revision = 0;
+
+function setDraft(text: string, at = stay.here) {
+  revision += 1;
+  change({ drafts: { ...begun.drafts, [at]: text } });
+}
+
+/** The files of another conversation don't come along. */
+function enter(here: number) {
+  if (here === stay.here) return;
+  stay = { here };
+  revision += 1;
+  attachments.invalidate();
+  change({ hint: '' });
+}
+
+async function send() {
+  const own = stay;
+  const { here } = own;
+  const text = (begun.drafts[here] ?? '').trim();
+  if ((!text && !begun.files.count) || begun.sending) return;
+  change({ sending: true, hint: '' });
+  try {
+    const ids = await attachments.uploadAll(here === MAIN ? {} : { circleId: here });
+    if (stay !== own) return;
+    const { ok } = await (here === MAIN
+      ? assistantRuntime.sendMain(text, ids)
+      : assistantRuntime.sendGroup(text, ids));
+    if (!ok) return;
+    setDraft('', here);
+    if (stay === own) attachments.clear();
+  } catch (error) {
+    if (stay === own) change({ hint: (error as Error | undefined)?.message || '附件发送失败，请重试' });
+  } finally {
+    change({ sending: false });
+  }
+}
+
+async function pick(images: boolean) {
+  const own = stay;
+  change({ hint: '' });
+  try {
+    const picked = await AttachmentFileModule.openDocumentPicker({ multiple: true, images });
+    if (stay !== own) return;
+    if (images) await attachments.addPhotos(picked?.map(({ uri }) => uri));
+    else await attachments.addFiles(picked);
+  } catch (error) {
+    const reason = (error as Error | undefined)?.message?.slice(0, 90);
+    const what = images ? '未能读取照片' : '未能读取文件';
+    change({
+      hint: reason ? `${what}：${reason}` : `${what}，${images ? '请重试' : '请确认已允许访问存储'}`,
+    });
+  }
+}
+
+function removeFile(requestId: string) {
+  change({ hint: '' });
+  attachments.remove(requestId);
+}
+
+export type Composer = ReturnType<typeof useComposer>;
+
+/** What the member writes, in the talk with the assistant and in each circle. */
+export function useComposer(state: AssistantState) {
+  const here = state.circle?.id ?? MAIN;
+  const { drafts, files, hint, sending } = useSyncExternalStore(
+    watch,
+    () => begun,
+    () => begun,
+  );
+  useEffect(() => enter(here), [here]);
+  const busy = state.busy || sending || (here === MAIN && isAnswering(state));
+  const unlessBusy = (work: () => Promise<void>) => async () => {
+    if (!busy) await work();
+  };
+  return {
+    draft: drafts[here] ?? '',
+    setDraft: (text: string) => setDraft(text, here),
+    /** Tells whether the field has changed since. */
+    revision: () => revision,
+    busy,
+    send: unlessBusy(send),
+    files,
+    hint: hint || files.phase,
+    pickPhotos: unlessBusy(() => pick(true)),
+    pickFiles: unlessBusy(() => pick(false)),
+    removeFile,
+  };
+}

@@ -5,6 +5,7 @@ import { aiEntry } from '../shell/aiEntry';
 import { member } from '../shell/member';
 import type { RouteName } from '../shell/navigation';
 import { onDemand } from '../shell/onDemand';
+import { ScreenBoundary } from '../ui/ScreenBoundary';
 
 const Assistant = onDemand(() => import('../assistant'), { patient: true });
 const runtime = async () => (await import('../assistant/core')).assistantRuntime;
@@ -56,5 +57,10 @@ interface AssistantHostProps extends AssistantProps {
 export function AssistantHost({ tabRoot, ...props }: AssistantHostProps) {
   const entry = useSyncExternalStore(aiEntry.watch, aiEntry.get, aiEntry.get);
   useFreshness(props.routeName);
-  return tabRoot && entry === 'ai_assistant' ? <Assistant key={member.id} {...props} /> : null;
+  if (!tabRoot || entry !== 'ai_assistant') return null;
+  return (
+    <ScreenBoundary onFail={() => {}}>
+      <Assistant key={member.id} {...props} />
+    </ScreenBoundary>
+  );
 }

@@ -10,13 +10,15 @@ interface FallbackImageProps {
   /** Stands in while there is no address, or none that can be loaded. */
   alt: number;
   style?: StyleProp<ImageStyle>;
+  /** Shows all of the picture; without it, the picture fills its place. */
+  whole?: boolean;
   label?: string;
   /** Drawn over the picture. */
   children?: ReactNode;
 }
 
 /** A remote picture with one of the app's own to fall back to. */
-export function FallbackImage({ source, alt, style, label, children }: FallbackImageProps) {
+export function FallbackImage({ source, alt, style, whole, label, children }: FallbackImageProps) {
   const own = source && ownPicture(source) ? source : undefined;
   const uri = typeof source === 'object' ? source?.uri : undefined;
   const [broken, setBroken] = useState<string>();
@@ -25,6 +27,7 @@ export function FallbackImage({ source, alt, style, label, children }: FallbackI
     <Picture
       source={remote ? { uri } : (own ?? alt)}
       style={remote ? [styles.ground, shape] : shape}
+      resizeMode={whole ? 'contain' : undefined}
       label={label}
       onError={remote ? () => setBroken(uri) : undefined}
     />

@@ -35,14 +35,18 @@ export function GroupHeader({ circle, isOwner, expanded, onToggle, onEdit }: Gro
   const proposal = proposalFor(circle, state.tasks);
   return (
     <View style={styles.header}>
-      <Touch expanded={expanded} style={[assistantStyles.row, styles.toggle]} onPress={onToggle}>
-        {expanded ? (
-          <Text style={assistantStyles.small}>{t('circle_header_title')}</Text>
-        ) : (
-          <Faces circle={circle} />
-        )}
-        <Text style={styles.word}>{t(expanded ? 'circle_header_collapse' : 'circle_header_expand')}</Text>
-      </Touch>
+      <View style={assistantStyles.row}>
+        {expanded ? null : <Faces circle={circle} />}
+        <Touch
+          expanded={expanded}
+          label={expanded ? undefined : `${t('circle_header_title')} ${t('circle_header_expand')}`}
+          style={[assistantStyles.row, styles.toggle]}
+          onPress={onToggle}
+        >
+          {expanded ? <Text style={assistantStyles.small}>{t('circle_header_title')}</Text> : null}
+          <Text style={styles.word}>{t(expanded ? 'circle_header_collapse' : 'circle_header_expand')}</Text>
+        </Touch>
+      </View>
       {expanded ? (
         <>
           <CircleMemberStrip opens circle={circle} />
@@ -77,12 +81,14 @@ function Faces({ circle }: { circle: AssistantCircle }) {
     ...invited.map((person) => ({ person, pending: true })),
   ].sort((a, b) => Number(b.person.user_id === owner) - Number(a.person.user_id === owner));
   return (
-    <View style={[assistantStyles.row, styles.faces]}>
-      {people.slice(0, MOST).map(({ person, pending }) => (
-        <Face key={person.user_id} size={24} person={person} pending={pending} />
-      ))}
-      <Text style={assistantStyles.small}>{count || members.length}</Text>
-    </View>
+    <>
+      <View style={[assistantStyles.row, styles.faces]}>
+        {people.slice(0, MOST).map(({ person, pending }) => (
+          <Face key={person.user_id} size={24} person={person} pending={pending} opens />
+        ))}
+      </View>
+      <Text style={[assistantStyles.small, styles.count]}>{count || members.length}</Text>
+    </>
   );
 }
 
@@ -130,9 +136,11 @@ const styles = StyleSheet.create({
     borderColor: colors.line,
     backgroundColor: '#fff8e8',
   },
-  toggle: { minHeight: 44 },
+  toggle: { flexGrow: 1, minHeight: 44 },
   word: { marginLeft: 'auto', fontSize: 14, lineHeight: 20, color: colors.small },
-  faces: { gap: 4 },
+  /** One line of them: those that don't fit are counted only. */
+  faces: { flexShrink: 1, flexWrap: 'wrap', gap: 4, height: 28, overflow: 'hidden' },
+  count: { marginLeft: 8, marginRight: 12 },
   announcement: { marginTop: 10, padding: 12, gap: 6 },
   label: { marginBottom: 4, fontSize: 13, lineHeight: 18, color: colors.small },
   action: { alignSelf: 'flex-start' },

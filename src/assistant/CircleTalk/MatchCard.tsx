@@ -9,9 +9,10 @@ import { Face } from '../Face';
 
 /** Somebody who may fit a circle, and why. */
 export function MatchCard({ match }: { match: AssistantMatch }) {
-  const { t } = useAssistant();
+  const { state, t } = useAssistant();
   const { user, counterpart, outlook, invitation_status: invited } = match;
   const invitee = user?.user_id ?? counterpart?.owner?.user_id;
+  const isHere = state.circle?.members.some(({ user_id }) => user_id === invitee);
 
   async function invite() {
     if (!invitee) return;
@@ -36,8 +37,13 @@ export function MatchCard({ match }: { match: AssistantMatch }) {
       ))}
       {invited === 'pending' ? (
         <Text style={assistantStyles.small}>{t('candidate_invited')}</Text>
-      ) : invitee ? (
-        <AssistantButton title={t('invite')} style={styles.invite} onPress={() => void invite()} />
+      ) : invitee && !isHere ? (
+        <AssistantButton
+          title={t('invite')}
+          disabled={state.busy}
+          style={styles.invite}
+          onPress={() => void invite()}
+        />
       ) : null}
     </View>
   );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useAssistant } from '../AssistantContext';
 import { assistantStyles, colors } from '../assistantStyles';
+import { unreadOf } from '../CircleStrip';
 import { type AssistantCircle, type AssistantMessage, assistantRuntime } from '../core';
 import { Face } from '../Face';
 import { Bubble } from '../MainTalk';
@@ -56,6 +57,7 @@ export function CircleTalk({ circle, onSeen, onEdit }: CircleTalkProps) {
         messages={groupMessages}
         empty={t(empty)}
         latestId="circle-latest-button"
+        unread={unreadOf(circle)}
         onOlder={groupNext === null ? undefined : assistantRuntime.olderInCircle}
         onSeen={onSeen}
         header={

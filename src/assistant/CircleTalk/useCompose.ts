@@ -19,7 +19,7 @@ export function useCompose(circle: AssistantCircle) {
     if (lock.current || composing) return;
     lock.current = true;
     setAsking(true);
-    const revision = composer.revision.current;
+    const revision = composer.revision();
     const id = await assistantRuntime.draft('compose', null, composer.draft).catch(() => null);
     if (id !== null) requests.current.set(id, revision);
     lock.current = false;
@@ -31,7 +31,7 @@ export function useCompose(circle: AssistantCircle) {
       const asked = requests.current.get(id);
       if (asked === undefined || status !== 'completed') continue;
       requests.current.delete(id);
-      const fits = version === circle.version && asked === composer.revision.current;
+      const fits = version === circle.version && asked === composer.revision();
       if (fits && typeof result?.text === 'string') composer.setDraft(result.text);
     }
   });
