@@ -37,6 +37,9 @@ export const saysWhat = ({ group }: Term) =>
 export const saysWhere = ({ group, value }: Term) =>
   group === 'city' || group === 'area' || (group === 'near' && value !== 'verified');
 
+/** What investors give can be compared; what others ask for their work stands in no list. */
+export const isForMoney = (wish?: Wish) => Boolean(wish?.want.some(({ value }) => value === 'investor'));
+
 const cityWords = new Map(texts.words.cities.map((one) => [one.city, one]));
 
 export const isNear = (a: string, b: string) =>
@@ -65,6 +68,7 @@ function holds(me: Member, { owner, city, kind, more }: Thing, term: Term): bool
     case 'near':
       return term.value === 'remote' || city === me.city;
     case 'time':
+      if (kind === 'events') return !/周末|双休/.test(term.said) || Boolean(more.weekend);
       return !person || keepsTime(person, term.value);
     case 'gender':
       return !owner || owner.gender === term.value;

@@ -1,7 +1,7 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import { relations } from '../../relations';
 import type { Member } from '../../world';
-import type { Wish } from './find';
+import { saysWhere, type Wish } from './find';
 import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
 import { recognise } from './recognise';
@@ -48,19 +48,26 @@ const SEARCHES: Record<Kind, SearchIntent> = {
 const LONG = 500;
 
 /** The search that a line leads to, if any. */
-function searchFor(
-  id: string,
-  reading: Reading,
-  { wish: old, drop }: Memory,
-): Omit<Search, 'intent'> | undefined {
+function searchFor(id: string, reading: Reading, memory: Memory): Omit<Search, 'intent'> | undefined {
+  const { wish: old } = memory;
   const kind = KINDS[id];
-  if (kind) return { wish: newWish(old, kind, reading, id === 'join'), more: false };
+  if (kind) {
+    const { want, bare, have, not, any } = reading;
+    const isSaid = [want, bare, have, not, any].some((terms) => terms.length);
+    // The same question again, without a condition, wants to see others.
+    const again = !isSaid && old?.kind === kind && kind !== 'people';
+    const known = again ? { ...old, want: old.want.filter(saysWhere) } : old;
+    return { wish: newWish(known, kind, reading, id === 'join'), more: again };
+  }
   if (!old) return undefined;
   switch (id) {
     case 'correct':
       return corrected(old, reading);
-    case 'loosen':
-      return { wish: loosened(old, reading.text, drop), more: false };
+    case 'loosen': {
+      const wish = loosened(old, reading.text, memory.drop);
+      memory.drop = old.want.find((term) => !wish.want.includes(term));
+      return { wish, more: false };
+    }
     case 'resume':
       return { wish: old, more: false };
     case 'more':

@@ -1,4 +1,4 @@
-import { type Found, find, isNear, saysWhat, saysWhere, type Wish } from './find';
+import { type Found, find, isForMoney, isNear, saysWhat, saysWhere, type Wish } from './find';
 import type { Search } from './hear';
 import type { Answer, Searched, Talk } from './memory';
 import { choose, fill, marked, type Values } from './say';
@@ -28,7 +28,8 @@ export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing):
     need,
     city: me.city,
     mine: project?.title.split('：')[0] ?? (me.sub_industry || undefined),
-    task: inWords(memory.wish?.want.filter(saysWhat) ?? []),
+    // Whoever gives money is no help with a task.
+    task: isForMoney(memory.wish) ? undefined : inWords(memory.wish?.want.filter(saysWhat) ?? []),
   };
   return choose(memory, texts.drafts, (text) => text, values)?.text;
 }
@@ -120,6 +121,20 @@ function regret(
   return { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)) };
 }
 
+/** New conditions, the same results: nothing is told twice. */
+function stillThere(talk: Talk, line: string): Answer {
+  const { memory, voice } = talk;
+  const [best] = memory.last;
+  const values = {
+    ...valuesOf(talk, best!.thing),
+    now: inWords(memory.wish?.want ?? []),
+    count: memory.last.length,
+  };
+  const ways = texts.same[voice].filter(({ when }) => when === (memory.last.length === 1 ? 'one' : 'some'));
+  const { one, text } = choose(memory, ways, (way) => way.text, values, line)!;
+  return { ...marked(text), replies: filled(one.replies, values) };
+}
+
 /** Looks for what fits the wish, and tells. */
 export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
   const { world, me, memory } = talk;
@@ -133,7 +148,16 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   memory.wish = wish;
   const found = all.slice(0, SHOWN);
   const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: all.length };
-  if (!found.length) return { ...regret(talk, wish, isNew, line, more), searched };
+  // Only where something was shown before has it come to an end.
+  const isEnd = more && find(world, me, wish).length > 0;
+  if (!found.length) return { ...regret(talk, wish, isNew, line, isEnd), searched };
+  const isSame =
+    memory.last.length === found.length &&
+    found.every((one) => memory.last.some((old) => nameOf(old) === nameOf(one)));
+  if (isSame) {
+    memory.last = found;
+    return { ...stillThere(talk, line), searched };
+  }
   for (const one of found) memory.shown.add(nameOf(one));
   memory.last = found;
   memory.about = found[0]!.thing.owner;

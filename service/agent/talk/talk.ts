@@ -2,7 +2,7 @@ import { saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
 import type { Answer, Talk } from './memory';
-import { MINOR } from './recognise';
+import { ABOUT, MINOR } from './recognise';
 import { draft, filled, present, reasonFor, search } from './results';
 import { choose, fill, marked, type Values } from './say';
 import { type IntentText, texts } from './texts';
@@ -44,6 +44,7 @@ export function valuesFor(talk: Talk, { line, reading, intent }: Heard): Values 
     now: wish,
     old: inWords(reading.not),
     have: inWords(have),
+    money: inWords(reading.bare.concat(reading.want).filter(({ group }) => group === 'money')),
     topic: inWords([...reading.want, ...reading.bare].filter(saysWhat).slice(0, 1)),
     city: want.find(saysWhere)?.value ?? me.city,
     drop: memory.drop && wordOf(memory.drop),
@@ -145,6 +146,11 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     const opens = OPENINGS.includes(intent.id) && results.searched!.found.length;
     return join(opens ? say(intent.id) : undefined, results);
   }
+  // Somebody is spoken of, but nobody was found.
+  if (ABOUT.test(intent.id) && memory.wish?.want.length && !memory.last.length && !memory.about) {
+    memory.offer = memory.drop && 'loosen';
+    return say('nobody')!;
+  }
   switch (intent.id) {
     case 'expand':
       return explain(talk, heard) ?? say('expand') ?? say('else')!;
@@ -164,7 +170,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return memory.about && said ? { ...said, asks: memory.about } : ask();
     }
     default:
-      return say(intent.id) ?? (intent.id.startsWith('about') ? ask() : say('else')!);
+      return say(intent.id) ?? (ABOUT.test(intent.id) ? ask() : say('else')!);
   }
 }
 

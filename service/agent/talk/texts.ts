@@ -93,6 +93,8 @@ interface Texts {
   none: Record<Kind, Voices<ReplyText>>;
   /** Everything that fits was shown. */
   end: Voices<ReplyText>;
+  /** The search has found what lies on the table already: \`one\` or \`some\`. */
+  same: Voices<ReplyText>;
   reasons: Record<Kind, Record<string, string[]>>;
   places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
   expand: { mark: string; say: string }[];

@@ -8,6 +8,7 @@ import { listings } from '../../recruit/recruits';
 import { relations } from '../../relations';
 import type { Member, World } from '../../world';
 import { type Fact, type Kind, texts } from './texts';
+import { amountIn } from './words';
 
 /** Something that can be found, with what is said about it. */
 export interface Thing {
@@ -132,6 +133,7 @@ function opportunities(world: World): Thing[] {
         tip,
         more: {
           type: need.type,
+          from: amountIn(fact ?? need.text),
           interested: need.interested.length || undefined,
           remote: need.tags.some((tag) => tag.includes('远程')) ? '可以远程' : undefined,
         },
@@ -233,6 +235,7 @@ function events(world: World): Thing[] {
         fact: fact ?? clause(meetup.text),
         more: {
           day: day[0]!.replace('{n}', String(days)),
+          weekend: meetup.start.getDay() % 6 ? undefined : 1,
           left: Math.max(0, meetup.maxUsers - meetup.registrants.length) || undefined,
           members: meetup.registrants.length,
           names: names.join('、') || undefined,

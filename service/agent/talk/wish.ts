@@ -8,7 +8,11 @@ import { type Reading, type Term, unknownSubject } from './words';
 function joined(places: Term[]): Term[] {
   const [first, ...others] = places.filter(({ cities }) => cities);
   if (!first) return places.slice(-1);
-  const cities = new Set([first, ...others].flatMap((place) => place.cities!));
+  // "Near Shanghai" takes its neighbours in.
+  const isAround = places.some(({ said }) => /附近|周边/.test(said));
+  const cities = new Set(
+    [first, ...others].flatMap(({ cities, near = [] }) => [...cities!, ...(isAround ? near : [])]),
+  );
   const names = new Set([first, ...others].map(({ value }) => value));
   return [{ ...first, cities: [...cities], value: [...names].join('、') }];
 }
@@ -36,11 +40,13 @@ export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading, b
   const slots = new Set(fresh.map(slotOf));
   const anew = slots.has('what') || (old?.kind !== kind && !ALIKE.test(reading.text));
   const refused = ({ group, value }: Term) =>
-    [...not, ...any].some((one) => one.group === group && one.value === value);
+    [...not, ...any].some((one) => one.group === group && one.value === value) ||
+    // Whoever takes part-timers too doesn't mind the hours.
+    (group === 'time' && any.some((one) => one.group === group));
   const kept = (old?.want ?? []).filter((term) => {
     const slot = slotOf(term);
     if (slot === 'where') return !slots.has(slot) && !not.some(({ value }) => value === term.value);
-    return !slots.has(slot) && !refused(term) && (!anew || slot === 'time');
+    return !slots.has(slot) && !refused(term) && (!anew || (slot === 'time' && old?.kind === kind));
   });
   // Where people were looked for is only a hint for anything else.
   const still = old?.kind === kind ? kept : kept.map((term) => ({ ...term, soft: true }));
@@ -72,6 +78,7 @@ const LOOSE: [RegExp, string][] = [
   [/时间/, 'time'],
   [/价|钱|预算/, 'money'],
   [/经验/, 'exp'],
+  [/性别|男女/, 'gender'],
 ];
 
 export function loosened(wish: Wish, text: string, drop?: Term): Wish {

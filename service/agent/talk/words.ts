@@ -41,7 +41,7 @@ export interface Term {
 
 type Entry = { mark: Mark } | { term: Omit<Term, 'said'> };
 
-const plain = (text: string) => text.toLowerCase().replace(/\s/g, '');
+const plain = (text: string) => text.toLowerCase().replace(/[\s_]/g, '');
 
 /** Every phrase that means something. What comes first in a list holds when two things are called the same. */
 const phrases = new Map<string, Entry>();
@@ -87,8 +87,8 @@ export function tidy(line: string): string {
   let text = line
     .normalize('NFKC')
     .toLowerCase()
-    // A blank between English words divides nothing.
-    .replace(/(?<=[a-z0-9]) +(?=[a-z0-9])/g, '')
+    // A blank between English words doesn't divide the line.
+    .replace(/(?<=[a-z0-9]) +(?=[a-z0-9])/g, '_')
     .replace(/[\s,，。.!！?？;；、:：~…—]+/g, ',')
     .replace(/^,|,$/g, '');
   for (const [wrong, right] of Object.entries(words.typos)) text = text.replaceAll(wrong, right);
@@ -134,6 +134,13 @@ function amount(text: string, at: number): { term: Omit<Term, 'said'>; length: n
   return { term: { group: 'money', value: `${money} 万`, from: money, to: money }, length: found[0].length };
 }
 
+/** The first amount that a text names, in units of 10,000 yuan. */
+export function amountIn(text: string): number | undefined {
+  AMOUNT.lastIndex = 0;
+  const found = AMOUNT.exec(text);
+  return found ? amount(text, found.index)?.term.from : undefined;
+}
+
 /** The longest phrase that begins here, unless a longer one begins inside it: 懂[制造业销售]. */
 function phraseAt(text: string, at: number): { entry: Entry; length: number } | undefined {
   const found = longestAt(text, at);
@@ -144,12 +151,17 @@ function phraseAt(text: string, at: number): { entry: Entry; length: number } | 
   return found;
 }
 
+/** "AI" is no part of "Shanghai". */
+const isInWord = (text: string, at: number) => /^[a-z]{2}$/.test(text.slice(Math.max(0, at - 1), at + 1));
+
 function longestAt(text: string, at: number): { entry: Entry; length: number } | undefined {
   const money = amount(text, at);
   if (money) return { entry: { term: money.term }, length: money.length };
+  if (text[at] === '_' || isInWord(text, at)) return undefined;
   for (let length = Math.min(LONGEST, text.length - at); length > 0; length--) {
-    const entry = phrases.get(text.slice(at, at + length));
-    if (entry) return { entry, length };
+    const end = at + length;
+    const entry = phrases.get(plain(text.slice(at, end)));
+    if (entry && text[end - 1] !== '_' && !isInWord(text, end)) return { entry, length };
   }
   return undefined;
 }
@@ -178,7 +190,7 @@ export function read(text: string): Reading {
       at += found?.length ?? 1;
       if (!found) continue;
       const { entry } = found;
-      const said = part.slice(at - found.length, at);
+      const said = part.slice(at - found.length, at).replaceAll('_', ' ');
       if ('term' in entry) {
         if (entry.term.group !== 'ignore')
           terms.push({ term: { ...entry.term, said, ...(soft && { soft }) }, holder });
