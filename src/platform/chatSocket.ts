@@ -7,6 +7,8 @@ export interface SocketEvents {
 
 /** Longer than the service lets a connection be silent: it pings every 15 s. */
 const SILENCE = 40_000;
+/** A network that comes back lets old attempts hang. */
+const OPENING = 8_000;
 const FIRST_WAIT = 500;
 const LONGEST_WAIT = 30_000;
 
@@ -52,6 +54,7 @@ export function createChatSocket({ onFrame, onState, onError }: SocketEvents) {
     if (frame.type === 'connected') {
       failures = 0;
       open = true;
+      listen();
       onState(true);
     } else if (frame.type === 'error') {
       // The next try begins anew; with a token that is refused there is none.
@@ -68,7 +71,7 @@ export function createChatSocket({ onFrame, onState, onError }: SocketEvents) {
   /** A connection that says nothing for too long is dead, also when nobody has closed it. */
   function listen() {
     clearTimeout(silence);
-    silence = setTimeout(lost, SILENCE);
+    silence = setTimeout(lost, open ? SILENCE : OPENING);
   }
 
   function drop() {

@@ -42,6 +42,7 @@ export function watchOutbox(): () => void {
     if (!messageId || !conversationId) return;
     settle(messageId);
     waiting.set(messageId, { text, timer: sent ? setTimeout(() => fail(messageId), PATIENCE) : undefined });
+    if (!sent) hurry();
     if (status === KMMessageStatusFailed) setStatus(messageId, KMMessageStatusPending).catch(console.warn);
   };
 
@@ -51,8 +52,22 @@ export function watchOutbox(): () => void {
     if (socket === state) return;
     state = socket;
     for (const { timer } of waiting.values()) clearTimeout(timer);
-    if (socket !== 'connected') return;
+    if (socket !== 'connected') return hurry();
     sendWaiting().catch(console.warn);
+    lookSoon();
+  };
+
+  let hurrying: ReturnType<typeof setInterval> | undefined;
+  const calm = () => {
+    clearInterval(hurrying);
+    hurrying = undefined;
+  };
+  /** The pauses between two tries grow with time, but not for a member who waits for a message to leave. */
+  const hurry = () => {
+    hurrying ??= setInterval(() => {
+      if (!waiting.size || state === 'connected') return calm();
+      WebSocketManagerModule.ensureConnection((possible) => possible || calm());
+    }, 1000);
   };
 
   const sendWaiting = async () => {
@@ -77,11 +92,18 @@ export function watchOutbox(): () => void {
       if (!waiting.has(messageId) && Date.now() - timestamp >= PATIENCE) fail(messageId);
     }
   };
-  const looks = [0, PATIENCE + 1000].map((after) => setTimeout(failOld, after));
+  let look: ReturnType<typeof setTimeout> | undefined;
+  const lookSoon = () => {
+    clearTimeout(look);
+    look = setTimeout(failOld, PATIENCE + 1000);
+  };
+  failOld();
+  lookSoon();
 
   return () => {
     for (const end of ends) end();
-    looks.forEach(clearTimeout);
+    clearTimeout(look);
+    calm();
     for (const messageId of [...waiting.keys()]) settle(messageId);
   };
 }

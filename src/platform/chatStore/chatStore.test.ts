@@ -16,7 +16,19 @@ let databases = 0;
 const stores: [string, () => Database][] = [
   ['IndexedDB', () => openIndexedStore(`test-${databases++}`)],
   ['SQLite', () => openSqlStore(async () => memorySql())],
+  ['a browser that refuses its database', refused],
 ];
+
+function refused(): Database {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const open = jest.spyOn(indexedDB, 'open').mockImplementation(() => {
+    throw new DOMException('The operation is insecure.', 'SecurityError');
+  });
+  const database = openIndexedStore();
+  database.change(async () => {});
+  open.mockRestore();
+  return database;
+}
 
 describe.each(stores)('%s', (_, open) => {
   let who: string | undefined;

@@ -1,7 +1,9 @@
 import { type DBSchema, type IDBPDatabase, type IDBPTransaction, openDB } from 'idb';
 import type { KMChatConversation } from '../../store/records/message';
 import { KMMessageStatus } from '../../store/types/imMessageTypes';
+import { notice } from '../notice';
 import type { Contact, Database, MessageRow, Rows } from './database';
+import { openMemoryStore } from './memory';
 
 /** What the browser finds a message by; it leaves a row out of an index whose key is incomplete. */
 interface StoredMessage extends MessageRow {
@@ -30,8 +32,9 @@ interface Schema extends DBSchema {
   contacts: { key: [string, string]; value: Contact & { owner: string } };
 }
 
-const open = (name: string) =>
+const open = (name: string, terminated: () => void) =>
   openDB<Schema>(name, 1, {
+    terminated,
     upgrade(db) {
       const messages = db.createObjectStore('messages', { keyPath: 'seq', autoIncrement: true });
       messages.createIndex('byId', ['owner', 'messageId']);
@@ -46,17 +49,31 @@ const open = (name: string) =>
     },
   });
 
-/** The chats in the browser's own database. All tabs share it; its transactions keep them from each other. */
+/**
+ * The chats in the browser's own database. All tabs share it; its transactions keep them from each other.
+ * Where the browser refuses one, the chats last as long as the page.
+ */
 export function openIndexedStore(name = 'kinmora-chats'): Database {
-  let database: Promise<IDBPDatabase<Schema>> | undefined;
+  let database: Promise<IDBPDatabase<Schema> | Database> | undefined;
+  // The browser may drop the connection; the next change opens a new one.
+  const forget = () => {
+    database = undefined;
+  };
+  const openAny = async () => {
+    try {
+      return await open(name, forget);
+    } catch (error) {
+      console.warn('The browser refuses a database:', error);
+      notice('浏览器不允许保存数据，聊天记录在关闭页面后会消失');
+      return openMemoryStore();
+    }
+  };
 
   return {
     async change(work) {
-      database ??= open(name);
-      const db = await database.catch((error) => {
-        database = undefined;
-        throw error;
-      });
+      database ??= openAny();
+      const db = await database;
+      if ('change' in db) return db.change(work);
       const transaction = db.transaction(['messages', 'conversations', 'contacts'], 'readwrite');
       // Its failure is that of the work, or else reported by the last line.
       transaction.done.catch(() => {});

@@ -1,0 +1,47 @@
+import { events } from '../platform/events';
+import { chatStore } from '../platform/KMEMModule';
+import { WebSocketManagerModule } from '../platform/WebSocketManagerModule';
+import type { KMMessage } from '../store/records/message';
+import { watchOutbox } from './outbox';
+
+const message = { messageId: 'm1', conversationId: 'kinmora2', status: 0, timestamp: 0 } as KMMessage;
+const text = JSON.stringify(message);
+const connection = (socket: string) =>
+  events.emit('DidReceiveWebSocketState', { socket, chat_channel: socket, task_channel: socket });
+
+let end: () => void;
+let pending: KMMessage[];
+beforeEach(() => {
+  jest.useFakeTimers();
+  pending = [];
+  jest.spyOn(chatStore, 'pending').mockImplementation(async () => pending);
+  jest.spyOn(chatStore, 'find').mockResolvedValue(message);
+  end = watchOutbox();
+});
+afterEach(() => {
+  end();
+  jest.useRealTimers();
+});
+
+test('a waiting message looks for the connection every second, and leaves with it once', async () => {
+  const look = jest.spyOn(WebSocketManagerModule, 'ensureConnection').mockImplementation((on) => on(true));
+  const send = jest.spyOn(WebSocketManagerModule, 'sendMessage').mockImplementation(() => {});
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(look).not.toHaveBeenCalled();
+  events.emit('DidHandOverChatMessage', { text, sent: false });
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(look).toHaveBeenCalledTimes(3);
+  connection('connected');
+  await jest.advanceTimersByTimeAsync(5000);
+  expect([look.mock.calls.length, send.mock.calls]).toEqual([3, [[text]]]);
+});
+
+test('what a member had written before they left can be sent again after their return', async () => {
+  const fail = jest.spyOn(chatStore, 'setStatus').mockResolvedValue(undefined);
+  await jest.advanceTimersByTimeAsync(60_000);
+  // Nobody was signed in so far.
+  pending = [message];
+  connection('connected');
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect(fail.mock.calls).toEqual([['m1', 3]]);
+});
