@@ -90,8 +90,8 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
       <RefreshList
         {...list}
         skeletonImage={skeleton}
-        // Under the tall header these fill the screen, and the first tab appears sooner.
-        initialNumToRender={4}
+        // Under the tall header these fill the screen; each one more delays the first tab.
+        initialNumToRender={2}
         renderItem={renderItem}
         ItemSeparatorComponent={RowGap}
         ListHeaderComponent={<HomeListHeader navigation={navigation} />}
