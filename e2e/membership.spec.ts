@@ -57,6 +57,60 @@ test('a payment whose result was lost with the connection is found again and del
   expect(standing(world, me).topCards).toBe(5);
 });
 
+test('a sum that no longer holds is shown anew, and nothing is ordered for it', async ({
+  page,
+  service: { world, faults },
+}) => {
+  const me = world.member('lin-zhixia');
+  const old = {
+    subject: 'VIP会员 月卡',
+    cost: 5800,
+    total_cost: 5800,
+    unit: '个月',
+    max: 1,
+    coupon_number: 2,
+  };
+  faults.add({ on: /GET .*payments.price/, times: 1, status: 200, body: { data: old } });
+  await open(page, me.phone, 'BusTicket', { product_name: 'vip_month', vipPage: true });
+  await page.getByText('可选优惠券').click();
+  await page.getByText('新会员见面礼').click();
+  await expect(page.getByText('￥38')).toBeVisible();
+
+  await button(page, '立即支付').click();
+  await expect(page.getByText('价格有变化，请看一下新的金额')).toBeVisible();
+  await expect(page.getByText('￥48')).toBeVisible();
+
+  // It was used in another window.
+  couponsOf(world, me).find(({ code }) => code === 'XINREN20')!.usedAt = world.now();
+  await button(page, '立即支付').click();
+  await expect(page.getByText('这张优惠券已经不能用了，请看一下新的金额')).toBeVisible();
+  await button(page, '立即支付').click();
+  await expect(outside(page).getByText('￥68')).toBeVisible();
+});
+
+test('an order that is paid in another window is not paid again here', async ({
+  page,
+  context,
+  service: { world },
+}) => {
+  const me = world.member('lin-zhixia');
+  await open(page, me.phone, 'BusTicket', { product_name: 'vip_month', vipPage: true });
+  await button(page, '立即支付').click();
+  const first = (await page.locator('iframe').getAttribute('src'))!;
+  await button(page, '返回').last().click();
+  await button(page, '增加').click();
+  await button(page, '立即支付').click();
+  await expect(outside(page).getByText('￥136')).toBeVisible();
+
+  const window = await context.newPage();
+  await window.goto(first);
+  await window.getByText('确认付款').click();
+  await expect(page.getByText('支付成功')).toBeVisible();
+  await expect(page.getByText('￥68')).toBeVisible();
+  await expect(page.locator('iframe')).toHaveCount(0);
+  expect(purchases(world).filter(({ by, product }) => by === me && product === 'vip_month')).toHaveLength(1);
+});
+
 test('a top card puts the member first in the list of the others until it is taken back', async ({
   page,
   service: { world },

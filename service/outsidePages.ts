@@ -1,5 +1,5 @@
 import type { FastifyReply } from 'fastify';
-import { orderByNumber, settle } from './membership/payments';
+import { isVoid, orderByNumber, settle } from './membership/payments';
 import { htmlPage } from './pages';
 import { quickChecks } from './profile/verification';
 import { orNotFound } from './route';
@@ -12,7 +12,12 @@ const html = (reply: FastifyReply, page: string) => reply.type('text/html; chars
 /** In place of the payment service and of the one that checks identity cards; both lead back to the app. */
 export function outsidePages({ http, world }: Service) {
   http.get<{ Params: { number: string } }>('/pages/pay/:number', ({ params }, reply) => {
-    const { number, offer, quantity, cost } = orderByNumber(world, params.number);
+    const order = orderByNumber(world, params.number);
+    if (isVoid(order)) {
+      const words = '<p>优惠券已经用在另一个订单里，这个订单不能再付款。请回到 Kinmora 重新下单。</p>';
+      return html(reply, htmlPage('订单已失效', `${words}<a href="${RETURN}">返回</a>`, 'middle'));
+    }
+    const { number, offer, quantity, cost } = order;
     return html(
       reply,
       htmlPage(

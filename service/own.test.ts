@@ -119,14 +119,15 @@ test('a quick check is passed on its page, and used up by that', async () => {
   await expect(check()).rejects.toMatchObject({ body: { info: '请先购买极速认证' } });
 });
 
-test('a membership is paid once, with the coupon', async () => {
-  const { send, visit } = await start('chen-muye');
+test('a membership is paid once, with the coupon, and ends', async () => {
+  const { send, visit, world } = await start('chen-muye');
   const [coupon] = (await send(own.fetchCouponList({ product_name: 'vip_month' }))).data!;
   const order = { product: 'vip_month', channel: 'alipay_wap', quantity: 2, coupon_id: coupon!.id } as const;
   const { fu_no, url } = await send(own.fuqianRequest(order));
   const state = async () => (await send(own.verifyFuqian(fu_no, 2, true))).data!.aasm_state;
   expect(await state()).toBe('pending');
   expect((await visit(url)).body).toContain('￥116');
+  const twin = await send(own.fuqianRequest(order));
 
   await visit(`${url}/done`);
   await visit(`${url}/done`);
@@ -134,6 +135,13 @@ test('a membership is paid once, with the coupon', async () => {
   expect((await send(own.fetchProfileData())).data!.user.is_vip).toBe(true);
   expect((await send(own.fetchElitePayList(all))).data).toMatchObject([{ cost: 11600 }]);
   await expect(send(own.fuqianRequest(order))).rejects.toMatchObject({ status: 422 });
+  // The coupon is gone for the order that was made at the same time, too.
+  expect((await visit(twin.url)).body).toContain('订单已失效');
+  await visit(`${twin.url}/done`);
+  expect((await send(own.fetchElitePayList(all))).data).toHaveLength(1);
+
+  world.skip(24 * 61);
+  expect((await send(own.fetchProfileData())).data!.user).toMatchObject({ is_vip: false });
 });
 
 test('days on the through-train are bought, booked and then taken', async () => {
@@ -144,6 +152,8 @@ test('days on the through-train are bought, booked and then taken', async () => 
   const { url } = await send(own.fuqianRequest({ product: product_name, channel: 'wx_wap', quantity: 2 }));
   await visit(`${url}/done`);
   expect((await send(own.fetchZTCData())).data!.tickets).toBe(2);
+  await send(own.composeZTC(apply));
+  // An app that has got no answer asks again.
   await send(own.composeZTC(apply));
   expect((await send(own.fetchZTCData())).data!.tickets).toBe(0);
   expect((await send(own.fetchZTCUsedList(all))).data).toMatchObject([{ status: 'pending' }]);

@@ -11,6 +11,7 @@ import { Faults } from './faults';
 import { parts, routes } from './features';
 import { catchUp } from './reviews';
 import { type Call, decodeQuery, originOf, Refusal, type Routes } from './route';
+import { endMemberships } from './standing';
 import type { Member } from './world';
 import { World } from './world';
 
@@ -72,6 +73,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   });
   http.addHook('onRequest', async (request, reply) => {
     catchUp(world);
+    endMemberships(world);
     const fault = faults.take(`${request.method} ${request.url}`);
     await fault?.until;
     if (fault?.drop) {

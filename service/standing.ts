@@ -94,6 +94,15 @@ export function prolongVip(world: World, member: Member, days: number) {
   member.vip = true;
 }
 
+/** Ends the memberships whose time is over; called before each request. */
+export function endMemberships(world: World) {
+  for (const member of world.members) {
+    if (!member.vip) continue;
+    const { vipUntil } = standing(world, member);
+    member.vip = !vipUntil || vipUntil > world.now();
+  }
+}
+
 /** What kind of membership a member has. */
 export function membershipPlan(world: World, member: Member): Plan {
   const { vipDays = 0 } = standing(world, member);

@@ -38,12 +38,19 @@ export interface Product {
 export const products = content.service.products as Record<'vip' | 'top_card' | 'other', Product[]>;
 
 const VIP_DAYS: Record<string, number> = { vip_month: 30, vip_quarter: 90, vip_year: 365 };
+/** They come with the membership. */
+const CARDS_A_MONTH = 2;
 const TOP_CARDS: Record<string, number> = { top_card_1: 1, top_card_5: 5 };
 
 /** What belongs to the buyer alone. */
 function personal(world: World, name: string): Offer['deliver'] | undefined {
   const days = VIP_DAYS[name];
-  if (days) return (member, quantity) => prolongVip(world, member, days * quantity);
+  if (days) {
+    return (member, quantity) => {
+      prolongVip(world, member, days * quantity);
+      standing(world, member).topCards += CARDS_A_MONTH * Math.floor(days / 30) * quantity;
+    };
+  }
   const cards = TOP_CARDS[name];
   if (cards) {
     return (member, quantity) => {

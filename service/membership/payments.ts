@@ -85,9 +85,12 @@ function order({ world, member, body, url }: Call): PaymentOrderRecord {
   return { fu_no: number, url: url(`/pages/pay/${number}`) };
 }
 
+/** Another order has used up the coupon since. */
+export const isVoid = ({ paid, coupon }: Order) => !paid && !!coupon?.usedAt;
+
 /** The payment has arrived. A second notice of it changes nothing. */
 export function settle(world: World, order: Order) {
-  if (order.paid) return;
+  if (order.paid || isVoid(order)) return;
   order.paid = true;
   if (order.coupon) order.coupon.usedAt = world.now();
   order.offer.deliver(order.member, order.quantity);

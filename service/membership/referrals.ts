@@ -1,5 +1,6 @@
 import type { InvitationRecord, RedemptionRecord, ReferralRecord } from '../../src/store/records/mission';
 import { content } from '../content';
+import { announce } from '../notices';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { ago, day, picture } from '../show';
 import type { Member, World } from '../world';
@@ -69,14 +70,15 @@ function redeem(call: Call) {
   const own = referralsOf(call);
   const reward = orNotFound(referral.rewards[Number(call.body.reward_id) - FIRST_REWARD], '奖励');
   if (reward.points > own.points) throw new Refusal(422, { info: '积分还不够' });
+  const { world } = call;
   own.points -= reward.points;
-  own.redeemed.unshift({
-    id: call.world.newId(),
-    title: reward.title,
-    at: call.world.now(),
-    state: '已到账',
-  });
-  grant(call.world, call.member(), reward.title);
+  const given = grant(world, call.member(), reward.title);
+  const state = given ? '已到账' : '等待安排';
+  own.redeemed.unshift({ id: world.newId(), title: reward.title, at: world.now(), state });
+  if (!given) {
+    const text = `“${reward.title}”已经兑换，工作人员会在三天内联系你安排时间。`;
+    announce(world, call.member(), '积分兑换', text, { check_share: true });
+  }
   return { data: referralRecord(call) };
 }
 

@@ -3,13 +3,22 @@ import { prolongVip, standing } from '../standing';
 import type { Member, World } from '../world';
 import { giveCoupon } from './coupons';
 
-/** Gives what a reward names: "VIP会员 15 天", "置顶卡 1 张", "直通车 1 天", "优惠券 10 元", "极速联系 10 次". */
-export function grant(world: World, member: Member, reward: string) {
-  const [, what, number] = /^(\S+) (\d+)/.exec(reward) ?? [];
-  const count = Number(number);
-  if (what === 'VIP会员') prolongVip(world, member, count);
-  if (what === '置顶卡') standing(world, member).topCards += count;
-  if (what === '直通车') standing(world, member).trainDays += count;
-  if (what === '优惠券') giveCoupon(world, member, count);
-  if (what === '极速联系') allowMore(world, member, 'introductions', count);
+const gifts: Record<string, (world: World, member: Member, count: number) => void> = {
+  VIP会员: prolongVip,
+  置顶卡(world, member, count) {
+    standing(world, member).topCards += count;
+  },
+  直通车(world, member, count) {
+    standing(world, member).trainDays += count;
+  },
+  优惠券: giveCoupon,
+  极速联系: (world, member, count) => allowMore(world, member, 'introductions', count),
+};
+
+/** Gives what a reward names, such as "VIP会员 15 天". False for what only people can give. */
+export function grant(world: World, member: Member, reward: string): boolean {
+  const [, what = '', number] = /^(\S+) (\d+)/.exec(reward) ?? [];
+  const give = Object.hasOwn(gifts, what) ? gifts[what] : undefined;
+  give?.(world, member, Number(number));
+  return !!give;
 }

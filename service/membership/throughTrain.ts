@@ -158,6 +158,13 @@ function apply(call: Call) {
   if (idea_id !== undefined && (project?.owner !== me.slug || project.state !== 'accepted')) {
     throw new Refusal(422, { error: '只能展示自己已经通过审核的项目' });
   }
+  // The answer to it was lost, and the app asks again.
+  const same = (ride: Ride) =>
+    ride.by === me &&
+    ride.state === 'pending' &&
+    ride.text === description.trim() &&
+    ride.project === project?.id;
+  if (rides(world).some((ride) => same(ride) && ride.days.join() === days.join())) return;
   if (days.length < 1 || days.length > 3) throw new Refusal(422, { error: '请选择一到三天' });
   if (days.some((date) => date < starting_date || coming_booked_dates.includes(date))) {
     throw new Refusal(422, { error: '选择的日子已经被订走，请换一天' });

@@ -14,6 +14,7 @@ import { usePagedList } from '../ui/lists/usePagedList';
 import { memoRow } from '../ui/memoRow';
 import { TextButton } from '../ui/TextButton';
 import { Touch } from '../ui/Touch';
+import { isUsable } from './money';
 
 /** The member's coupons, to choose one for the purchase below this page. */
 export default function Coupon({ navigation, route }: ScreenProps<'Coupon'>) {
@@ -85,7 +86,7 @@ export function dateLine({ expired, expire_at_date, used, used_at_date }: Coupon
 
 const CouponCard = memoRow(function CouponCard(props: { coupon: CouponRecord; onPress: () => void }) {
   const { coupon, onPress } = props;
-  const off = coupon.expired || coupon.used || coupon.outprice;
+  const off = !isUsable(coupon);
   const text = off ? styles.offText : styles.text;
   const date = dateLine(coupon);
   return (

@@ -31,7 +31,8 @@ export default function Invitation({ navigation, route }: ScreenProps<'Invitatio
 
   async function redeem(id: number) {
     const body = bodyOf(await send(missionRedeem(id)));
-    if (!body?.data) return;
+    // The points may be spent all the same.
+    if (!body?.data) return view.onRetry();
     keep(body);
     DropDownHolder.showSuccess('', '已兑换成功');
     // The reward may be a membership or top cards.

@@ -57,12 +57,15 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
     });
   },
 
-  /** Shows an outside page. When it reaches the return address, it closes and `EMFUURL` tells the screens. */
-  async pushToWebView(uri: string): Promise<void> {
+  /**
+   * Shows an outside page. When it reaches the return address, it closes and `EMFUURL` tells the screens.
+   * Answers a function that closes it before; a linked module may have none.
+   */
+  async pushToWebView(uri: string): Promise<(() => void) | undefined> {
     const [{ WebFrame }, { Viewer }] = await Promise.all([import('./WebFrame'), import('./Viewer')]);
     // The page goes on reporting while it leaves the screen.
     let returned = false;
-    showOverlay({
+    return showOverlay({
       as: 'page',
       label: '网页',
       draw: (close) => (

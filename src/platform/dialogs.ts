@@ -100,7 +100,8 @@ export function actionSheet(sheet: ActionSheetOptions, onPick: (index: number) =
   change([...open, { ...dialog, kind: 'sheet', sheet, pick }]);
 }
 
-export function showOverlay(overlay: Overlay): void {
+/** Answers the function that closes it. */
+export function showOverlay(overlay: Overlay): () => void {
   const dialog = newDialog();
   const close = () => {
     if (!open.some(({ id }) => id === dialog.id)) return;
@@ -108,4 +109,5 @@ export function showOverlay(overlay: Overlay): void {
     overlay.onClosed?.();
   };
   change([...open, { ...dialog, close, kind: 'overlay', overlay }]);
+  return close;
 }

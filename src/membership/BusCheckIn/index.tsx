@@ -16,6 +16,7 @@ import { TagsView } from '../../ui/cards/TagsView';
 import { FormPage } from '../../ui/forms/FormPage';
 import { SubmitButton } from '../../ui/forms/SubmitButton';
 import { UploadThumbnail } from '../../ui/forms/UploadThumbnail';
+import { useUnsaved } from '../../ui/forms/useUnsaved';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { Picture } from '../../ui/Picture';
 import { Separator } from '../../ui/Separator';
@@ -29,19 +30,21 @@ export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckI
   const { ideaId, description = '', video } = route.params;
   const send = useSend();
   const booking = useAppSelector(({ Profile }) => Profile.ZTCCardDateTicket);
-  const error = useAppSelector(({ Profile }) => Profile.ZTCCardDateTicketError);
   const [loading, setLoading] = useState(true);
+  const [error, setError] = useState<unknown>();
   const [text, setText] = useState(description);
   const [days, setDays] = useState<readonly string[]>([]);
   const [earlier, setEarlier] = useState(video);
   const [picked, setPicked] = useState<PickedVideo>();
   const { busy, apply } = useApply(navigation);
+  useUnsaved(text !== description || days.length > 0 || !!picked, navigation);
   const project = useProjectCard(ideaId);
   const card = ideaId === undefined ? booking?.user : project;
 
   async function load() {
     setLoading(true);
-    await send(fetchZTCData());
+    const result = await send(fetchZTCData());
+    setError(result.error);
     setLoading(false);
   }
   useOnce(() => void load());

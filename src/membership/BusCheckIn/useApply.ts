@@ -1,12 +1,15 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
 import { store, useAppSelector, useSend } from '../../shell/store';
 import { composeZTC, fetchZTCData } from '../../store/actions/profileActions';
+import { failureOf } from '../../store/failure';
+import type { ThroughTrainApplication } from '../../store/records/payment';
 import { Uploader } from '../../ui/forms/Uploader';
 import { useBusy } from '../../ui/forms/useBusy';
+import { placeOn } from '../Calendar/days';
 import { APPLIED } from '../throughTrain';
 import { bodyOf, type Draft, problemOf } from './application';
 
@@ -16,6 +19,8 @@ export function useApply(navigation: Navigation) {
   const composing = useAppSelector(({ Profile }) => Profile.composingZTC);
   const [running, run] = useBusy();
   const [stored, setStored] = useState<{ file: string; url: string }>();
+  /** An application that may have arrived, though no answer came. */
+  const unsure = useRef<string>(undefined);
 
   /** A file that has been stored for a try before this one is not sent again. */
   async function videoOf({ picked, earlier }: Draft) {
@@ -31,16 +36,26 @@ export function useApply(navigation: Navigation) {
     const video = await videoOf(draft);
     if (!video) return DropDownHolder.showError('', '视频上传出错');
     const application = bodyOf(draft, video.url);
+    // The service knows it again, and its days are booked only once.
+    if (unsure.current === JSON.stringify(application)) return compose(application);
     // Days may have been paid since the page opened, and nobody pays them twice.
     if ((await send(fetchZTCData())).error) return;
     const booking = store.getState().Profile.ZTCCardDateTicket;
     if (!booking) return;
+    if (!draft.days.every((day) => placeOn(day, booking).free)) {
+      return DropDownHolder.showError('', '选择的日子已经被订走，请换一天');
+    }
     const missing = draft.days.length - booking.tickets;
     if (missing > 0) {
       const { product_name } = booking;
       return navigation.navigate('BusTicket', { product_name, params: application, quantity: missing });
     }
+    return compose(application);
+  }
+
+  async function compose(application: ThroughTrainApplication) {
     const { error } = await send(composeZTC(application));
+    unsure.current = error && failureOf(error) !== 'refused' ? JSON.stringify(application) : undefined;
     if (!error) navigation.push('PaymentResult', { successful: true, ...APPLIED, n: 2 });
   }
 

@@ -7,6 +7,7 @@ import { fetchMyRecruitList, fetchRecruitDetail } from '../../store/actions/recr
 import { bodyOf } from '../../store/request';
 import { yuan } from '../money';
 import { APPLIED } from '../throughTrain';
+import { tellFailure } from './tellFailure';
 
 /** Leads on from the checkout. */
 type Leave = (navigation: Navigation) => void;
@@ -23,11 +24,13 @@ export async function deliver(params: BusTicketParams, paid: number): Promise<Le
 
   if (params.params) {
     const { error } = await send(composeZTC(params.params));
-    return error ? undefined : above({ ...APPLIED, n: 3 });
+    if (!error) return above({ ...APPLIED, n: 3 });
+    return tellFailure(error);
   }
   if (zhima && !store.getState().Profile.bizNO) {
-    const check = bodyOf(await send(fetchZhimaVerification({ ...zhima, use_credit: true })))?.data;
-    if (!check) return undefined;
+    const result = await send(fetchZhimaVerification({ ...zhima, use_credit: true }));
+    const check = bodyOf(result)?.data;
+    if (!check?.certify_url) return tellFailure(result.error);
     return (navigation) => {
       send(storeBizNO(check.biz_no));
       // Leaves the page with the instructions as well.

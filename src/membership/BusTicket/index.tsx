@@ -5,21 +5,21 @@ import chosen from '../../image/circle_check_selected.png';
 import alipay from '../../image/pay_alipay.png';
 import wechat from '../../image/pay_wechat.png';
 import type { ScreenProps } from '../../shell/navigation';
-import { useAppSelector, useSend } from '../../shell/store';
+import { useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
-import { fetchProductPrice, removeCoupon } from '../../store/actions/profileActions';
+import { removeCoupon } from '../../store/actions/profileActions';
 import type { PriceQuoteRecord } from '../../store/records/payment';
 import { palette, themeConstants } from '../../theme';
 import { SelectorCell } from '../../ui/forms/SelectorCell';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { StaticCell } from '../../ui/StaticCell';
-import { useAnswer } from '../../ui/useAnswer';
 import { amountDue } from '../money';
 import { isBusy, isPaid } from './order';
 import { Settlement } from './Settlement';
 import { Stepper } from './Stepper';
 import { Ticket } from './Ticket';
 import { useOrder } from './useOrder';
+import { usePrice } from './usePrice';
 
 const CHANNELS = [
   { channel: 'wx', title: '微信', icon: wechat },
@@ -32,9 +32,7 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
   const { product_name: product, zhima } = params;
   const fixed = params.quantity || undefined;
   const send = useSend();
-  const { answer, view } = useAnswer(() => fetchProductPrice({ product, quantity: fixed }));
-  const quote = answer?.data;
-  const coupon = useAppSelector(({ Profile }) => Profile.selectedCoupon);
+  const { quote, coupon, view, stillHolds } = usePrice(product, fixed);
   const [count, setCount] = useState(1);
   const [channel, setChannel] = useState<'wx' | 'alipay'>('alipay');
   const { stage, pay } = useOrder(
@@ -42,6 +40,7 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
     params,
     quote && {
       amount: amountDue(quote, count, coupon),
+      stillHolds,
       body: { product, channel: `${channel}_wap`, quantity: fixed ?? count, coupon_id: coupon?.id },
     },
   );

@@ -13,19 +13,22 @@ import type { OrderBody } from '../../store/records/payment';
 import { bodyOf } from '../../store/request';
 import { deliver } from './deliver';
 import { createOrder, type Signal, type Stage } from './order';
+import { tellFailure } from './tellFailure';
 
 /** What the member has put together, with the sum that the page shows for it. */
 export interface Choice {
   body: OrderBody;
   /** In fen. */
   amount: number;
+  /** Asked before each order: nobody is charged another sum than the page has shown. */
+  stillHolds: () => Promise<boolean>;
 }
 
 interface Ordered extends Choice {
   number: string;
   page: string;
-  /** The service has said whether it is paid. */
-  known?: boolean;
+  /** Takes the payment page off the screen. */
+  close?: () => void;
 }
 
 /** The order of one checkout: made, paid on an outside page, checked when the member is back, and followed up. */
@@ -34,31 +37,50 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
   const [stage, setStage] = useState<Stage>('choosing');
   const wanted = useRef(choice);
   wanted.current = choice;
-  const ordered = useRef<Ordered>(undefined);
+  /** The latest first: the page of an earlier one may still be open somewhere, and be paid. */
+  const orders = useRef<Ordered[]>([]);
+  /** The service has said whether the latest one is paid. */
+  const known = useRef(true);
   const left = useRef(false);
 
   async function order(): Promise<Signal> {
     const chosen = wanted.current;
-    if (!chosen) return 'failed';
-    const answer = bodyOf(await send(fuqianRequest(chosen.body)));
-    if (!answer?.fu_no || !answer.url) return 'failed';
-    ordered.current = { ...chosen, number: answer.fu_no, page: answer.url };
+    if (!chosen || !(await chosen.stillHolds())) return 'failed';
+    const result = await send(fuqianRequest(chosen.body));
+    const { fu_no: number, url: page } = bodyOf(result) ?? {};
+    if (!number || !page) {
+      tellFailure(result.error);
+      return 'failed';
+    }
+    orders.current = [{ ...chosen, number, page }, ...orders.current];
+    known.current = false;
     return 'done';
   }
 
   async function openPage() {
-    if (!left.current && ordered.current) await openPayment(ordered.current.page);
+    const [latest] = orders.current;
+    if (!left.current && latest) latest.close = await openPayment(latest.page);
     return undefined;
   }
 
   async function check(): Promise<Signal> {
-    if (!ordered.current) return 'failed';
-    const { number, body } = ordered.current;
-    // Only days of the through-train are tickets.
-    const state = bodyOf(await send(verifyFuqian(number, body.quantity, !params.params)))?.data?.aasm_state;
-    if (!state) return 'failed';
-    ordered.current.known = true;
-    if (state !== 'accepted') return 'unpaid';
+    let paid: Ordered | undefined;
+    for (const order of orders.current) {
+      // Only days of the through-train are tickets.
+      const result = await send(verifyFuqian(order.number, order.body.quantity, !params.params));
+      const state = bodyOf(result)?.data?.aasm_state;
+      if (!state) {
+        tellFailure(result.error);
+        return 'failed';
+      }
+      if (state === 'accepted') paid = order;
+      if (paid) break;
+    }
+    known.current = true;
+    if (!paid) return 'unpaid';
+    // It may have been paid in another window.
+    for (const { close } of orders.current) close?.();
+    orders.current = [paid];
     if (params.vipPage) send(fetchProfileData(undefined, params.fromMyIdea));
     if (params.eventPage) send(changeEventStatus());
     params.onPaid?.();
@@ -67,7 +89,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
 
   async function finish(): Promise<Signal> {
     if (left.current) return 'failed';
-    const done = await deliver(params, ordered.current?.amount ?? 0);
+    const done = await deliver(params, orders.current[0]?.amount ?? 0);
     if (!done) return 'failed';
     if (!left.current) done(navigation);
     return 'done';
@@ -101,7 +123,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     return () => {
       left.current = true;
       // It may be paid all the same, and then the membership has begun.
-      if (params.vipPage && ordered.current && !ordered.current.known) send(fetchProfileData());
+      if (params.vipPage && !known.current) send(fetchProfileData());
       for (const end of ends) end();
     };
   });
@@ -110,7 +132,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
 }
 
 /** A web page opens inside the app, any other address in the app of the payment service. */
-async function openPayment(address: string) {
+async function openPayment(address: string): Promise<(() => void) | undefined> {
   if (address.startsWith('http')) return KMNativeBridge.pushToWebView(address);
   try {
     await openURL(address);

@@ -1,4 +1,5 @@
 import type { ThroughTrainTicketRecord } from '../../store/records/payment';
+import { listOf } from '../../store/request';
 
 const MOST_DAYS = 3;
 
@@ -40,8 +41,8 @@ type Booked = Pick<
 export function placeOn(day: string, booked: Booked): { free: boolean; past?: boolean; avatar?: string } {
   // Written like this, days stand in order as texts too.
   if (day < booked.starting_date) return { free: false, past: true };
-  const avatar = booked.coming_booked_dates_with_avatar[day];
-  return { free: !avatar && !booked.coming_booked_dates.includes(day), avatar };
+  const avatar = booked.coming_booked_dates_with_avatar?.[day];
+  return { free: !avatar && !listOf(booked.coming_booked_dates).includes(day), avatar };
 }
 
 /** Adds a day at the end or takes it away; nothing when there are enough. */

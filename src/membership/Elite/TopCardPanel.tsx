@@ -6,7 +6,7 @@ import topButtonGray from '../../image/elite_top_gray.png';
 import { alert } from '../../platform/dialogs';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import { useSend } from '../../shell/store';
-import { retopUser, untopUser } from '../../store/actions/profileActions';
+import { fetchProfileData, retopUser, untopUser } from '../../store/actions/profileActions';
 import type { ProfileRecord } from '../../store/records/profile';
 import type { RequestAction } from '../../store/request';
 import { palette, themeConstants } from '../../theme';
@@ -31,13 +31,19 @@ export function TopCardPanel({ profile, picture }: TopCardPanelProps) {
   const [typed, setOpen] = useState<boolean>();
   const open = typed ?? profile?.user_top_with_direct_contact ?? true;
 
+  async function change(request: (id: number) => RequestAction) {
+    if (!user) return;
+    const { error } = await send(request(user.id));
+    // The card may be used all the same: the next press must not take another for it.
+    if (error) await send(fetchProfileData());
+  }
   const ask = (question: string, request: (id: number) => RequestAction) =>
     alert(
       null,
       question,
       [
         { text: '取消', style: 'cancel' },
-        { text: '确定', onPress: () => run(async () => user && send(request(user.id))) },
+        { text: '确定', onPress: () => run(() => change(request)) },
       ],
       { cancelable: true },
     );

@@ -34,8 +34,8 @@ export function Proof({ mission }: { mission: MissionRecord }) {
 
   async function submit() {
     if (!picture) return DropDownHolder.showError('', '请先上传截图');
-    const { url } = await Uploader.uploadImage(picture);
-    if (!url) return;
+    const { url, error: failure } = await Uploader.uploadImage(picture);
+    if (failure !== undefined) return DropDownHolder.showError('', failure);
     const { error } = await send(uploadMission(id, { image: url }));
     if (error) return;
     setAgain(false);

@@ -10,6 +10,7 @@ import { useOnce } from '../../shell/useOnce';
 import { fetchDetail } from '../../store/actions/missionActions';
 import type { Redirect } from '../../store/records/common';
 import type { MissionRecord } from '../../store/records/mission';
+import { listOf } from '../../store/request';
 import { palette, themeConstants } from '../../theme';
 import { FormPage } from '../../ui/forms/FormPage';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
@@ -33,7 +34,7 @@ export default function MissionDetail({ navigation, route }: ScreenProps<'Missio
         <FormPage contentStyle={styles.page}>
           <Reward {...mission} />
           <Heading icon={stepIcon} title="领取步骤" />
-          {mission.reward_instructions.map(({ text, action }, index) => (
+          {listOf(mission.reward_instructions).map(({ text, action }, index) => (
             <View key={text} style={styles.step}>
               <Text style={styles.text}>{index + 1}. </Text>
               <Text style={[styles.text, styles.words]}>

@@ -18,7 +18,7 @@ let answer: () => Promise<object>;
 beforeEach(() => {
   jest.clearAllMocks();
   store.dispatch(cleanProfileState());
-  jest.spyOn(KMNativeBridge, 'pushToWebView').mockResolvedValue();
+  jest.spyOn(KMNativeBridge, 'pushToWebView').mockResolvedValue(undefined);
   asked = [];
   answer = async () => ({ data: { biz_no: 'b1', certify_url: 'https://check' } });
   http.defaults.adapter = async (config) => {

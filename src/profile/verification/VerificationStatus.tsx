@@ -30,10 +30,12 @@ export default function VerificationStatus({ navigation, route }: ScreenProps<'V
   const back = () => navigation.pop(byName && !fromList ? 2 : 1);
   useHeader({ onBack: back });
 
-  const again = () =>
-    byName
-      ? navigation.replace('VerificationName', { speedVerify: state?.speed_verify })
-      : navigation.replace('VerificationRole', { mode, currentRole, type });
+  function again() {
+    if (!byName) navigation.replace('VerificationRole', { mode, currentRole, type });
+    else if (fromList) navigation.replace('VerificationName', { speedVerify: state?.speed_verify });
+    // That form lies below, with the name in it.
+    else navigation.goBack();
+  }
 
   async function copy() {
     if (await clipboard.set(service)) DropDownHolder.showSuccess('', '已成功复制到剪贴板');
