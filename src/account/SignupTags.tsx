@@ -45,13 +45,13 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
   const send = useSend();
   const tags = useAppSelector((state) => state.Profile.hotTags);
   const chosen = useAppSelector((state) => state.Profile[step.list]);
-  const [missing, setMissing] = useState(false);
+  const [missing, setMissing] = useState<unknown>();
   const loading = tags.length === 0 && !missing;
 
   async function load() {
-    setMissing(false);
-    await send(profileActions.fetchProfileTags());
-    setMissing(store.getState().Profile.hotTags.length === 0);
+    setMissing(undefined);
+    const { error } = await send(profileActions.fetchProfileTags());
+    setMissing(store.getState().Profile.hotTags.length === 0 && (error ?? true));
   }
   useOnce(() => {
     if (tags.length === 0) load();
@@ -88,7 +88,7 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
       />
       <View style={styles.scroll}>
         <ScrollView contentContainerStyle={styles.tags}>
-          {missing ? <PageError style={styles.missing} onRetry={load} /> : null}
+          {missing ? <PageError error={missing} style={styles.missing} onRetry={load} /> : null}
           {loading ? (
             <View style={styles.loading}>
               <Spinner />

@@ -24,18 +24,19 @@ export default function InvitationShare({ navigation, route }: ScreenProps<'Invi
   const { flyer } = route.params;
   const send = useSend();
   const [picture, setPicture] = useState<string>();
-  const [failed, setFailed] = useState(false);
+  const [failed, setFailed] = useState<unknown>();
 
-  function show(drawn?: string) {
+  function show(drawn?: string, error: unknown = true) {
     setPicture(drawn);
-    setFailed(!drawn);
+    setFailed(!drawn && error);
   }
   async function draw() {
-    setFailed(false);
-    const known = flyer ?? bodyOf(await send(fetchReferrals()))?.data?.flyer;
-    if (!known) return show();
+    setFailed(undefined);
+    const result = flyer ? undefined : await send(fetchReferrals());
+    const known = flyer ?? bodyOf(result)?.data?.flyer;
+    if (!known) return show(undefined, result?.error);
     navigation.setParams({ flyer: known });
-    await KMNativeBridge.drawShareImage(known, show).catch(() => show());
+    await KMNativeBridge.drawShareImage(known, (drawn) => show(drawn)).catch(() => show());
   }
   useOnce(() => void draw());
 

@@ -37,13 +37,16 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
   const [edited, setEdited] = useState<{ form: IdeaForm; reviewed: boolean }>();
   const form = edited?.form;
   const [loading, setLoading] = useState(true);
+  const [error, setError] = useState<unknown>();
   const saving = useAppSelector(({ Profile }) => Profile.ideaUpdateLoading);
   const deleting = useAppSelector(({ Profile }) => Profile.ideaDeleting);
   const loaded = useRef('');
 
   async function load() {
     setLoading(true);
-    const found = answerOf(await send(fetchIdeaDetail(itemId)))?.data;
+    const result = await send(fetchIdeaDetail(itemId));
+    const found = answerOf(result)?.data;
+    setError(result.error);
     setLoading(false);
     if (!found?.detail) return;
     const fields = formOf(found.detail);
@@ -106,7 +109,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
   return (
     <View style={styles.page}>
       <NavigationBar leftIcon={closeIcon} onLeft={close} />
-      <LoadingErrorView loading={loading} loaded={!!form} onRetry={load}>
+      <LoadingErrorView loading={loading} error={error} loaded={!!form} onRetry={load}>
         {form && idea ? (
           <IdeaFields
             form={form}

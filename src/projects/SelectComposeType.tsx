@@ -23,12 +23,15 @@ export default function SelectComposeType({ navigation, route }: ScreenProps<'Se
   const send = useSend();
   const [offer, setOffer] = useState<ComposeBody>();
   const [loading, setLoading] = useState(true);
+  const [error, setError] = useState<unknown>();
   /** The option that needs a membership. */
   const [gated, setGated] = useState<ComposeOption>();
 
   async function load() {
     setLoading(true);
-    setOffer(bodyOf(await send(fetchForms({ type }))));
+    const result = await send(fetchForms({ type }));
+    setOffer(bodyOf(result));
+    setError(result.error);
     setLoading(false);
   }
   useOnce(() => {
@@ -63,7 +66,7 @@ export default function SelectComposeType({ navigation, route }: ScreenProps<'Se
   return (
     <View style={styles.page}>
       <NavigationBar leftIcon={closeIcon} onLeft={navigation.goBack} />
-      <LoadingErrorView loading={loading} loaded={options.length > 0} onRetry={load}>
+      <LoadingErrorView loading={loading} error={error} loaded={options.length > 0} onRetry={load}>
         <ScrollView contentContainerStyle={styles.content}>
           <Text role="heading" aria-level={2} style={styles.title}>
             {offer?.title || '请选择您要发布什么'}

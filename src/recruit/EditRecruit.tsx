@@ -30,6 +30,7 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
   const [form, setForm] = useState<ListingForm>();
   const [isInitial, setInitial] = useState(true);
   const [loading, setLoading] = useState(true);
+  const [error, setError] = useState<unknown>();
   const [progress, setProgress] = useState<number>();
   const [updating, update] = useBusy();
   const [deleting, remove] = useBusy();
@@ -40,6 +41,7 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
     // Its owner needs all of it; what the public sees would fill only a part of the form.
     const result = await send(fetchRecruitDetail(recruitId, false, undefined, { isSelf: true }));
     const listing = answerOf(result)?.data;
+    setError(result.error);
     if (listing) {
       setForm(formOf(listing));
       setInitial(listing.is_initial);
@@ -82,7 +84,7 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
   return (
     <View style={styles.page}>
       <NavigationBar leftIcon={closeIcon} onLeft={navigation.goBack} />
-      <LoadingErrorView loading={loading} loaded={!!form} onRetry={load}>
+      <LoadingErrorView loading={loading} error={error} loaded={!!form} onRetry={load}>
         {form ? (
           <ListingFields
             form={form}

@@ -1,3 +1,5 @@
+import { events } from '../platform/events';
+
 type Kind = 'error' | 'success' | 'info';
 
 export interface DropDown {
@@ -27,3 +29,5 @@ export const DropDownHolder = {
   showSuccess: show('success'),
   showInfo: show('info'),
 };
+
+events.on('PlatformNotice', ({ kind, text }) => show(kind)('', text));

@@ -37,7 +37,7 @@ export function LoadingErrorView(props: LoadingErrorViewProps) {
   }
   // An answer without the record has failed too.
   if (error || (asked.current && !loaded)) {
-    return <PageError onRetry={props.onRetry} style={[styles.container, containerStyle]} />;
+    return <PageError error={error} onRetry={props.onRetry} style={[styles.container, containerStyle]} />;
   }
   return loaded ? props.children : null;
 }

@@ -1,22 +1,31 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import picture from '../image/page_error.png';
 import { NAVIGATION_BAR_HEIGHT } from '../shell/commonUtils/metrics';
-import { themeConstants } from '../theme';
+import { failureOf, failureText } from '../store/failure';
+import { palette, themeConstants } from '../theme';
 import { Picture } from './Picture';
 import { RoundButton } from './RoundButton';
 
 interface PageErrorProps {
+  /** What went wrong; a known kind of failure is told below the picture. */
+  error?: unknown;
   onRetry?: () => void;
   loading?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** In place of a page or list that could not be loaded. */
-export function PageError({ onRetry, loading, style }: PageErrorProps) {
+export function PageError({ error, onRetry, loading, style }: PageErrorProps) {
   return (
     <View style={[styles.container, style]}>
       <Picture source={picture} label="加载失败" style={styles.picture} />
-      <RoundButton title="点我重试" buttonStyle={styles.button} loading={loading} onPress={onRetry} />
+      {failureOf(error) ? <Text style={styles.reason}>{failureText(error)}</Text> : null}
+      <RoundButton
+        title="点我重试"
+        buttonStyle={[styles.button, failureOf(error) && styles.below]}
+        loading={loading}
+        onPress={onRetry}
+      />
     </View>
   );
 }
@@ -24,6 +33,14 @@ export function PageError({ onRetry, loading, style }: PageErrorProps) {
 const styles = StyleSheet.create({
   container: { width: '100%', alignItems: 'center', justifyContent: 'center' },
   picture: { width: 230, height: 230, marginTop: -NAVIGATION_BAR_HEIGHT },
+  reason: {
+    marginTop: -30,
+    paddingHorizontal: 30,
+    fontSize: themeConstants.SMALLTITLE_FONT,
+    lineHeight: 20,
+    color: palette.inkSoft,
+    textAlign: 'center',
+  },
   /** Moves up into the part of the picture that was kept free for it. */
   button: {
     width: 120,
@@ -32,4 +49,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: themeConstants.MAIN_COLOR,
   },
+  below: { marginTop: 16 },
 });

@@ -29,17 +29,18 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
   const send = useSend();
   // Of this page alone: the store's record may already be about the next receiver.
   const [info, setInfo] = useState<ContactInfoRecord>();
-  const [failed, setFailed] = useState(false);
+  const [failed, setFailed] = useState<unknown>();
   const [template, setTemplate] = useState(0);
   const [content, setContent] = useState('');
   const [asTemplate, setAsTemplate] = useState(true);
 
   async function load() {
-    setFailed(false);
-    const answer = bodyOf(await send(fetchContactInfo({ user_id: userId })))?.data;
+    setFailed(undefined);
+    const result = await send(fetchContactInfo({ user_id: userId }));
+    const answer = bodyOf(result)?.data;
     const found = answer?.user && answer.sender ? answer : undefined;
     setInfo(found);
-    setFailed(!found);
+    setFailed(found ? undefined : (result.error ?? true));
     setContent(found?.templates?.[0] ?? '');
   }
   useOnce(load);

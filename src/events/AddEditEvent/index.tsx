@@ -25,13 +25,16 @@ export default function AddEditEvent({ navigation, route }: ScreenProps<'AddEdit
   const [event, setEvent] = useState<EventRecord>();
   const [form, setForm] = useState<EventForm | undefined>(id ? undefined : newForm);
   const [loading, setLoading] = useState(!!id);
+  const [error, setError] = useState<unknown>();
   const [busy, setBusy] = useState<'saving' | 'deleting'>();
   const loaded = useRef<EventForm>(newForm);
 
   async function load() {
     if (!id) return;
     setLoading(true);
-    const found = answerOf(await send(fetchEventDetail(id)))?.data;
+    const result = await send(fetchEventDetail(id));
+    const found = answerOf(result)?.data;
+    setError(result.error);
     setLoading(false);
     if (!found) return;
     loaded.current = formOf(found);
@@ -71,7 +74,7 @@ export default function AddEditEvent({ navigation, route }: ScreenProps<'AddEdit
   return (
     <View style={styles.page}>
       <NavigationBar leftIcon={closeIcon} onLeft={close} />
-      <LoadingErrorView loading={loading} loaded={!!form} onRetry={load}>
+      <LoadingErrorView loading={loading} error={error} loaded={!!form} onRetry={load}>
         {form ? (
           <EventFields
             title={id ? '编辑活动' : '创建活动'}

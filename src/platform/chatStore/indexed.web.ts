@@ -64,7 +64,7 @@ export function openIndexedStore(name = 'kinmora-chats'): Database {
       return await open(name, forget);
     } catch (error) {
       console.warn('The browser refuses a database:', error);
-      notice('浏览器不允许保存数据，聊天记录在关闭页面后会消失');
+      notice('浏览器不保存数据，关闭后聊天记录会消失');
       return openMemoryStore();
     }
   };

@@ -46,7 +46,7 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
   return (
     <View style={styles.page}>
       {failed && !idea ? (
-        <PageError style={styles.error} onRetry={retry} />
+        <PageError error={failed} style={styles.error} onRetry={retry} />
       ) : (
         <RefreshList
           {...listProps}

@@ -13,16 +13,16 @@ export function useIdea(ideaId: Id) {
   const id = Number(ideaId);
   const idea = useAppSelector(({ Idea }) => Idea.detailList.find((entry) => entry.detail?.id === id));
   const deleted = useAppSelector(({ Idea }) => Idea.ideaChange?.id === id && Idea.ideaChange.deleted);
-  const [failed, setFailed] = useState(false);
+  const [failed, setFailed] = useState<unknown>();
 
   async function load() {
-    setFailed(false);
+    setFailed(undefined);
     const failure = await send(fetchIdeaDetail(ideaId)).then(
       ({ error }) => error,
       // The fast detail reads reject.
-      () => true,
+      (error: unknown) => error,
     );
-    setFailed(!!failure);
+    setFailed(failure);
   }
 
   useOnce(() => {

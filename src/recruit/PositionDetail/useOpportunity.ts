@@ -17,13 +17,14 @@ const whole = ({ callBack: _, ...need }: Params) =>
 export function useOpportunity(params: Params) {
   const send = useSend();
   const [need, setNeed] = useState(() => whole(params));
-  const [failed, setFailed] = useState(false);
+  const [failed, setFailed] = useState<unknown>();
 
   async function load() {
-    setFailed(false);
-    const answer = bodyOf(await send(fetchHomeNeed(params.id)));
+    setFailed(undefined);
+    const result = await send(fetchHomeNeed(params.id));
+    const answer = bodyOf(result);
     if (answer?.id) setNeed(answer);
-    else setFailed(true);
+    else setFailed(result.error ?? true);
   }
   useOnce(() => {
     if (!need && params.id !== undefined) load();

@@ -18,16 +18,16 @@ export function useListing(
   const held = useAppSelector(({ Recruit }) => Recruit.detail);
   const removed = useAppSelector(({ Recruit }) => String(Recruit.removedId) === String(recruitId));
   const listing = String(held.id) === String(recruitId) ? (held as RecruitRecord) : undefined;
-  const [failed, setFailed] = useState(false);
+  const [failed, setFailed] = useState<unknown>();
 
   async function load() {
-    setFailed(false);
+    setFailed(undefined);
     const failure = await send(fetchRecruitDetail(recruitId, false, pid)).then(
       ({ error }) => error,
       // The fast detail reads reject.
-      () => true,
+      (error: unknown) => error,
     );
-    setFailed(!!failure);
+    setFailed(failure);
   }
   useOnce(() => {
     load();

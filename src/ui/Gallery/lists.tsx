@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import emptySearch from '../../image/search_empty_holder.png';
 import skeletonRows from '../../image/skeleton_rows_user.png';
 import { fetchSearchList } from '../../store/actions/ideaActions';
+import { failed } from '../../store/failure';
 import type { UserRecord } from '../../store/records/member';
 import { SearchTabBar } from '../bars/SearchTabBar';
 import { TabPages } from '../bars/TabPages';
@@ -81,6 +82,7 @@ export const lists: Record<string, () => ReactNode> = {
   Waiting: () => <LoadingErrorView loading />,
   Blocked: () => <GifLoadingModal loading />,
   Failed: () => <LoadingErrorView error onRetry={nothing} />,
+  Offline: () => <LoadingErrorView error={failed('offline')} onRetry={nothing} />,
   'Thousand rows': () => <Thousand />,
   Paged: () => {
     const { listProps } = usePagedList((page) => fetchSearchList({ paginate: { page, per: 25 } }));

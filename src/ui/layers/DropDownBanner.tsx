@@ -4,7 +4,6 @@ import errorMark from '../../image/alertView_error.png';
 import infoMark from '../../image/alertView_info.png';
 import successMark from '../../image/alertView_success.png';
 import { statusBarHeight } from '../../platform/device';
-import { events } from '../../platform/events';
 import { motionReduced, nativeDriver } from '../../platform/motion';
 import { type DropDown, DropDownHolder } from '../../shell/DropDownHolder';
 import { themeConstants } from '../../theme';
@@ -28,10 +27,7 @@ export function DropDownBanner() {
   const [shown] = useState(() => new Animated.Value(0));
   const banner = useRef<DropDown>({ show: (kind, text) => setMessage({ kind, text }) }).current;
 
-  useEffect(() => {
-    DropDownHolder.setDropDown(banner);
-    return events.on('PlatformNotice', ({ kind, text }) => banner.show(kind, text));
-  }, [banner]);
+  useEffect(() => DropDownHolder.setDropDown(banner), [banner]);
 
   useEffect(() => {
     if (!message) return;

@@ -1,5 +1,6 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
+import { failed } from '../../store/failure';
 import { RefreshList, type RefreshListProps } from './RefreshList';
 
 const onRetry = jest.fn();
@@ -29,6 +30,16 @@ test.each<[string, Partial<RefreshListProps<{ id: number }>>, string[]]>([
   ['empty with its header', { loaded: true, showHeaderWhenNoData: true, noDataText: '空' }, ['header', '空']],
   ['empty while it loads again', { loaded: true, loading: true }, []],
   ['failed', { loaded: true, error }, ['加载失败', '点我重试']],
+  [
+    'no connection',
+    { loaded: true, error: failed('offline') },
+    ['加载失败', '网络连接不上，请检查网络后重试', '点我重试'],
+  ],
+  [
+    'refused with a reason',
+    { loaded: true, error: { failure: 'refused', body: { error: '项目已下架' } } },
+    ['加载失败', '项目已下架', '点我重试'],
+  ],
   [
     'rows, and more to come',
     { loaded: true, data },

@@ -194,7 +194,11 @@ const Built = ({ build }: { build: Build }) => build({});
 
 function Empty<Row>(props: RefreshListProps<Row> & { busy: boolean }) {
   const { error, busy, emptyImage, emptyButton, emptyContainerHeight: height = tabScreenHeight } = props;
-  if (error) return <PageError style={{ height: tabScreenHeight }} loading={busy} onRetry={props.onRetry} />;
+  if (error) {
+    return (
+      <PageError error={error} style={{ height: tabScreenHeight }} loading={busy} onRetry={props.onRetry} />
+    );
+  }
   if (busy) return null;
   return (
     <View style={[styles.empty, { height }]}>
