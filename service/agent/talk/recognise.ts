@@ -15,7 +15,7 @@ export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather
 const isMinor = ({ id }: IntentText) => MINOR.includes(id);
 
 /** Intents that a condition alone only refines. */
-const REFINED = ['people', 'more', 'correct'];
+const REFINED = ['people', 'more', 'correct', 'loosen'];
 
 /** What stands after "的" or at the end tells what is looked for: 做硬件的[群]. */
 const NAMED: [RegExp, string][] = [
@@ -86,8 +86,9 @@ export function recognise(
     if (isBare || !clear || isMinor(clear) || REFINED.includes(clear.id)) return intentById('correct');
   }
   const person = bare.some(({ group, said }) => group === 'kind' || group === 'role' || TITLE.test(said));
-  if (clear && isTheme(clear) && SEEKS.test(text) && want.some(saysWhat)) return intentById('people');
   if (clear?.id === 'people') return intentById(NAMED.find(([words]) => words.test(text))?.[1] ?? 'people');
+  const isAside = clear && (isTheme(clear) ? SEEKS.test(text) : !wish && REFINED.includes(clear.id));
+  if (isAside && want.some(saysWhat)) return intentById('people');
   if (clear && !(isMinor(clear) && (want.some(saysWhat) || person))) return clear;
   // Somebody answers a question with a sum.
   if (goesOn && !wish && isSum) return intentById(theme.id);

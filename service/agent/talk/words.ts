@@ -169,7 +169,7 @@ function longestAt(text: string, at: number): { entry: Entry; length: number } |
 /** A craft or subject that no list knows: 有没有会[竹编]的. */
 export function unknownSubject(text: string): Term | undefined {
   const subject = /[会懂做修讲写]([^,的吗]{2,6})(?=的|吗|,|$)/.exec(text)?.[1];
-  if (!subject || /[事人么了点]|东西|项目/.test(subject)) return undefined;
+  if (!subject || /[事人么了点不]|东西|项目/.test(subject)) return undefined;
   return { group: 'tag', value: subject, tags: [subject], said: subject };
 }
 

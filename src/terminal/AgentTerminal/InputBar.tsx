@@ -68,7 +68,8 @@ const styles = StyleSheet.create({
     color: look.INK,
     backgroundColor: '#F4F5F7',
   },
-  long: { height: 84, textAlignVertical: 'top' },
+  // Three whole lines.
+  long: { height: 84, paddingVertical: 9, textAlignVertical: 'top' },
   send: {
     width: 62,
     height: 46,

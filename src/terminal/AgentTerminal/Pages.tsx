@@ -8,7 +8,7 @@ import { Candidate } from './Candidate';
 import { drinkOf } from './drinks';
 import { Glass } from './Glass';
 import { History } from './History';
-import { colorsOf, look, REPLY_FONTS } from './look';
+import { colorsOf, isLow, look, REPLY_FONTS } from './look';
 import { Notices, Toast } from './Notices';
 import { Result } from './Result';
 import { venueOf } from './screenState';
@@ -106,7 +106,7 @@ export function BarPage({ terminal, visible, title, link, onClose, children }: B
   );
 }
 
-/** A strip of the counter stays in sight, with the member's drink and the place that the coaster has left. */
+/** Where there is room, a strip of the counter stays in sight, with the drink and the coaster's empty place. */
 function OnTable({ terminal, children }: { terminal: Terminal; children: ReactNode }) {
   const { isNight } = useScreen(terminal, venueOf);
   const drinkKey = useScreen(terminal, (state) => state.drinkKey);
@@ -117,14 +117,16 @@ function OnTable({ terminal, children }: { terminal: Terminal; children: ReactNo
       <ScrollView style={styles.content} contentContainerStyle={styles.inside}>
         {children}
       </ScrollView>
-      <View
-        aria-hidden
-        pointerEvents="none"
-        style={[styles.table, { backgroundColor: table, borderTopColor: edge }]}
-      >
-        <Glass drink={drinkOf(isNight, drinkKey)} percent={percent} scale={0.86} />
-        <View style={styles.place} />
-      </View>
+      {isLow ? null : (
+        <View
+          aria-hidden
+          pointerEvents="none"
+          style={[styles.table, { backgroundColor: table, borderTopColor: edge }]}
+        >
+          <Glass drink={drinkOf(isNight, drinkKey)} percent={percent} scale={0.86} />
+          <View style={styles.place} />
+        </View>
+      )}
     </>
   );
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Touch } from '../../ui/Touch';
 import { applySuggestion, saveNote } from './input';
-import { look, REPLY_FONTS } from './look';
+import { isLow, look, REPLY_FONTS } from './look';
 import { ReactionSummary, Reply } from './Reply';
 import { venueOf } from './screenState';
 import { TextLink } from './TextLink';
@@ -34,7 +34,7 @@ export function Spoken({ terminal, bar, selectable }: SpokenProps) {
           onPress={() => terminal.set({ historyOpen: true })}
         />
       </View>
-      <FontRow terminal={terminal} />
+      {isLow ? null : <FontRow terminal={terminal} />}
       {message ? (
         <Reply terminal={terminal} message={message} style={font} selectable={selectable} />
       ) : (
@@ -71,6 +71,7 @@ export function Spoken({ terminal, bar, selectable }: SpokenProps) {
           />
         </View>
       ) : null}
+      {isLow ? <FontRow terminal={terminal} /> : null}
     </View>
   );
 }
@@ -123,7 +124,12 @@ function NoticeButton({
 const { ACCENT, INK, LILAC, SOFT } = look;
 const styles = StyleSheet.create({
   spoken: { paddingHorizontal: 18, paddingBottom: 22 },
-  head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
+  head: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    marginBottom: isLow ? 4 : 0,
+  },
   speaker: { fontSize: 13, lineHeight: 18, fontWeight: 'bold', color: SOFT, userSelect: 'none' },
   link: { fontSize: 14, lineHeight: 20, color: ACCENT },
   fonts: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, marginBottom: 8 },

@@ -5,15 +5,12 @@ import { Touch } from '../../ui/Touch';
 import { Coasters } from './Coasters';
 import { requestCup, retryCup } from './cups';
 import { drinkOf, menuOf } from './drinks';
-import { colorsOf, look } from './look';
+import { colorsOf, isLow, look } from './look';
 import { Skills } from './Skills';
 import { venueOf } from './screenState';
 import { TextLink } from './TextLink';
 import { type Terminal, useScreen, useView } from './terminal';
 import { useCup } from './useCup';
-
-/** Screens this low would have no room left for the host. */
-const isLow = screenHeight < 700;
 
 interface PartProps {
   terminal: Terminal;
@@ -140,7 +137,9 @@ function Access({ terminal, isNight }: PartProps) {
           <Text style={styles.buttonText}>{cup.button}</Text>
         </Touch>
       </View>
-      <Skills terminal={terminal} skills={cup.skills} isNight={isNight} compact={isLow} />
+      <View style={isLow && styles.wide}>
+        <Skills terminal={terminal} skills={cup.skills} isNight={isNight} compact={isLow} />
+      </View>
       <Text style={styles.small}>{cup.hint}</Text>
       {cup.canRetry ? (
         <TextLink title="结果未确认，使用同一次操作重试" onPress={() => retryCup(terminal)} />
@@ -203,6 +202,8 @@ const styles = StyleSheet.create({
     color: INK,
   },
   panel: { marginHorizontal: 15, paddingVertical: 10, paddingHorizontal: 12, borderRadius: 10, gap: 8 },
+  /** One row that scrolls from edge to edge. */
+  wide: { marginHorizontal: -12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   words: { flex: 1 },
   title: { fontSize: 15, lineHeight: 20, fontWeight: 'bold', color: INK },

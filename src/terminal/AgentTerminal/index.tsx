@@ -6,7 +6,7 @@ import { CupConfirmation, MembershipOffer } from './CupDialogs';
 import { Header } from './Header';
 import { HostScene, PresenceLine } from './HostScene';
 import { InputBar } from './InputBar';
-import { colorsOf, look } from './look';
+import { colorsOf, isLow, look } from './look';
 import { Notices, Toast } from './Notices';
 import { Pages } from './Pages';
 import { ReactionPicker } from './ReactionPicker';
@@ -77,7 +77,8 @@ function Said({ terminal }: { terminal: Terminal }) {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   presence: { flex: 1, overflow: 'hidden', userSelect: 'none', backgroundColor: '#241B32' },
-  said: { flexGrow: 0, maxHeight: 100 },
+  // A line that is cut in half says that it goes on.
+  said: { flexGrow: 0, maxHeight: isLow ? 66 : 120 },
   saidContent: { paddingVertical: 8, paddingHorizontal: 15 },
   saidLabel: { fontSize: 12, lineHeight: 17, color: look.SOFT },
   saidText: { fontSize: 17, lineHeight: 27, color: look.INK },

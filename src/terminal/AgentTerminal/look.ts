@@ -1,3 +1,8 @@
+import { screenHeight } from '../../shell/commonUtils/metrics';
+
+/** Screens this low would have no room left for the host. */
+export const isLow = screenHeight < 700;
+
 /** The venue has colours of its own. */
 export const look = {
   ACCENT: '#6C20F5',

@@ -107,7 +107,7 @@ function Status({ terminal }: { terminal: Terminal }) {
     <Card title="当前状态">
       {rows.map(([label, value]) => (
         <View key={label} style={styles.status}>
-          <Text style={texts.small}>{label}</Text>
+          <Text style={[texts.small, styles.label]}>{label}</Text>
           <Text selectable numberOfLines={1} style={[texts.small, styles.value]}>
             {value || '—'}
           </Text>
@@ -237,6 +237,7 @@ const styles = StyleSheet.create({
   chosen: { borderColor: ACCENT, backgroundColor: '#F8F4FF' },
   accent: { fontWeight: 'bold', color: ACCENT },
   status: { flexDirection: 'row', gap: 12, justifyContent: 'space-between' },
+  label: { flexShrink: 0 },
   value: { flexShrink: 1, color: look.INK },
   actions: { borderRadius: 10, overflow: 'hidden', backgroundColor: '#ffffff' },
   action: { minHeight: 64, padding: 12, flexDirection: 'row', alignItems: 'center', gap: 12 },
