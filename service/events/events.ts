@@ -5,6 +5,7 @@ import { projectRow } from '../projects/projects';
 import { type Call, notFound, paged, Refusal, type Routes } from '../route';
 import { face, picture, userRow } from '../show';
 import {
+  closedTo,
   isRegistered,
   type Meetup,
   mayRegister,
@@ -61,7 +62,9 @@ function register(call: Call) {
   const joined = joinGroup(call);
   if (joined) return joined;
   const meetup = eventById(call);
-  if (!mayRegister(meetup, member)) throw new Refusal(422, { info: '现在不能报名这场活动' });
+  const closed = closedTo(meetup, member);
+  if (closed) throw new Refusal(422, { info: closed });
+  if (meetup.price && !body.form_data) throw new Refusal(422, { info: '这场活动要先付款，请从活动海报报名' });
   if (body.idea_id) {
     const project = projectById(world, body.idea_id);
     if (project.owner !== member.slug || project.state !== 'accepted') {
@@ -71,9 +74,9 @@ function register(call: Call) {
     meetup.projects.push(project);
     return { data: { idea_id: project.id, idea_cover: picture(call, 'covers', project.cover) } };
   }
-  // Who has not paid yet may send the form again.
-  meetup.registrants = meetup.registrants.filter((one) => one.member !== member);
-  meetup.registrants.push({ member, answers: body.form_data ?? [], paid: !meetup.price });
+  const answers = body.form_data ?? [];
+  if (meetup.price) meetup.unpaid.set(member, answers);
+  else meetup.registrants.push({ member, answers });
   return { data: { user_id: member.id, user_avatar: face(call, member) } };
 }
 
@@ -94,6 +97,7 @@ function checkIn(call: Call) {
   const member = call.member();
   const meetup = eventById(call);
   if (!isRegistered(meetup, member)) throw new Refusal(422, { info: '报名以后才能签到' });
+  if (meetup.status !== 'happening') throw new Refusal(422, { info: '活动进行的时候才能签到' });
   if (call.body.code !== meetup.code) throw new Refusal(422, { error: '二维码不对，请扫描活动现场的二维码' });
   meetup.checkedIn.add(member);
 }

@@ -37,6 +37,8 @@ export interface Meetup {
   maxUsers: number;
   maxProjects: number;
   registrants: Registrant[];
+  /** What those have answered who haven't paid for their place yet. */
+  unpaid: Map<Member, FormAnswer[]>;
   projects: Project[];
   /** Registration is open. */
   open: boolean;
@@ -63,8 +65,6 @@ export interface Meetup {
 export interface Registrant {
   member: Member;
   answers: FormAnswer[];
-  /** False until a place that costs something has been paid for. */
-  paid: boolean;
 }
 
 interface Review {
@@ -75,19 +75,31 @@ interface Review {
   at: Date;
 }
 
-/** All events, in the order of the sample. */
-export const meetups = (world: World): Meetup[] => world.table(sampleMeetups);
+/** All events, in the order of the sample. They begin and end by themselves. */
+export function meetups(world: World): Meetup[] {
+  const all = world.table(sampleMeetups);
+  const now = world.now();
+  for (const meetup of all) {
+    if (meetup.status === 'recruiting' && meetup.start <= now) {
+      Object.assign(meetup, { status: 'happening', statusText: '进行中', open: false });
+    }
+    if (meetup.status === 'happening' && meetup.end <= now) {
+      Object.assign(meetup, { status: 'finished', statusText: '已结束' });
+    }
+  }
+  return all;
+}
 
 function sampleMeetups(world: World): Meetup[] {
   let nextReview = 65001;
   return world.events.map((event) => {
-    const { start, end } = times(world, event);
+    const { start, end, schedule } = times(world, event);
     const reviews = (event.reviews ?? []).map((review, index) => ({
       id: nextReview++,
       by: world.member(review.by),
       text: review.text,
       photos: review.photos,
-      at: new Date(end.getTime() + (index + 1) * 3_600_000 * 5),
+      at: new Date(end.getTime() + (index + 1) * 5 * HOUR),
     }));
     return {
       id: event.id,
@@ -95,7 +107,7 @@ function sampleMeetups(world: World): Meetup[] {
       host: world.member(event.host),
       title: event.title,
       text: event.text,
-      schedule: event.schedule,
+      schedule,
       cover: event.cover,
       status: event.status as EventStatus,
       statusText: event.status_text,
@@ -112,8 +124,9 @@ function sampleMeetups(world: World): Meetup[] {
           { title: '在做', answer: member.role_text },
           { title: '正在找', answer: member.seeking },
         ];
-        return { member, answers, paid: true };
+        return { member, answers };
       }),
+      unpaid: new Map(),
       projects: event.projects.map((slug) => world.project(slug)),
       open: Boolean(event.can_rsvp),
       form: event.form ?? [],
@@ -135,31 +148,38 @@ function sampleMeetups(world: World): Meetup[] {
 
 const QUESTIONS = { seeking: '确定要报名这场活动吗？', hiring: '确定要带项目报名这场活动吗？' };
 
-/** The sample counts days from the start of the service. */
+const HOUR = 3_600_000;
+
+/** The sample counts days from the start of the service. An event under way has begun with the hour, whichever it is. */
 function times(world: World, event: Stored<EventContent>) {
   const day = new Date(world.startedAt);
   day.setDate(day.getDate() + event.in_days);
   while (event.weekday !== undefined && day.getDay() !== event.weekday) day.setDate(day.getDate() + 1);
   const at = (text: string) => new Date(`${dayText(day)}T${text}`);
-  const [start, end] = [at(event.start), at(event.end)];
-  const runs = start.getTime() <= world.startedAt && world.startedAt < end.getTime();
-  if (event.status !== 'happening' || runs) return { start, end };
-  // Whatever the hour, this one has just begun.
-  const begun = new Date(world.startedAt);
-  begun.setMinutes(0, 0, 0);
-  return { start: begun, end: new Date(begun.getTime() + end.getTime() - start.getTime()) };
+  const begun = new Date(world.startedAt).setMinutes(0, 0, 0);
+  const late = event.status === 'happening' ? begun - at(event.start).getTime() : 0;
+  const moved = (text: string) => new Date(at(text).getTime() + late);
+  return {
+    start: moved(event.start),
+    end: moved(event.end),
+    schedule: event.schedule.map(({ at, what }) => ({ at: clock(moved(at)), what })),
+  };
 }
 
 export const isRegistered = (meetup: Meetup, member: Member | undefined) =>
   member !== undefined &&
-  (meetup.registrants.some((one) => one.member === member && one.paid) ||
+  (meetup.registrants.some((one) => one.member === member) ||
     meetup.projects.some((project) => project.owner === member.slug));
 
-const isFull = (meetup: Meetup) => meetup.registrants.length >= meetup.maxUsers;
-
-export function mayRegister(meetup: Meetup, member: Member | undefined) {
-  return meetup.open && member !== meetup.host && !isFull(meetup) && !isRegistered(meetup, member);
+/** Why a member can't sign up now; nothing when they can. */
+export function closedTo(meetup: Meetup, member: Member | undefined): string | undefined {
+  if (meetup.status === 'cancelled') return '这场活动已经取消了';
+  if (isRegistered(meetup, member)) return '您已经报名这场活动了';
+  if (meetup.registrants.length >= meetup.maxUsers) return '名额已经满了';
+  return meetup.open && member !== meetup.host ? undefined : '现在不能报名这场活动';
 }
+
+export const mayRegister = (meetup: Meetup, member: Member | undefined) => !closedTo(meetup, member);
 
 const mayCheckIn = (meetup: Meetup, member: Member | undefined) =>
   meetup.status === 'happening' && isRegistered(meetup, member) && !meetup.checkedIn.has(member as Member);
@@ -296,7 +316,7 @@ export function posterRecord(call: Call, meetup: Meetup): ImageEventRecord {
     registered_total_message: count ? `已有 ${count} 人报名，看看都有谁 >` : undefined,
     ...registration(meetup, me),
     form: meetup.form,
-    form_data: mine?.answers,
+    form_data: mine?.answers ?? (me && meetup.unpaid.get(me)),
     rsvp_url: meetup.price ? call.url('/payments') : undefined,
   };
 }
@@ -379,6 +399,7 @@ export function newMeetup(world: World, host: Member, body: EventBody): Meetup {
     maxUsers: 0,
     maxProjects: 0,
     registrants: [],
+    unpaid: new Map(),
     projects: [],
     open: false,
     form: [],
@@ -390,5 +411,6 @@ export function newMeetup(world: World, host: Member, body: EventBody): Meetup {
     tags: [],
   };
   takeMeetup(meetup, body);
+  meetup.cover = meetup.venue.photos[0] ?? meetup.cover;
   return meetup;
 }

@@ -1,5 +1,5 @@
 import { content } from '../content';
-import { meetups } from '../events/meetups';
+import { isRegistered, meetups } from '../events/meetups';
 import { groupById, takePaidPlace } from '../projects/investorGroups';
 import { listings } from '../recruit/recruits';
 import { prolongVip, standing } from '../standing';
@@ -105,9 +105,9 @@ export function offer(world: World, product: string): Offer | undefined {
       unit: '位',
       max: 1,
       deliver(member) {
-        const registrant = meetup.registrants.find((one) => one.member === member);
-        if (registrant) registrant.paid = true;
-        else meetup.registrants.push({ member, answers: [], paid: true });
+        if (isRegistered(meetup, member)) return;
+        meetup.registrants.push({ member, answers: meetup.unpaid.get(member) ?? [] });
+        meetup.unpaid.delete(member);
       },
     };
   }

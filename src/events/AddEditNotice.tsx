@@ -3,6 +3,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import { composeGroupNotice } from '../store/actions/eventActions';
+import { heldClub } from '../store/reducers/eventReducer';
 import { palette, themeConstants } from '../theme';
 import { FormPage } from '../ui/forms/FormPage';
 import { SubmitButton } from '../ui/forms/SubmitButton';
@@ -14,7 +15,7 @@ const MOST = 100;
 export default function AddEditNotice({ navigation, route }: ScreenProps<'AddEditNotice'>) {
   const { groupId } = route.params;
   const send = useSend();
-  const club = useAppSelector(({ Event }) => Event.groupDetail);
+  const club = useAppSelector(heldClub(groupId));
   const [last] = useState(club?.last_broadcasted_message ?? '');
   const [message, setMessage] = useState(last);
   useUnsaved(message !== last, navigation);

@@ -2,25 +2,26 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { screenWidth } from '../shell/commonUtils/metrics';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
-import { useOnce } from '../shell/useOnce';
 import { fetchImageEventDetail } from '../store/actions/eventActions';
+import { heldEvent } from '../store/reducers/eventReducer';
 import { themeConstants } from '../theme';
 import { BottomButton } from '../ui/bars/BottomButton';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { TextButton } from '../ui/TextButton';
 import { WidePicture } from '../ui/WidePicture';
+import { useOwnRecord } from './useOwnRecord';
 
 /** An event that is told in pictures, with the way to sign up for it. */
 export default function ImageEvent({ navigation, route }: ScreenProps<'ImageEvent'>) {
   const { eventId, pid } = route.params;
   const send = useSend();
-  const held = useAppSelector(({ Event }) => Event.detail);
-  const loading = useAppSelector(({ Event }) => Event.detailLoading);
-  const error = useAppSelector(({ Event }) => Event.detailError);
   // The form and the checkout act on the event that the app holds: never on another than this one.
-  const event = held && String(held.id) === String(eventId) ? held : undefined;
+  const event = useAppSelector(heldEvent(eventId));
+  const asked = useAppSelector(({ Event }) => String(Event.detailId) === String(eventId));
+  const loading = useAppSelector(({ Event }) => Event.detailLoading) && asked;
+  const error = useAppSelector(({ Event }) => Event.detailError) && asked;
   const load = () => void send(fetchImageEventDetail(eventId, pid));
-  useOnce(load);
+  useOwnRecord(event, load, navigation);
   return (
     <View style={styles.page}>
       <LoadingErrorView loading={loading && !event} loaded={!!event} error={error} onRetry={load}>

@@ -90,7 +90,7 @@ export interface BusTicketParams {
   fromMyIdea?: boolean;
   /** A quick check of the real name, which starts as soon as it is paid. */
   zhima?: Omit<QuickCheckBody, 'use_credit'>;
-  /** The place in an event or a trade group: marks the event on the screen as registered. */
+  /** A place in an event or a trade group. */
   eventPage?: boolean;
   /** The top of a quick-recruit listing: loads that listing anew. */
   recruitPage?: boolean;

@@ -7,7 +7,10 @@ import { bodyOf, type RequestAction } from '../store/request';
  * What a page shows of one request that it sends when it opens. `view` is all that `LoadingErrorView` needs;
  * `keep` takes over the body of another answer, such as that of a change.
  */
-export function useAnswer<Body extends object>(request: () => RequestAction<Body>) {
+export function useAnswer<Body extends object>(
+  request: () => RequestAction<Body>,
+  onAnswer?: (body: Body) => void,
+) {
   const send = useSend();
   const [loading, setLoading] = useState(true);
   const [error, setError] = useState<unknown>();
@@ -18,7 +21,10 @@ export function useAnswer<Body extends object>(request: () => RequestAction<Body
     const result = await send(request());
     const body = bodyOf(result);
     setError(result.error);
-    if (body) keep(body);
+    if (body) {
+      keep(body);
+      onAnswer?.(body);
+    }
     setLoading(false);
   }
   useOnce(load);

@@ -22,14 +22,18 @@ import { useRegistration } from './useRegistration';
 export default function EventDetail({ navigation, route }: ScreenProps<'EventDetail'>) {
   const [given] = useState(route.params);
   const { eventId, pid } = given;
-  const { answer, keep, view } = useAnswer(() => fetchEventDetail(eventId, pid));
+  const { listProps, update, begin } = usePagedList(
+    (page) => fetchCommentList({ paginate: { page, per: 15 } }, eventId),
+    { enabled: false },
+  );
+  const { answer, keep, view } = useAnswer(
+    () => fetchEventDetail(eventId, pid),
+    ({ data }) => data && begin({ data: data.reviews, meta: data.meta }),
+  );
   const detail = answer?.data;
   const change = (changeOf: (event: EventRecord) => Partial<EventRecord>) =>
     keep((now) => (now?.data ? { ...now, data: { ...now.data, ...changeOf(now.data) } } : now));
 
-  const { listProps, update } = usePagedList((page) =>
-    fetchCommentList({ paginate: { page, per: 15 } }, eventId),
-  );
   const { register, quit } = useRegistration(detail, change, navigation);
   const { run, reviewing, closeReview, openReviewPage } = useActions({
     event: detail,
@@ -51,7 +55,6 @@ export default function EventDetail({ navigation, route }: ScreenProps<'EventDet
         {detail ? (
           <RefreshList
             {...listProps}
-            loaded
             refreshControl={undefined}
             showHeaderWhenNoData
             ListHeaderComponent={

@@ -59,7 +59,7 @@ export function useActions({ event, given, change, quit, addReview, navigation }
       if (review_id) openReviewPage(review_id);
       else setReviewing(tags ?? event?.button?.tags ?? NO_TAGS);
     },
-    delete: () => confirm('确定要删除此活动', '确定', () => void remove()),
+    delete: () => confirm('确定要删除此活动', '确定', () => void remove(), { destructive: true }),
     cancel: () =>
       navigation.navigate('CancelEvent', {
         eventId,

@@ -1,15 +1,16 @@
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { ScreenProps } from '../../shell/navigation';
-import { useAppSelector, useSend } from '../../shell/store';
+import { store, useAppSelector, useSend } from '../../shell/store';
 import { fetchGroupDetail, updateGroupDetail } from '../../store/actions/eventActions';
+import { heldClub } from '../../store/reducers/eventReducer';
 import { themeConstants } from '../../theme';
 import { BottomButton } from '../../ui/bars/BottomButton';
 import { RefreshList } from '../../ui/lists/RefreshList';
 import { Separator } from '../../ui/Separator';
 import { EventListItem } from '../EventListItem';
 import { useEventRows } from '../useEventRows';
+import { useOwnRecord } from '../useOwnRecord';
 import { GroupDetailHeader } from './GroupDetailHeader';
 
 /** One club: who belongs to it, and the events that one can still come to. */
@@ -18,6 +19,8 @@ export default function GroupDetail({ navigation, route }: ScreenProps<'GroupDet
   const { club, loaded, loading, error, load } = useClub(route.params, navigation);
   const send = useSend();
   const steps = useEventRows(navigation, (change) => {
+    // As it is by then: the pages opened from here may call back more than once.
+    const club = heldClub(groupId)(store.getState());
     if (club) send(updateGroupDetail({ ...club, coming_events: change(club.coming_events ?? []) }));
   });
   return (
@@ -54,19 +57,13 @@ export default function GroupDetail({ navigation, route }: ScreenProps<'GroupDet
 
 type Props = ScreenProps<'GroupDetail'>;
 
-/** The app holds one club at a time: a page that comes back over another one's asks for its own again. */
 function useClub({ groupId, pid }: Props['route']['params'], navigation: Props['navigation']) {
   const send = useSend();
-  const held = useAppSelector(({ Event }) => Event.groupDetail);
+  const club = useAppSelector(heldClub(groupId));
   const loading = useAppSelector(({ Event }) => Event.groupDetailLoading);
   const error = useAppSelector(({ Event }) => Event.groupDetailError);
-  const club = held && String(held.id) === String(groupId) ? held : undefined;
   const load = () => void send(fetchGroupDetail(groupId, pid));
-
-  const comeBack = useEffectEvent(() => {
-    if (!club) load();
-  });
-  useEffect(() => navigation.addListener('focus', () => comeBack()), [navigation]);
+  useOwnRecord(club, load, navigation);
   return { club, loaded: !!club || (!loading && !!error), loading, error: club ? undefined : error, load };
 }
 

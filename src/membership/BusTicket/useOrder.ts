@@ -7,7 +7,6 @@ import type { Navigation } from '../../shell/navigation';
 import type { BusTicketParams } from '../../shell/routeParams';
 import { useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
-import { changeEventStatus } from '../../store/actions/eventActions';
 import { fetchProfileData, fuqianRequest, verifyFuqian } from '../../store/actions/profileActions';
 import type { OrderBody } from '../../store/records/payment';
 import { bodyOf } from '../../store/request';
@@ -82,7 +81,6 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     for (const { close } of orders.current) close?.();
     orders.current = [paid];
     if (params.vipPage) send(fetchProfileData(undefined, params.fromMyIdea));
-    if (params.eventPage) send(changeEventStatus());
     params.onPaid?.();
     return 'paid';
   }

@@ -6,6 +6,7 @@ import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { useAppSelector } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import type { FormField } from '../../store/records/form';
+import { heldClub } from '../../store/reducers/eventReducer';
 import { palette, themeConstants } from '../../theme';
 import { FormPage } from '../../ui/forms/FormPage';
 import { PickerModal } from '../../ui/forms/PickerModal';
@@ -22,9 +23,9 @@ const INSTRUCTION = '请认证填写报名表格。提交后会有专人联系�
 /** Shows any form that the server describes and sends its answers where the parameters say. */
 export default function EventRegister({ navigation, route }: ScreenProps<'EventRegister'>) {
   const { params } = route;
-  const club = useAppSelector((state) => state.Event.groupDetail);
-  // Another event may be opened while this form is still being filled in.
+  // Another event or club may be opened while this form is still being filled in.
   const [event] = useState(useAppSelector((state) => state.Event.detail));
+  const [club] = useState(useAppSelector(heldClub(params.groupId)));
   const form = (params.groupId ? club?.form : (params.form ?? event?.form)) ?? [];
 
   const { answers, answer, addImage, addVideo, openFile } = useAnswers(

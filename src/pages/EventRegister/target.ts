@@ -36,15 +36,15 @@ export function targetOf(
   if (sourceId) {
     return {
       ...signUp(sourceId, params.rsvp_url),
-      keep: homeActions.addSoureAnswers,
-      joined: homeActions.updateSourceStatus,
+      keep: (answers) => homeActions.addSoureAnswers(sourceId, answers),
+      joined: () => homeActions.updateSourceStatus(sourceId),
     };
   }
   if (!event) return undefined;
   return {
     ...signUp(event.id, event.rsvp_url),
-    keep: eventActions.addEventAnswers,
-    joined: eventActions.changeEventStatus,
+    keep: (answers) => eventActions.addEventAnswers(event.id, answers),
+    joined: () => eventActions.changeEventStatus(event.id),
   };
 }
 

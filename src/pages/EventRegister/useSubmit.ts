@@ -39,10 +39,12 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
     run(async () => {
       const delivered = await deliver(target, checked).finally(() => setProgress(undefined));
       if (!delivered) return;
+      const join = () => void (target.joined && send(target.joined()));
       if (target.product) {
-        return navigation.navigate('BusTicket', { product_name: target.product, eventPage: true });
+        const order = { product_name: target.product, eventPage: true, onPaid: join };
+        return navigation.navigate('BusTicket', order);
       }
-      if (target.joined) send(target.joined());
+      join();
       DropDownHolder.showSuccess('', target.done);
       if (navigation.isFocused()) navigation.goBack();
     });

@@ -33,6 +33,7 @@ export const fetchEventDetail = (eventId: Id, pid?: string) =>
 export const fetchImageEventDetail = (eventId: Id, pid?: string) =>
   request<ResponseBody<ImageEventRecord>>(types.FETCH_IMAGE_EVENT_DETAIL, 'GET', `/events/${seg(eventId)}`, {
     params: { pid, new_version: true },
+    payload: { eventId },
   });
 
 export const fetchCommentList = (params: PageQuery, eventId: Id) =>
@@ -109,12 +110,15 @@ export const composeEventReview = (
     { data: body },
   );
 
-/** The picture event is signed up for, or paid. */
-export const changeEventStatus = (): PlainAction => ({ type: types.AFTER_PAY_EVENT });
+/** This picture event is signed up for, or paid. */
+export const changeEventStatus = (eventId: Id): PlainAction => ({
+  type: types.AFTER_PAY_EVENT,
+  payload: { eventId },
+});
 
-export const addEventAnswers = (answers: FormAnswer[]): PlainAction => ({
+export const addEventAnswers = (eventId: Id, answers: FormAnswer[]): PlainAction => ({
   type: types.ADD_ANSWERS_EVENT,
-  payload: { answers },
+  payload: { eventId, answers },
 });
 
 // Organising
@@ -148,21 +152,28 @@ export const fetchGroupList = (params: PageQuery) =>
   request<ClubListBody>(types.FETCH_GROUP_LIST, 'GET', '/clubs', { params });
 
 export const fetchGroupDetail = (clubId: Id, pid?: string) =>
-  request<ClubRecord>(types.FETCH_GROUP_DETAIL, 'GET', `/clubs/${seg(clubId)}`, { params: { pid } });
+  request<ClubRecord>(types.FETCH_GROUP_DETAIL, 'GET', `/clubs/${seg(clubId)}`, {
+    params: { pid },
+    payload: { clubId },
+  });
 
 /** Leaves the club when `isMember` is set, else joins it. */
 export const joinLeaveGroup = (isMember: boolean, clubId: Id) =>
-  request(types.JOIN_LEAVE_GROUP, 'PUT', `/clubs/${seg(clubId)}/${isMember ? 'leave' : 'join'}`);
+  request(types.JOIN_LEAVE_GROUP, 'PUT', `/clubs/${seg(clubId)}/${isMember ? 'leave' : 'join'}`, {
+    payload: { clubId, isMember },
+  });
 
 /** Sends a notice to the club's members. */
 export const composeGroupNotice = (clubId: Id, message: string) =>
   request<ClubRecord>(types.GROUP_COMPOSE_NOTICE, 'POST', `/clubs/${seg(clubId)}/broadcast`, {
     data: { message },
+    payload: { clubId },
   });
 
 export const applyGroupHost = (clubId: Id, formData: FormAnswer[]) =>
   request(types.APPLY_GROUP_HOST, 'POST', `/clubs/${seg(clubId)}/apply_host`, {
     data: { form_data: formData },
+    payload: { clubId },
   });
 
 export const updateGroupDetail = (club: ClubRecord): PlainAction => ({

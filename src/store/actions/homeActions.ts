@@ -137,10 +137,13 @@ export const fetchSourceUserList = (eventId: Id, params: Query) =>
   request<RegistrantListBody>(types.FETCH_SOURCES_LIST, 'GET', `/events/${seg(eventId)}/users`, { params });
 
 export const saveSoureData = (data: Registration) => ({ type: types.SAVE_SOURCE_DATA, payload: { data } });
-export const updateSourceStatus = () => ({ type: types.UPDATE_SOURCE_STATUS });
-export const addSoureAnswers = (answers: FormAnswer[]) => ({
+export const updateSourceStatus = (sourceId: Id) => ({
+  type: types.UPDATE_SOURCE_STATUS,
+  payload: { sourceId },
+});
+export const addSoureAnswers = (sourceId: Id, answers: FormAnswer[]) => ({
   type: types.UPDATE_SOURCE_FORMDATA,
-  payload: { data: answers },
+  payload: { sourceId, data: answers },
 });
 
 export const fetchForms = (params: { type: string }) =>

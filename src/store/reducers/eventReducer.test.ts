@@ -1,8 +1,10 @@
 import { answered, failed, stateAfter } from '../../../test/results';
 import * as actions from '../actions/eventActions';
-import { eventReducer } from './eventReducer';
+import type { RequestAction } from '../request';
+import { eventReducer, heldClub } from './eventReducer';
 
-const club = answered(actions.fetchGroupDetail(1), { id: 1, member: false, host_application_pending: false });
+const loaded = (ask: RequestAction<object>, answer: object) => [ask, answered(ask, answer)];
+const club = loaded(actions.fetchGroupDetail(1), { member: false, host_application_pending: false });
 
 test.each([
   { change: actions.joinLeaveGroup(false, 1), answer: {}, result: { member: true } },
@@ -13,13 +15,29 @@ test.each([
     result: { last_broadcasted_message: '周六见' },
   },
 ])('$change.type changes the open club', ({ change, answer, result }) => {
-  const state = stateAfter(eventReducer, club, change, answered(change, answer));
+  const state = stateAfter(eventReducer, ...club, change, answered(change, answer));
   expect(state).toMatchObject({ groupDetail: result, memberLoading: false });
 });
 
 test('a club that is no longer open is not made up by a late answer', () => {
   const late = answered(actions.joinLeaveGroup(false, 1), {});
-  expect(stateAfter(eventReducer, club, actions.deleteGroupDetail(), late).groupDetail).toBeUndefined();
+  expect(stateAfter(eventReducer, ...club, actions.deleteGroupDetail(), late).groupDetail).toBeUndefined();
+});
+
+test('answers for one club or event never change another that was opened since', () => {
+  const [first, second] = [actions.fetchGroupDetail(1), actions.fetchGroupDetail(2)];
+  const join = actions.joinLeaveGroup(false, 1);
+  const state = stateAfter(
+    eventReducer,
+    ...[first, join, second, answered(second, { name: '二', member: false })],
+    ...[answered(first, { name: '一' }), answered(join, {}), answered(actions.applyGroupHost(1, []), {})],
+    ...loaded(actions.fetchImageEventDetail(8), { data: { id: 8, status: 'recruiting' } }),
+    answered(actions.fetchImageEventDetail(7), { data: { id: 7 } }),
+    ...[actions.changeEventStatus(7), actions.addEventAnswers(7, [])],
+  );
+  expect(heldClub('2')({ Event: state })).toEqual({ name: '二', member: false });
+  expect(heldClub(1)({ Event: state })).toBeUndefined();
+  expect(state).toMatchObject({ memberLoading: false, detail: { id: 8, status: 'recruiting' } });
 });
 
 test.each([
@@ -39,13 +57,13 @@ test.each([
 });
 
 test('a paid picture event is signed up for and keeps its answers', () => {
-  const event = answered(actions.fetchImageEventDetail(1), { data: { id: 1, status: 'recruiting' } });
+  const event = loaded(actions.fetchImageEventDetail(1), { data: { id: 1, status: 'recruiting' } });
   const answers = [{ title: '忌口', answer: '没有' }];
   const state = stateAfter(
     eventReducer,
-    event,
-    actions.addEventAnswers(answers),
-    actions.changeEventStatus(),
+    ...event,
+    actions.addEventAnswers(1, answers),
+    actions.changeEventStatus(1),
   );
   expect(state.detail).toEqual({ id: 1, status: 'rsvped', status_formatted: '已经报名', form_data: answers });
 });

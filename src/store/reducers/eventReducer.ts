@@ -1,11 +1,13 @@
 import type { ClubListRecord, ClubRecord, ImageEventRecord } from '../records/event';
 import type { PageMeta } from '../request';
-import { answerOf, pagedList, reducerOf } from '../slice';
+import { answerOf, pagedList, reducerOf, type StoreAction, sentWith } from '../slice';
 import { eventTypes as types } from '../types/eventTypes';
 
 export interface EventState {
   /** The picture event loaded last. */
   detail?: ImageEventRecord;
+  /** The picture event asked for last. */
+  detailId?: unknown;
   detailLoading: boolean;
   detailError?: unknown;
 
@@ -20,6 +22,8 @@ export interface EventState {
 
   /** The club that is open. */
   groupDetail?: ClubRecord | null;
+  /** Which club that is, or will be. */
+  groupDetailId?: unknown;
   groupDetailLoading: boolean;
   groupDetailError: unknown;
   /** The viewer is joining or leaving it. */
@@ -56,29 +60,50 @@ const initial: EventState = {
   groupEventList: [],
 };
 
-const withEvent = (state: EventState, patch: Partial<ImageEventRecord>): EventState => ({
-  ...state,
-  detail: { ...state.detail, ...patch } as ImageEventRecord,
-});
+// There is room for one event and one club. By the time an answer is there, another one may be open.
+const same = (id: unknown, other: unknown) => String(id) === String(other);
 
-const withClub = (state: EventState, patch: Partial<ClubRecord>): EventState =>
-  state.groupDetail ? { ...state, groupDetail: { ...state.groupDetail, ...patch } } : state;
+const withEvent = (state: EventState, id: unknown, patch: Partial<ImageEventRecord>): EventState =>
+  state.detail && same(state.detail.id, id) ? { ...state, detail: { ...state.detail, ...patch } } : state;
+
+const ofClub = (state: EventState, action: StoreAction) => same(sentWith(action).clubId, state.groupDetailId);
+
+const withClub = (state: EventState, action: StoreAction, patch: Partial<ClubRecord>): EventState =>
+  state.groupDetail && ofClub(state, action)
+    ? { ...state, groupDetail: { ...state.groupDetail, ...patch } }
+    : state;
+
+/** The picture event with this id, if the app holds it. */
+export const heldEvent =
+  (id: unknown) =>
+  ({ Event: { detail } }: { Event: EventState }) =>
+    detail && same(detail.id, id) ? detail : undefined;
+
+/** The club with this id, if the app holds it. Its record need not name it. */
+export const heldClub =
+  (id: unknown) =>
+  ({ Event: { groupDetail, groupDetailId } }: { Event: EventState }) =>
+    groupDetail && same(groupDetailId, id) ? groupDetail : undefined;
 
 export const eventReducer = reducerOf<EventState>(initial, {
-  [types.FETCH_IMAGE_EVENT_DETAIL]: (state) => ({ ...state, detailLoading: true, detailError: undefined }),
-  [types.FETCH_IMAGE_EVENT_DETAIL_SUCCESS]: (state, action) => ({
+  [types.FETCH_IMAGE_EVENT_DETAIL]: (state, { payload }) => ({
     ...state,
-    detailLoading: false,
+    detailId: payload?.eventId,
+    detailLoading: true,
     detailError: undefined,
-    detail: answerOf(action).data,
   }),
-  [types.FETCH_IMAGE_EVENT_DETAIL_FAIL]: (state, { error }) => ({
-    ...state,
-    detailLoading: false,
-    detailError: error,
-  }),
-  [types.AFTER_PAY_EVENT]: (state) => withEvent(state, { status: 'rsvped', status_formatted: '已经报名' }),
-  [types.ADD_ANSWERS_EVENT]: (state, { payload }) => withEvent(state, { form_data: payload.answers }),
+  [types.FETCH_IMAGE_EVENT_DETAIL_SUCCESS]: (state, action) =>
+    same(sentWith(action).eventId, state.detailId)
+      ? { ...state, detailLoading: false, detailError: undefined, detail: answerOf(action).data }
+      : state,
+  [types.FETCH_IMAGE_EVENT_DETAIL_FAIL]: (state, action) =>
+    same(sentWith(action).eventId, state.detailId)
+      ? { ...state, detailLoading: false, detailError: action.error }
+      : state,
+  [types.AFTER_PAY_EVENT]: (state, { payload }) =>
+    withEvent(state, payload.eventId, { status: 'rsvped', status_formatted: '已经报名' }),
+  [types.ADD_ANSWERS_EVENT]: (state, { payload }) =>
+    withEvent(state, payload.eventId, { form_data: payload.answers }),
 
   ...pagedList<EventState>(
     types.FETCH_GROUP_LIST,
@@ -87,29 +112,26 @@ export const eventReducer = reducerOf<EventState>(initial, {
     (_state, body) => ({ login: body.login }),
   ),
 
-  [types.FETCH_GROUP_DETAIL]: (state) => ({
+  [types.FETCH_GROUP_DETAIL]: (state, { payload }) => ({
     ...state,
     groupDetail: undefined,
+    groupDetailId: payload?.clubId,
     groupDetailLoading: true,
     groupDetailError: null,
   }),
-  [types.FETCH_GROUP_DETAIL_SUCCESS]: (state, action) => ({
-    ...state,
-    groupDetail: answerOf(action),
-    groupDetailLoading: false,
-    groupDetailError: null,
-  }),
-  [types.FETCH_GROUP_DETAIL_FAIL]: (state, { error }) => ({
-    ...state,
-    groupDetailLoading: false,
-    groupDetailError: error,
-  }),
-  [types.GROUP_COMPOSE_NOTICE_SUCCESS]: (state, action) => ({ ...state, groupDetail: answerOf(action) }),
+  [types.FETCH_GROUP_DETAIL_SUCCESS]: (state, action) =>
+    ofClub(state, action)
+      ? { ...state, groupDetail: answerOf(action), groupDetailLoading: false, groupDetailError: null }
+      : state,
+  [types.FETCH_GROUP_DETAIL_FAIL]: (state, action) =>
+    ofClub(state, action) ? { ...state, groupDetailLoading: false, groupDetailError: action.error } : state,
+  [types.GROUP_COMPOSE_NOTICE_SUCCESS]: (state, action) => withClub(state, action, answerOf(action)),
   [types.UPDATE_GROUP_DETAIL]: (state, { payload }) => ({ ...state, groupDetail: payload.group }),
   [types.REMOVE_GROUP_DETAIL]: (state) => ({ ...state, groupDetail: undefined }),
   [types.JOIN_LEAVE_GROUP]: (state) => ({ ...state, memberLoading: true }),
-  [types.JOIN_LEAVE_GROUP_SUCCESS]: (state) =>
-    withClub({ ...state, memberLoading: false }, { member: !state.groupDetail?.member }),
+  [types.JOIN_LEAVE_GROUP_SUCCESS]: (state, action) =>
+    withClub({ ...state, memberLoading: false }, action, { member: !sentWith(action).isMember }),
   [types.JOIN_LEAVE_GROUP_FAIL]: (state) => ({ ...state, memberLoading: false }),
-  [types.APPLY_GROUP_HOST_SUCCESS]: (state) => withClub(state, { host_application_pending: true }),
+  [types.APPLY_GROUP_HOST_SUCCESS]: (state, action) =>
+    withClub(state, action, { host_application_pending: true }),
 });

@@ -191,6 +191,12 @@ const isOutdated = (state: HomeState, result: StoreAction) =>
   sentWith(result).currentPage !== 1 && !state.loading;
 
 /** A member is known by id or by number, whichever both records have. */
+/** Changes the registration that is held if it is for this group or event: another may have been opened since. */
+const withSource = (state: HomeState, id: unknown, patch: Partial<Registration>): HomeState =>
+  state.source && String(state.source.sourceId) === String(id)
+    ? { ...state, source: { ...state.source, ...patch } }
+    : state;
+
 const sameMember = (a: MemberRecord, b: MemberRecord) =>
   (a.id !== undefined && a.id === b.id) || (a.number !== undefined && a.number === b.number);
 
@@ -321,14 +327,10 @@ export const homeReducer = reducerOf<HomeState>(initialState, {
   ),
 
   [types.SAVE_SOURCE_DATA]: (state, { payload }) => ({ ...state, source: payload.data }),
-  [types.UPDATE_SOURCE_STATUS]: (state) => ({
-    ...state,
-    source: { ...state.source, status: 'rsvped', status_formatted: '已经报名成功' },
-  }),
-  [types.UPDATE_SOURCE_FORMDATA]: (state, { payload }) => ({
-    ...state,
-    source: { ...state.source, form_data: payload.data },
-  }),
+  [types.UPDATE_SOURCE_STATUS]: (state, { payload }) =>
+    withSource(state, payload.sourceId, { status: 'rsvped', status_formatted: '已经报名成功' }),
+  [types.UPDATE_SOURCE_FORMDATA]: (state, { payload }) =>
+    withSource(state, payload.sourceId, { form_data: payload.data }),
   [types.FETCH_HOME_NEEDS_SUCCESS]: (state, action) => {
     const { options } = answerOf(action);
     return options ? { ...state, jdOptions: options } : state;

@@ -61,6 +61,25 @@ export function usePagedList<Body extends ListBody<unknown>>(
     setPages(now.current.pages);
   }, []);
 
+  const take = useCallback(
+    (page: number, body: Body) => {
+      now.current.failedPage = 0;
+      const rows: RowOf<Body>[] = rowsOf(body);
+      const { meta } = body;
+      set({
+        loaded: true,
+        loading: false,
+        refreshing: false,
+        data: page === 1 ? rows : withFurther(now.current.pages.data, rows),
+        meta,
+        noMore: !rows.length || !meta || meta.current_page >= meta.total_pages,
+        error: undefined,
+        ...(page === 1 ? { first: body } : undefined),
+      });
+    },
+    [set],
+  );
+
   const ask = useCallback(
     async (page: number, refreshing = false) => {
       now.current.run += 1;
@@ -71,28 +90,20 @@ export function usePagedList<Body extends ListBody<unknown>>(
       const result = await send(now.current.request(page));
       if (run !== now.current.run) return;
 
-      const done = { loaded: true, loading: false, refreshing: false };
       const body = bodyOf(result);
       if (!body) {
         now.current.failedPage = page;
-        set({ ...done, error: result.error ?? true });
+        set({ loaded: true, loading: false, refreshing: false, error: result.error ?? true });
         return;
       }
-      now.current.failedPage = 0;
-      const rows: RowOf<Body>[] = rowsOf(body);
-      const { meta } = body;
-      set({
-        ...done,
-        data: page === 1 ? rows : withFurther(now.current.pages.data, rows),
-        meta,
-        noMore: !rows.length || !meta || meta.current_page >= meta.total_pages,
-        error: undefined,
-        ...(page === 1 ? { first: body } : undefined),
-      });
+      take(page, body);
       now.current.onAnswer?.(body);
     },
-    [send, set],
+    [send, set, take],
   );
+
+  /** Begins the list with a first page that came along with something else; `enabled` is false then. */
+  const begin = useCallback((body: Body) => take(1, body), [take]);
 
   const refresh = useCallback(() => ask(1, true), [ask]);
   const retry = useCallback(() => ask(1), [ask]);
@@ -119,6 +130,7 @@ export function usePagedList<Body extends ListBody<unknown>>(
   const { data, loaded, loading, refreshing, noMore, error } = pages;
   return {
     ...pages,
+    begin,
     loadMore,
     refresh,
     retry,
