@@ -49,6 +49,14 @@ async function main() {
         .toFile(join(forService, folder, `${name}.png`));
     }
   }
+  // The head of a club's page is twice as wide as high: there the ground goes on at both sides.
+  mkdirSync(join(forService, 'clubs'), { recursive: true });
+  for (const { source, name } of drawings('events')) {
+    await render(source, 3)
+      .extend({ left: 297, right: 297, extendWith: 'copy' })
+      .png({ compressionLevel: 9, palette: true })
+      .toFile(join(forService, 'clubs', `${name}.png`));
+  }
   // To be looked at over the whole screen.
   mkdirSync(join(forService, 'portraits'), { recursive: true });
   for (const { source, name } of drawings('faces')) {

@@ -12,6 +12,7 @@ import type { Member, Stored, World } from './world';
 type PictureFolder =
   | 'ads'
   | 'banners'
+  | 'clubs'
   | 'compose'
   | 'covers'
   | 'events'

@@ -53,7 +53,7 @@ function record(call: Call, club: Club): ClubRecord {
   const { alert } = club;
   return {
     ...counts,
-    banners: club.banners.map((name) => picture(call, 'events', name)),
+    banners: club.banners.map((name) => picture(call, 'clubs', name)),
     avatars: {
       members: membersOf(world, club)
         .slice(0, 4)

@@ -7,6 +7,7 @@ import registering from '../image/event_icon_registering.png';
 import rejected from '../image/event_icon_rejected.png';
 import noCover from '../image/no_cover.png';
 import progress from '../image/small_progress.png';
+import { screenWidth } from '../shell/commonUtils/metrics';
 import { phrase } from '../shell/commonUtils/texts';
 import type { EventListRecord } from '../store/records/event';
 import { palette, themeConstants } from '../theme';
@@ -60,8 +61,11 @@ export const EventListItem = memoRow(function EventListItem({ data, ...does }: E
             {data.start_at_formatted_cn}
           </Text>
           <View style={styles.progress}>
-            <Picture source={progress} />
-            <Text style={styles.count}>{phrase`参与进度${data.registered_total}/${data.max_total}`}</Text>
+            {screenWidth < 360 ? null : <Picture source={progress} />}
+            <Text
+              numberOfLines={1}
+              style={styles.count}
+            >{phrase`参与进度${data.registered_total}/${data.max_total}`}</Text>
           </View>
         </View>
       </Touch>
@@ -96,8 +100,16 @@ const styles = StyleSheet.create({
   title: { fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
   text: { marginTop: 2, fontSize: SMALLTITLE_FONT, lineHeight: 18, color: palette.caption },
   soon: { color: '#ff4c4c' },
-  progress: { marginTop: 'auto', height: 24, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  count: { fontSize: 12, lineHeight: 16, color: palette.caption },
+  // Beside the action.
+  progress: {
+    marginTop: 'auto',
+    marginRight: 54,
+    height: 24,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+  },
+  count: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: palette.caption },
   // Beside the row's own touch area, over its lower right corner.
   action: { position: 'absolute', right: 15, bottom: 15, height: 24, justifyContent: 'center' },
   button: {

@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import nobody from '../image/followers_empty_holder.png';
+import nobody from '../image/visitor_empty_holder.png';
 import { screenWidth } from '../shell/commonUtils/metrics';
 import type { ParamsOf } from '../shell/navigation';
 import type { Id } from '../shell/routeParams';

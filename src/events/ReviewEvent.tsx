@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import upload from '../image/upload_image.png';
+import { screenWidth } from '../shell/commonUtils/metrics';
 import { stringIsEmpty } from '../shell/commonUtils/texts';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
@@ -16,6 +17,7 @@ import { uploadLocal } from '../ui/forms/uploadLocal';
 import { useUnsaved } from '../ui/forms/useUnsaved';
 
 const MOST = 3;
+const SIDE = (screenWidth - 50) / MOST;
 
 /** Words and pictures of somebody who was there. */
 export default function ReviewEvent({ navigation, route }: ScreenProps<'ReviewEvent'>) {
@@ -62,6 +64,8 @@ export default function ReviewEvent({ navigation, route }: ScreenProps<'ReviewEv
             key={picture}
             imageURI={picture}
             uploader={upload}
+            containerStyle={styles.tile}
+            imageStyle={styles.picture}
             label={`第 ${index + 1} 张照片`}
             onClose={() => setImages((now) => now.filter((other) => other !== picture))}
           />
@@ -69,6 +73,8 @@ export default function ReviewEvent({ navigation, route }: ScreenProps<'ReviewEv
         {choosedImages.length < MOST ? (
           <UploadThumbnail
             uploader={upload}
+            containerStyle={styles.tile}
+            imageStyle={styles.picture}
             label="添加照片"
             onPress={() => pickPicture((picture) => setImages((now) => [...now, picture].slice(0, MOST)))}
           />
@@ -93,6 +99,8 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   hint: { marginTop: 15, fontSize: themeConstants.SMALLTITLE_FONT, lineHeight: 18, color: palette.caption },
-  pictures: { marginTop: 10, flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  pictures: { marginTop: 10, flexDirection: 'row', gap: 10 },
+  tile: { marginTop: 0 },
+  picture: { width: SIDE, height: SIDE, borderRadius: 3 },
   submit: { marginTop: 40 },
 });

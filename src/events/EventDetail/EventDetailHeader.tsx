@@ -1,12 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import place from '../../image/event_place.png';
 import placeholder from '../../image/image.png';
 import reward from '../../image/mission_reward_icon.png';
 import noAvatar from '../../image/no_avatar.png';
 import seatPartner from '../../image/seat_partner.png';
 import seatProject from '../../image/seat_project.png';
-import place from '../../image/small_place.png';
 import type { Navigation } from '../../shell/navigation';
 import type { EventActionEntry, EventRecord } from '../../store/records/event';
 import { palette, themeConstants } from '../../theme';
@@ -68,40 +68,46 @@ export function EventDetailHeader({ data, navigation, ...does }: EventDetailHead
         </Touch>
       ) : null}
 
-      <Section title="活动发起人">
-        <View style={styles.host}>
-          <FallbackImage source={{ uri: host?.avatar }} alt={noAvatar} style={styles.avatar} />
-          <View style={styles.fill}>
-            <UserNameRow
-              data={{ name: host?.name, is_vip: host?.is_vip, zhima_verified: host?.zhima_verified }}
+      {host ? (
+        <Section title="活动发起人">
+          <View style={styles.host}>
+            <FallbackImage source={{ uri: host.avatar }} alt={noAvatar} style={styles.avatar} />
+            <View style={styles.fill}>
+              <UserNameRow
+                data={{ name: host.name, is_vip: host.is_vip, zhima_verified: host.zhima_verified }}
+              />
+              <Text numberOfLines={1} style={styles.caption}>
+                {host.exp}
+              </Text>
+            </View>
+            <Button
+              type={ButtonType.ghost}
+              title="查看主页"
+              buttonStyle={styles.visit}
+              onPress={() => openMember(host.id)}
             />
-            <Text numberOfLines={1} style={styles.caption}>
-              {host?.exp}
-            </Text>
           </View>
-          <Button
-            type={ButtonType.ghost}
-            title="查看主页"
-            buttonStyle={styles.visit}
-            onPress={() => openMember(host?.id)}
-          />
-        </View>
-      </Section>
-      <Section title="活动时间">
-        <Text style={styles.text}>{data.start_end_formatted}</Text>
-      </Section>
-      <Section title="活动地址">
-        <View style={styles.place}>
-          <View style={styles.fill}>
-            <Text style={styles.text}>{venue?.name}</Text>
-            <Text style={styles.caption}>{data.address}</Text>
+        </Section>
+      ) : null}
+      {data.start_end_formatted ? (
+        <Section title="活动时间">
+          <Text style={styles.text}>{data.start_end_formatted}</Text>
+        </Section>
+      ) : null}
+      {venue?.name || data.address ? (
+        <Section title="活动地址">
+          <View style={styles.place}>
+            <View style={styles.fill}>
+              <Text style={styles.text}>{venue?.name}</Text>
+              <Text style={styles.caption}>{data.address}</Text>
+            </View>
+            <Touch label="在地图里打开" hitSlop={10} onPress={() => openMap(data.address)}>
+              <Picture source={place} />
+            </Touch>
           </View>
-          <Touch label="在地图里打开" hitSlop={10} onPress={() => openMap(data.address)}>
-            <Picture source={place} style={styles.pin} />
-          </Touch>
-        </View>
-        <EventTagList tags={venue?.features} tagContainer={styles.tags} />
-      </Section>
+          <EventTagList tags={venue?.features} tagContainer={styles.tags} />
+        </Section>
+      ) : null}
       {venue?.images?.length ? (
         <ScrollView
           horizontal
@@ -249,7 +255,6 @@ const styles = StyleSheet.create({
   caption,
   visit: { width: 70, height: 30 },
   place: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  pin: { width: 24, height: 24 },
   tags: { marginTop: 10 },
   // From edge to edge.
   strip: { marginTop: 12, marginHorizontal: -15 },

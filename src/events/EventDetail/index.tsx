@@ -51,7 +51,7 @@ export default function EventDetail({ navigation, route }: ScreenProps<'EventDet
 
   return (
     <View style={styles.page}>
-      <LoadingErrorView {...view}>
+      <LoadingErrorView {...view} loaded={!!detail}>
         {detail ? (
           <RefreshList
             {...listProps}

@@ -59,12 +59,21 @@ type Props = ScreenProps<'GroupDetail'>;
 
 function useClub({ groupId, pid }: Props['route']['params'], navigation: Props['navigation']) {
   const send = useSend();
-  const club = useAppSelector(heldClub(groupId));
+  const answer = useAppSelector(heldClub(groupId));
   const loading = useAppSelector(({ Event }) => Event.groupDetailLoading);
   const error = useAppSelector(({ Event }) => Event.groupDetailError);
+  // An answer without a club has failed too.
+  const club = answer?.name ? answer : undefined;
+  const failure = error ?? (answer && !club ? true : undefined);
   const load = () => void send(fetchGroupDetail(groupId, pid));
-  useOwnRecord(club, load, navigation);
-  return { club, loaded: !!club || (!loading && !!error), loading, error: club ? undefined : error, load };
+  useOwnRecord(answer, load, navigation);
+  return {
+    club,
+    loaded: !!club || (!loading && !!failure),
+    loading,
+    error: club ? undefined : failure,
+    load,
+  };
 }
 
 const Line = () => <Separator height={1} width={screenWidth - 30} />;
