@@ -48,8 +48,10 @@ test('a member joins a club, brings a project to its next event, and thinks bett
   expect(event.projects.map(({ owner }) => owner)).toContain(me.slug);
 
   await button(page, '取消报名').click();
-  await button(page, '确定').click();
+  await button(page, '确定').dblclick();
   await expect(page.getByText('您已取消报名此活动')).toBeVisible();
+  // The second tap has pressed nothing under the question.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(event.projects.map(({ owner }) => owner)).not.toContain(me.slug);
 });
 
@@ -58,7 +60,8 @@ test('a host proposes an event with three photos, gives it a better name and cal
   service: { world },
 }) => {
   const me = world.member('lin-zhixia');
-  await page.clock.setFixedTime('2026-03-10T09:05:00+08:00');
+  // So that the event hasn't begun while it is looked at.
+  await page.clock.setFixedTime(new Date(Date.now() + 86_400_000).setHours(9, 5));
   await open(page, me.phone, 'Event');
   await button(page, '发起活动').click();
   await page.getByRole('textbox', { name: '活动名称' }).fill('车间夜谈');

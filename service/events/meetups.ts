@@ -213,6 +213,13 @@ export function meetupRow(call: Call, meetup: Meetup): EventListRecord {
   };
 }
 
+function span({ start, end }: Meetup) {
+  const from = `${weekday(start)} ${clock(start)}`;
+  if (dayText(start) === dayText(end)) return `${from}–${clock(end)}`;
+  const isNext = end.getTime() - start.getTime() < 24 * HOUR;
+  return `${from} – ${isNext ? '次日' : weekday(end)} ${clock(end)}`;
+}
+
 /** The one thing that the page offers at its bottom. */
 function button(meetup: Meetup, member: Member | undefined): EventActionEntry | undefined {
   const tags: ReviewTagSets = content.service.review_tags;
@@ -266,7 +273,7 @@ export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
     description: own || !schedule ? meetup.text : `${meetup.text}\n\n${schedule}`,
     share: meetup.share ? { hint: meetup.share } : undefined,
     facilitator: { id: host.id, ...summary(call, host), exp: host.role_text },
-    start_end_formatted: `${weekday(meetup.start)} ${clock(meetup.start)}–${clock(meetup.end)}`,
+    start_end_formatted: span(meetup),
     start_at_formatted: dayAndTime(meetup.start),
     end_at_formatted: dayAndTime(meetup.end),
     city: meetup.city,

@@ -197,11 +197,12 @@ const styles = StyleSheet.create({
   window: { width: WIDTH, height: 86, marginVertical: 14, alignSelf: 'center', overflow: 'scroll' },
   strip: { flexDirection: 'row', width: 2 * WIDTH },
   tags: { width: WIDTH, alignItems: 'center' },
-  thanks: { flex: 1, alignItems: 'center', paddingHorizontal: 50 },
+  thanks: { flex: 1, alignItems: 'center' },
   picture: { width: 180, height: 120 },
   text: {
     marginTop: 12,
     marginBottom: 20,
+    paddingHorizontal: 50,
     fontSize: TEXT_FONT,
     lineHeight: 24,
     textAlign: 'center',
