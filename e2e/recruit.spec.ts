@@ -175,6 +175,13 @@ test('an article survives a refusal and is published from its draft; others read
   await button(page, '保存').last().click();
   await expect(page.getByText('现在存不下来')).toBeVisible();
   await expect(text).toHaveText('押金要写清楚');
+  // Nor does an expired sign-in take it away, though it closes the editor.
+  faults.add({ on: /POST \/articles/, times: 1, status: 401, body: { error: '登录已过期' } });
+  await button(page, '保存').click();
+  await button(page, '草稿').click();
+  await expect(field(page, '手机号')).toBeVisible();
+  await open(page, author.phone, 'RichCompose');
+  await expect(text).toHaveText('押金要写清楚');
   await button(page, '返回').click();
   await button(page, '保存').last().click();
   await expect(text).toBeHidden();

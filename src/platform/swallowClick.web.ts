@@ -22,3 +22,12 @@ export function swallowRelease(): void {
   addEventListener('click', swallow, true);
   addEventListener('pointerdown', end, true);
 }
+
+/** To be called when something closes that covered the page: the second tap of a double tap would press what lay below. */
+export function swallowSecondTap(): void {
+  const swallow = (event: MouseEvent) => {
+    if (event.detail > 1) stop(event);
+  };
+  addEventListener('click', swallow, true);
+  setTimeout(() => removeEventListener('click', swallow, true), 500);
+}

@@ -62,9 +62,10 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
       setProgress(undefined);
       if (!files || error) return;
       if (!isFromDetail) send(fetchMyRecruitList({ paginate: { page: 1, per: 10 } }));
+      // Not every tab has this form: the listing's page may stand in another one. Whoever has gone elsewhere stays.
+      const leadsBack = isFromDetail && navigation.isFocused();
       navigation.goBack();
-      // Not every tab has this form: the listing's page may stand in another one.
-      if (isFromDetail) navigation.navigate('RecruitDetail', { recruitId });
+      if (leadsBack) navigation.navigate('RecruitDetail', { recruitId });
     });
   }
 

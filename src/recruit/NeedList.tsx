@@ -27,7 +27,7 @@ export default function NeedList({ navigation, route }: ScreenProps<'NeedList'>)
     },
     { enabled: !!user },
   );
-  useChangedNeeds(needs.update, () => true);
+  useChangedNeeds(needs.update, (need) => need.user_id === user?.id);
 
   const edit = (need: JobDescriptionRecord) =>
     navigation.navigate('AddEntNeed', {

@@ -81,7 +81,7 @@ export function ListingFields(props: ListingFieldsProps) {
           商家入驻申请
         </Text>
         <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
-          {rowsFor(occasion).map((row) => (
+          {rowsFor(occasion).map(({ laterUnit, ...row }) => (
             <EditCell
               key={row.key}
               required
@@ -95,7 +95,11 @@ export function ListingFields(props: ListingFieldsProps) {
                 inputMode: row.unit ? 'numeric' : undefined,
               }}
               rightElement={
-                row.picker ? <SelectorArrow /> : row.unit ? <Text style={styles.unit}>{row.unit}</Text> : null
+                row.picker ? (
+                  <SelectorArrow />
+                ) : row.unit ? (
+                  <Text style={styles.unit}>{(!occasion.isNew && laterUnit) || row.unit}</Text>
+                ) : null
               }
               onChange={(text) => {
                 if (!row.picker) return answer(row.key, row.unit ? text.replace(/\D/g, '') : text);
@@ -110,7 +114,7 @@ export function ListingFields(props: ListingFieldsProps) {
             placeholder="请描述项目的差异性和特点(50~500字)"
             maxLength={500}
             defaultValue={answers.highlights}
-            value={answers.highlights ?? ''}
+            value={occasion.isNew ? (answers.highlights ?? '') : undefined}
             inputStyle={styles.highlights}
             onChangeText={(text) => answer('highlights', text)}
           />

@@ -35,6 +35,8 @@ export interface Row {
   max?: number;
   /** A text field for a number of this unit. */
   unit?: string;
+  /** The unit once the listing is there. */
+  laterUnit?: string;
   only?: keyof Occasion;
 }
 
@@ -67,7 +69,7 @@ export const rows: Row[] = [
   number('partner_money_max', '最高投入', '元'),
   text('product', '主营产品', 25, '主营产品地不能为空'),
   text('customer', '面向人群', 25),
-  number('current_scale', '当前规模', '个城市', '请填写覆盖城市个数'),
+  { ...number('current_scale', '当前规模', '个城市', '请填写覆盖城市个数'), laterUnit: '(座)城市' },
   choice('start_year', '成立时间', '请选择成立时间', '开始时间不能为空'),
   choice('hq_city', '总部城市', '请选择总部城市'),
   {

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import plan from '../../image/idea_bp_icon.png';
 import noCover from '../../image/no_cover.png';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { IdeaSummary } from '../../store/records/idea';
 import { themeConstants } from '../../theme';
 import { tradeOf } from '../../ui/cards/promotion';
@@ -29,7 +30,7 @@ export function PositionIdeaCard({ data: idea, onPress }: { data: IdeaSummary; o
         <TagsView tags={tags} tagStyle={styles.tag} tagsStyle={styles.tags} />
         <View style={styles.ends}>
           <Text numberOfLines={1} style={[styles.small, styles.facts]}>
-            {`${idea.city} | 已投${idea.investment} |团队${idea.team_members}`}
+            {[idea.city, phrase` | 已投${idea.investment}`, phrase` |团队${idea.team_members}`].join('')}
           </Text>
           {idea.created_at ? <Text style={styles.small}>{`${idea.created_at}更新`}</Text> : null}
         </View>

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
+import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
 import { store, useAppSelector, useSend } from '../../shell/store';
@@ -69,6 +70,7 @@ function Opportunity({ need, navigation }: OpportunityProps) {
     });
   }
   function showInterest() {
+    if (!passes({ login: !!member.token }, navigation)) return;
     navigation.navigate('EventRegister', { form: need.form, jdId: need.id });
   }
   const openInterested = () => navigation.navigate('IdeaRegisterList', { jdId: need.id, isMain: true });
@@ -90,8 +92,10 @@ function Opportunity({ need, navigation }: OpportunityProps) {
         >
           <View style={styles.terms}>
             <TagsView tags={plain} tagType={TagType.ghost} tagsStyle={styles.tags} />
-            {reward === undefined ? null : <Term title="回报方式" value={reward} />}
-            {money === undefined ? null : <Term title="投入资金" value={money} />}
+            <View style={styles.values}>
+              {reward === undefined ? null : <Term title="回报方式" value={reward} />}
+              {money === undefined ? null : <Term title="投入资金" value={money} />}
+            </View>
           </View>
         </SectionCard>
         <Section title="发布者">
@@ -189,9 +193,11 @@ const { TEXT_COLOR, ORANGE_COLOR, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: WHITE_COLOR },
   aboveButton: { paddingBottom: 92 },
-  terms: { flexDirection: 'row', alignItems: 'flex-end', gap: 15 },
-  tags: { flex: 1 },
-  term: { maxWidth: '40%', alignItems: 'flex-end' },
+  terms: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 15 },
+  tags: { flexGrow: 1, flexShrink: 1, flexBasis: '50%' },
+  /** Long ones stand below the tags. */
+  values: { maxWidth: '100%', marginLeft: 'auto', flexDirection: 'row', gap: 15 },
+  term: { flexShrink: 1, alignItems: 'flex-end' },
   termTitle: { fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.inkSoft },
   termValue: {
     fontSize: SUBTITLE_FONT,

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import recruit from '../../image/chance_recruit.png';
 import service from '../../image/chance_service.png';
 import top from '../../image/chance_top.png';
@@ -28,16 +28,23 @@ export function useTools(
   /** Why a membership is worth it; set while that is shown. */
   const [vipReason, setVipReason] = useState<string>();
 
-  function choose(next: Choice, nothing: string) {
-    if (my.meta && !my.data.some(({ approved }) => approved)) {
-      return alert(null, nothing, [
-        { text: '取消', style: 'cancel' },
-        { text: '现在创建', onPress: () => publish('jd') },
-      ]);
-    }
+  function choose(next: Choice) {
     if (!my.meta) my.loadMore();
     setChoice(next);
   }
+  /** Known once the member's own needs are there. */
+  const possible = my.meta && my.data.some(({ approved }) => approved);
+  const failed = !my.meta && !my.loading && !my.refreshing && !!my.error;
+  const giveUp = useEffectEvent(() => {
+    if (!choice || !(failed || possible === false)) return;
+    setChoice(undefined);
+    if (failed) return;
+    alert(null, `您当前还没有可${choice === 'top' ? '置顶' : '招募'}的机会`, [
+      { text: '取消', style: 'cancel' },
+      { text: '现在创建', onPress: () => publish('jd') },
+    ]);
+  });
+  useEffect(() => giveUp(), [choice, possible, failed]);
 
   const tool = (title: string, icon: number, reason: string, use: () => void) => ({
     title,
@@ -49,18 +56,17 @@ export function useTools(
   return {
     tools: [
       tool('限时置顶', top, '升级VIP后可置顶你发布的机会，单次置顶将停留30分钟。到期后可再次置顶', () =>
-        choose('top', '您当前还没有可置顶的机会'),
+        choose('top'),
       ),
       tool('开通热招', recruit, '升级VIP后可为你发布的机会开通招募，其他会员可以报名感兴趣', () =>
-        choose('recruit', '您当前还没有可招募的机会'),
+        choose('recruit'),
       ),
       tool('发布收购', trade, '升级VIP后可发布项目转让或收购信息', () => publish('trade')),
       tool('发布服务', service, '升级VIP后可发布创业服务', () => publish('service')),
     ],
     vipReason,
     closeVip: () => setVipReason(undefined),
-    /** Waits for the member's own needs. */
-    choice: my.meta && choice,
+    choice: possible ? choice : undefined,
     closeChoice: () => setChoice(undefined),
 
     /** Only one need can be at the top. */

@@ -51,10 +51,10 @@ export function Facts({ listing }: { listing: RecruitRecord }) {
     ['主营产品', listing.product],
     ['核心亮点', listing.highlights],
     ['产品人群', listing.customer],
-    ['成立时间', `${listing.start_year}年`],
+    ['成立时间', phrase`${listing.start_year}年`],
     ['总部城市', listing.hq_city],
-    ['当前规模', `已覆盖${listing.current_scale}座城市`],
-  ];
+    ['当前规模', phrase`已覆盖${listing.current_scale}座城市`],
+  ].filter(([, value]) => value);
   return (
     <>
       <Separator />

@@ -22,12 +22,12 @@ export function useListing(
 
   async function load() {
     setFailed(undefined);
-    const failure = await send(fetchRecruitDetail(recruitId, false, pid)).then(
-      ({ error }) => error,
+    const { payload, error } = await send(fetchRecruitDetail(recruitId, false, pid)).catch(
       // The fast detail reads reject.
-      (error: unknown) => error,
+      (reason: unknown) => ({ payload: undefined, error: reason }),
     );
-    setFailed(failure);
+    // Without this listing an answer is a failure too.
+    setFailed(String(payload?.data?.data?.id) === String(recruitId) ? undefined : (error ?? true));
   }
   useOnce(() => {
     load();

@@ -61,7 +61,7 @@ export function Surface({ ref, placeholder, onReady, onChange, onPicture }: Edit
     ref as Parameters<typeof useDOMImperativeHandle>[0],
     () => ({
       setContent(html) {
-        if (editor) report(editor.setHTML(String(html)));
+        if (editor) report(editor.setHTML(String(html)).moveCursorToEnd());
       },
       insertPictures(addresses) {
         for (const src of addresses as string[])
@@ -96,7 +96,9 @@ export function Surface({ ref, placeholder, onReady, onChange, onPicture }: Edit
   function finishLink() {
     setLink(undefined);
     if (!editor) return;
-    if (link && /^https?:\/\/[^/]/.test(link)) editor.makeLink(link);
+    // A whole address may have been pasted behind the beginning that was there.
+    const address = link?.trim().replace(/^https?:\/\/(?=https?:)/i, '') ?? '';
+    if (/^https?:\/\/[^/]/i.test(address)) editor.makeLink(address);
     // What is typed next comes after it.
     const cursor = editor.getSelection();
     cursor.collapse(false);

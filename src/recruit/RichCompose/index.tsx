@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { ImagePickerManager } from '../../platform/ImagePickerManager';
@@ -13,9 +13,11 @@ import { themeConstants } from '../../theme';
 import { FloatingBackButton } from '../../ui/bars/FloatingBackButton';
 import { TextInputField } from '../../ui/forms/TextInputField';
 import { Uploader } from '../../ui/forms/Uploader';
+import { UploadProgress } from '../../ui/forms/UploadProgress';
 import { useBusy } from '../../ui/forms/useBusy';
 import { TextButton } from '../../ui/TextButton';
 import type { EditorHandle } from './editorProps';
+import { unsavedArticle } from './unsavedArticle';
 
 const Editor = onDemand(() => import('./Editor'));
 
@@ -31,20 +33,29 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
   const [published, setPublished] = useState('');
   const [busy, run] = useBusy();
   const unsaved = body !== '' && body !== stored;
+  /** Of a picture on its way. */
+  const [progress, setProgress] = useState<number>();
 
   const now = useRef({ title, body });
   now.current = { title, body };
   /** The next change is no work of the member's. */
   const draftComes = useRef(false);
 
+  useEffect(() => {
+    if (!unsaved) return;
+    const timer = setTimeout(() => unsavedArticle.keep({ title, body }), 500);
+    return () => clearTimeout(timer);
+  }, [unsaved, title, body]);
+
   async function loadDraft() {
-    const answer = bodyOf(await send(fetchDraft()));
+    const kept = await unsavedArticle.read();
+    const answer = kept ? { title: kept.title, draft: kept.body } : bodyOf(await send(fetchDraft()));
     // Whoever has begun to write meanwhile keeps that.
     if (!answer || now.current.title || now.current.body) return;
     setTitle(answer.title ?? '');
     setDraftTitle(answer.title ?? '');
     if (!answer.draft) return;
-    draftComes.current = true;
+    draftComes.current = !kept;
     editor.current?.setContent(answer.draft);
   }
   async function change(html: string) {
@@ -58,6 +69,7 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
     const { error } = await send(postArticle({ title, body, is_draft }));
     if (error) return false;
     setStored(body);
+    if (now.current.body === body) unsavedArticle.forget();
     if (!is_draft) setPublished(body);
     return true;
   }
@@ -82,12 +94,16 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
     const saveAndLeave = async () => {
       if (await post(true)) navigation.goBack();
     };
+    const leaveUnsaved = () => {
+      unsavedArticle.forget();
+      navigation.goBack();
+    };
     alert(
       null,
       '是否要保存？',
       [
         { text: '保存', onPress: () => void run(saveAndLeave) },
-        { text: '不保存', style: 'destructive', onPress: navigation.goBack },
+        { text: '不保存', style: 'destructive', onPress: leaveUnsaved },
       ],
       { cancelable: true },
     );
@@ -99,7 +115,8 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
       { ...imagePickerConfig, allowsEditing: true },
       async ({ uri, data }) => {
         if (!uri || !data) return;
-        const { urls, error } = await Uploader.uploadImages([uri]);
+        const { urls, error } = await Uploader.uploadImages([uri], setProgress);
+        setProgress(undefined);
         if (urls) editor.current?.insertPictures(urls);
         else DropDownHolder.showError('', error);
       },
@@ -117,7 +134,7 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
           onPress={submit}
         />
       </View>
-      <View style={styles.title}>
+      <View style={[styles.title, progress !== undefined && styles.uploading]}>
         <TextInputField
           key={draftTitle}
           required
@@ -127,6 +144,7 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
           containerStyle={styles.field}
           onChangeText={setTitle}
         />
+        <UploadProgress progress={progress} />
       </View>
       <View style={styles.editor}>
         <Editor
@@ -148,6 +166,7 @@ const styles = StyleSheet.create({
   saveTitle: { fontSize: themeConstants.SUBTITLE_FONT, color: themeConstants.DISABLE_COLOR },
   active: { color: themeConstants.MAIN_COLOR },
   title: { paddingHorizontal: 15, paddingBottom: 10 },
+  uploading: { paddingBottom: 35 },
   field: { marginTop: 5 },
   editor: { flex: 1 },
 });

@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import hot from '../../image/hot_hire.png';
 import advantageIcon from '../../image/need_advantage.png';
@@ -67,7 +66,7 @@ export const NeedCard = memoRow(function NeedCard(props: NeedCardProps) {
       warningText={data.admin_comment}
       onPress={props.onEdit}
       tailStyle={[styles.card, props.tailStyle]}
-      rightTopElement={countdown ? <TopPlace seconds={countdown} /> : null}
+      rightTopElement={countdown ? <TopPlace need={data} seconds={countdown} /> : null}
       rightCornerElement={renderIcon(data.recruiting && !props.hideMark, hot, styles.hot)}
     >
       <TagsView tags={plain} tagType={TagType.ghost} />
@@ -83,7 +82,9 @@ export const NeedCard = memoRow(function NeedCard(props: NeedCardProps) {
           <Text style={styles.headingText}>{heading.text}</Text>
         </View>
       ) : null}
-      {data.description ? <Text style={styles.description}>{data.description}</Text> : null}
+      {data.description ? (
+        <Text style={[styles.description, !heading && styles.apart]}>{data.description}</Text>
+      ) : null}
       <PictureGrid images={data.images} />
       {idea && !props.hideIdea ? (
         <Touch
@@ -102,9 +103,17 @@ export const NeedCard = memoRow(function NeedCard(props: NeedCardProps) {
   );
 });
 
-/** Shown until the paid time at the top is over. */
-function TopPlace({ seconds }: { seconds: number }) {
-  const end = useMemo(() => Date.now() + seconds * 1000, [seconds]);
+/**
+ * When the time at the top is over, for each answer of the service: a card that was scrolled away goes on counting.
+ * Copies of a record with small changes share its tags.
+ */
+const ends = new WeakMap<object, number>();
+
+/** Shown until the time at the top is over. */
+function TopPlace({ need, seconds }: { need: JobDescriptionRecord; seconds: number }) {
+  const answer = Array.isArray(need.tags) ? need.tags : need;
+  const end = ends.get(answer) ?? Date.now() + seconds * 1000;
+  ends.set(answer, end);
   const left = useCountdown(end);
   if (left === 0) return null;
   return (
@@ -191,6 +200,7 @@ const styles = StyleSheet.create({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 15 },
   headingText: { fontSize: SUNTEXT_FONT, lineHeight: 20, fontWeight: 'bold', color: TEXT_COLOR },
   description: { marginTop: 5, fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
+  apart: { marginTop: 15 },
   idea: { alignSelf: 'flex-start', maxWidth: '100%', marginTop: 12 },
   ideaText: { fontSize: SMALLTITLE_FONT, lineHeight: 18, color: MAIN_COLOR },
   bottom: { marginTop: 15, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

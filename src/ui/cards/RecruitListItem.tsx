@@ -59,7 +59,7 @@ export const RecruitListItem = memoRow(function RecruitListItem(props: RecruitLi
             {listing.slogan}
           </Text>
         </View>
-        {own ? <ActionButton {...props} listing={own} /> : null}
+        {own?.action_formatted ? <ActionButton {...props} listing={own} /> : null}
       </View>
       {own ? (
         <View style={[styles.bars, styles.buttonsOnly]}>

@@ -1,5 +1,6 @@
 import { type ReactNode, useId, useLayoutEffect } from 'react';
 import { takeFocus } from '../../platform/focus';
+import { swallowSecondTap } from '../../platform/swallowClick';
 
 export interface LayerProps {
   visible: boolean;
@@ -61,6 +62,7 @@ function show(id: string, props: LayerProps) {
 }
 
 function leave(id: string) {
+  swallowSecondTap();
   open.find((layer) => layer.id === id)?.giveFocusBack();
   change(open.map((layer) => (layer.id === id ? { ...layer, leaving: true } : layer)));
 }

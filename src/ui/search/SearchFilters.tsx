@@ -8,16 +8,20 @@ import { type Choices, type Chosen, captionOf, type SearchFilter } from './filte
 interface SearchFiltersProps {
   filters: readonly SearchFilter[];
   choices: Choices;
+  /** What is searched for; another text closes the options. */
+  text: string;
   onChoose: (name: string, chosen: Chosen) => void;
   /** The results. */
   children: ReactNode;
 }
 
 /** The filters above the results of a search, and the options of the open one over them. */
-export function SearchFilters({ filters, choices, onChoose, children }: SearchFiltersProps) {
+export function SearchFilters({ filters, choices, text, onChoose, children }: SearchFiltersProps) {
   const selector = useRef<DropdownSelectorHandle>(null);
   /** The open filter, and the entry whose second level it shows. */
-  const [open, setOpen] = useState<{ name: string; first?: string }>();
+  const [opened, setOpened] = useState<{ name: string; first?: string; text: string }>();
+  const open = opened?.text === text ? opened : undefined;
+  const setOpen = (next?: { name: string; first?: string }) => setOpened(next && { ...next, text });
   const filter = filters.find(({ name }) => name === open?.name);
   const chosen = filter && choices[filter.name];
   const first = open?.first ?? chosen?.first;

@@ -59,7 +59,7 @@ export function SearchPage<Body extends ListBody<unknown>>(props: SearchPageProp
           onDismiss={Keyboard.dismiss}
         />
       ) : (
-        <SearchFilters filters={props.filters} choices={search.choices} onChoose={search.choose}>
+        <SearchFilters filters={props.filters} choices={search.choices} text={text} onChoose={search.choose}>
           <HeaderShownContext value>
             <RefreshList
               {...results.listProps}
