@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, open, test } from './journey';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-/** The tabs on the way stand beside the chosen one, which is the last that has rows. */
+/** The tabs that were open before stand beside the chosen one, which is the last that has rows. */
 const inTab = (page: Page, text: string) => page.getByText(text).last();
 
 test('a member writes a moment; a friend votes and answers, and the author hears of it', async ({
@@ -69,4 +69,20 @@ test('a refused deletion leaves a moment where it is', async ({ page, service: {
   await page.unroute(refuse);
   await remove();
   await expect(moment).toBeHidden();
+});
+
+test('a tab asks for its moments when it opens, not when it is passed', async ({
+  page,
+  service: { world },
+}) => {
+  const asked: (string | null)[] = [];
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url());
+    if (pathname === '/moments') asked.push(searchParams.get('type'));
+  });
+  await open(page, world.member('lin-zhixia').phone, 'Moments');
+  await expect(button(page, '删除动态').first()).toBeVisible();
+  await page.getByRole('tab', { name: '我的' }).click();
+  await expect(inTab(page, '第三家试点厂今天把白板擦了')).toBeInViewport();
+  expect(asked).toEqual(['Idea', 'my_moments']);
 });

@@ -28,6 +28,9 @@ import { needsReview } from './IdeaForm/needsReview';
 /** A new logo alone is soon picked again. */
 const typedIn = ({ cover, ...form }: IdeaForm) => JSON.stringify(form);
 
+/** The form needs what the service knows now, not what it keeps for readers. */
+const OWN = { isSelf: true };
+
 /** Changes or deletes one of the member's own projects. */
 export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>) {
   const { itemId } = route.params;
@@ -44,7 +47,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
 
   async function load() {
     setLoading(true);
-    const result = await send(fetchIdeaDetail(itemId));
+    const result = await send(fetchIdeaDetail(itemId, OWN));
     const found = answerOf(result)?.data;
     setError(result.error);
     setLoading(false);
@@ -57,7 +60,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
   useOnce(load);
 
   const changed = !!form && typedIn(form) !== loaded.current;
-  const close = useUnsaved(changed, navigation, '您编辑的内容还未保存，是否要放弃编辑');
+  const close = useUnsaved(changed, navigation, '您编辑的内容还未保存，是否要放弃编辑', '编辑');
 
   const change = (changeOf: (now: IdeaForm) => Partial<IdeaForm>) =>
     setEdited((now) => {
@@ -81,7 +84,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
     if (error) return;
     navigation.goBack();
     // The project's page may stand open below.
-    send(fetchIdeaDetail(itemId));
+    send(fetchIdeaDetail(itemId, OWN));
   }
 
   function submit(from: IdeaDetailRecord, to: IdeaForm) {

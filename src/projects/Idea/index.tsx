@@ -4,6 +4,7 @@ import { alert } from '../../platform/dialogs';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import { passes } from '../../shell/gate';
+import { member } from '../../shell/member';
 import type { Navigation, ScreenProps } from '../../shell/navigation';
 import { useAppSelector } from '../../shell/store';
 import { fetchIdeaList, fetchIdeaRecList, fetchScalingIdeaList } from '../../store/actions/ideaActions';
@@ -159,7 +160,7 @@ export default function Idea({ navigation }: ScreenProps<'Idea'>) {
         {pages.map(({ page }) => page)}
       </TabPages>
       <TabBarFade />
-      {login ? <PublishButton navigation={navigation} /> : null}
+      {member.token ? <PublishButton navigation={navigation} /> : null}
     </View>
   );
 }

@@ -65,7 +65,7 @@ function Recruiting({ data, onApplicants }: Pick<FundersGroupSectionProps, 'data
   const filled = Math.min(1, Math.max(0, Number(progress) || 0));
   return (
     <>
-      <Text style={styles.places}>{`${capacity}人${title}招募中`}</Text>
+      <Text style={styles.places}>{phrase`${capacity}人${title}招募中`}</Text>
       <View
         role="progressbar"
         aria-label="已加入的比例"

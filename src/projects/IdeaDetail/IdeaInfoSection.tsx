@@ -3,6 +3,7 @@ import official from '../../image/official_comment.png';
 import quote from '../../image/small_quote.png';
 import views from '../../image/small_views.png';
 import { screenWidth } from '../../shell/commonUtils';
+import { phrase } from '../../shell/commonUtils/texts';
 import type { IdeaRecord } from '../../store/records/idea';
 import { palette, themeConstants } from '../../theme';
 import { Picture } from '../../ui/Picture';
@@ -43,7 +44,7 @@ export function IdeaInfoSection({ data, onBanner }: IdeaInfoSectionProps) {
           </View>
         </View>
         <Text style={styles.description}>{data.description}</Text>
-        <Text style={styles.time}>{`${data.updated_at}发布`}</Text>
+        <Text style={styles.time}>{phrase`${data.updated_at}发布`}</Text>
         {comment ? (
           <View style={styles.comment}>
             <Picture source={official} label="官方点评" style={styles.official} />

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import plusIcon from '../../image/small_plus.png';
 import { alert, confirm } from '../../platform/dialogs';
@@ -29,11 +29,10 @@ export default function MomentList({ navigation, route }: ScreenProps<'MomentLis
     (page) => fetchMomentList({ paginate: { page, per: 5 }, momentable, momentables, user_id }),
     { onAnswer: (body: MomentListBody) => setAbout(body) },
   );
-  const told = useRef(false);
-  if (listProps.loaded && !told.current) {
-    told.current = true;
-    callBack?.();
-  }
+  const { loaded } = listProps;
+  useEffect(() => {
+    if (loaded) callBack?.();
+  }, [loaded, callBack]);
   const [writing, setWriting] = useState(false);
   useMomentChanges(update, () => writing);
   const [viewed, setViewed] = useState<{ images: string[]; index: number; text: string }>();

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import closeIcon from '../../image/ignore_close.png';
 import noAvatar from '../../image/no_avatar.png';
@@ -6,6 +6,7 @@ import downIcon from '../../image/vote_down.png';
 import upIcon from '../../image/vote_up.png';
 import { confirm } from '../../platform/dialogs';
 import { screenWidth } from '../../shell/commonUtils/metrics';
+import { phrase } from '../../shell/commonUtils/texts';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
 import { archiveMomentNotifications, fetchMomentNotifications } from '../../store/actions/momentActions';
@@ -28,11 +29,14 @@ export default function MomentNotificationList({ navigation, route }: ScreenProp
   );
   const [isSelectionMode, setSelectionMode] = useState(false);
   /** Gone from the screen; the service hears of them with "完成". */
-  const ids = useRef<number[]>([]);
+  const [ids, setIds] = useState<number[]>([]);
+  const isLeft = ({ id }: MomentNotificationRecord) => !ids.includes(id);
 
-  function finish() {
+  async function finish() {
     setSelectionMode(false);
-    if (ids.current.length) send(archiveMomentNotifications({ ids: ids.current }));
+    if (!ids.length) return;
+    const { error } = await send(archiveMomentNotifications({ ids }));
+    if (!error) update((rows) => rows.filter(isLeft));
   }
   useHeader({
     headerTitle: '动态通知',
@@ -42,19 +46,14 @@ export default function MomentNotificationList({ navigation, route }: ScreenProp
   });
 
   const remove = (id: number) =>
-    confirm(
-      '确定要删除此动态通知？',
-      '删除',
-      () => {
-        ids.current = [...ids.current, id];
-        update((rows) => rows.filter((row) => row.id !== id));
-      },
-      { destructive: true },
-    );
+    confirm('确定要删除此动态通知？', '删除', () => setIds((removed) => [...removed, id]), {
+      destructive: true,
+    });
 
   return (
     <RefreshList
       {...listProps}
+      data={listProps.data.filter(isLeft)}
       refreshControl={undefined}
       ItemSeparatorComponent={Line}
       noMoreTitle="- 已显示全部通知 -"
@@ -63,9 +62,10 @@ export default function MomentNotificationList({ navigation, route }: ScreenProp
           data={item}
           removable={isSelectionMode}
           onAvatar={() => navigation.push('HomeDetail', { userId: item.user_id })}
-          onMoment={() =>
-            navigation.push('MomentDetail', { ...item.moment_data, momentId: item.moment_data.id })
-          }
+          onMoment={() => {
+            const moment = item.moment_data;
+            if (moment) navigation.push('MomentDetail', { ...moment, momentId: moment.id });
+          }}
           onDelete={() => remove(item.id)}
         />
       )}
@@ -107,7 +107,7 @@ const MomentNotificationItem = memoRow(function MomentNotificationItem(props: Mo
         )}
         <Text style={styles.time}>{time}</Text>
       </View>
-      <Touch label={`动态：${moment?.text}`} style={styles.moment} onPress={props.onMoment}>
+      <Touch label={phrase`动态：${moment?.text}`} style={styles.moment} onPress={props.onMoment}>
         <Text numberOfLines={3} style={styles.excerpt}>
           {moment?.text}
         </Text>

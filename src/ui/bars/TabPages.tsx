@@ -31,6 +31,9 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
   const target = useRef(page);
   /** The page that a tap on a tab has left: until the scroller moves, its place says nothing. */
   const left = useRef<number>(undefined);
+  /** On the way to a tapped tab the pages between are only passed. */
+  const passing = useRef(false);
+  const at = useRef<number>(undefined);
 
   const see = (...pages: number[]) => {
     if (pages.some((each) => !seen.includes(each))) setSeen([...new Set([...seen, ...pages])]);
@@ -41,6 +44,7 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
     if (target.current === next) return;
     left.current = target.current;
     target.current = next;
+    passing.current = true;
     scroller.current?.scrollTo({ x: next * width, animated: !motionReduced() });
   });
   useEffect(() => turnTo(page), [page]);
@@ -48,13 +52,20 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
   useEffect(() => scroller.current?.scrollTo({ x: target.current * width, animated: false }), [width]);
 
   const onScroll = (x: number) => {
+    const still = x === at.current;
+    at.current = x;
     const place = x / width;
-    see(Math.floor(place + 0.01), Math.ceil(place - 0.01));
-    const settled = Math.abs(place - Math.round(place)) < 0.01;
+    const here = Math.round(place);
+    const settled = Math.abs(place - here) < 0.01;
     if (!settled) left.current = undefined;
-    if (!settled || Math.round(place) === target.current || Math.round(place) === left.current) return;
-    target.current = Math.round(place);
-    onChange(target.current);
+    if (settled && here === left.current) return;
+    // A finger may have stopped it on the way.
+    if (passing.current && !(settled && (still || here === target.current))) return;
+    passing.current = false;
+    see(Math.floor(place + 0.01), Math.ceil(place - 0.01));
+    if (!settled || here === target.current) return;
+    target.current = here;
+    onChange(here);
   };
 
   const pages = Children.toArray(children).map((child, index) => {
@@ -84,6 +95,7 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
           showsHorizontalScrollIndicator={false}
           scrollEventThrottle={16}
           onScroll={(event) => onScroll(event.nativeEvent.contentOffset.x)}
+          onMomentumScrollEnd={(event) => onScroll(event.nativeEvent.contentOffset.x)}
           style={styles.container}
           contentContainerStyle={styles.strip}
         >

@@ -9,12 +9,10 @@ export function useUnsaved(
   changed: boolean,
   navigation: Pick<Navigation, 'goBack'>,
   question = '你编辑的内容还未保存，是否放弃编辑？',
+  stay = '继续编辑',
 ): () => void {
   const ask = () =>
-    alert(null, question, [
-      { text: '放弃', style: 'cancel', onPress: navigation.goBack },
-      { text: '继续编辑' },
-    ]);
+    alert(null, question, [{ text: '放弃', style: 'cancel', onPress: navigation.goBack }, { text: stay }]);
   useHeader({ onBack: changed ? ask : undefined });
   return changed ? ask : navigation.goBack;
 }

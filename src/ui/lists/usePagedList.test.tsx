@@ -89,6 +89,26 @@ test('a row that was put in first does not bring another one twice', async () =>
   expect(now()).toBe('9 1 2 3');
 });
 
+test('after a deletion the page that has a gap comes once more, and then the next one', async () => {
+  const { now, ask, result } = list();
+  const remove = (gone: number) =>
+    act(async () => result.current.update((rows) => rows.filter(({ id }) => id !== gone)));
+  await last().answer([1, 2]);
+  await ask('loadMore');
+  await last().answer([3, 4]);
+  await remove(3);
+  await ask('loadMore');
+  await last().answer([4, 5]);
+  expect(now()).toBe('1 2 4 5');
+  // Others have written meanwhile, so that the same page tells nothing new.
+  await remove(5);
+  await ask('loadMore');
+  await last().answer([2, 4]);
+  await last().answer([6]);
+  expect(now()).toBe('1 2 4 6 | noMore');
+  expect(sent.map(({ page }) => page)).toEqual([1, 2, 2, 2, 3]);
+});
+
 test('a failure keeps the rows, and the page that failed is asked for again', async () => {
   const { now, ask } = list();
   await last().fail();

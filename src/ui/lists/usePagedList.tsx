@@ -53,7 +53,7 @@ export function usePagedList<Body extends ListBody<unknown>>(
   const send = useSend();
   const [pages, setPages] = useState<Pages<Body>>({ ...nothing, loading: enabled });
   // What the operations read; ahead of what is drawn.
-  const now = useRef({ pages, request, onAnswer, run: 0, failedPage: 0 });
+  const now = useRef({ pages, request, onAnswer, run: 0, duePage: 0 });
   Object.assign(now.current, { request, onAnswer });
 
   const set = useCallback((change: Partial<Pages<Body>>) => {
@@ -63,7 +63,6 @@ export function usePagedList<Body extends ListBody<unknown>>(
 
   const take = useCallback(
     (page: number, body: Body) => {
-      now.current.failedPage = 0;
       const rows: RowOf<Body>[] = rowsOf(body);
       const { meta } = body;
       set({
@@ -83,6 +82,7 @@ export function usePagedList<Body extends ListBody<unknown>>(
   const ask = useCallback(
     async (page: number, refreshing = false) => {
       now.current.run += 1;
+      now.current.duePage = 0;
       const { run } = now.current;
       // A failed empty list keeps its retry button, which then shows that it works.
       const error = now.current.pages.data.length ? undefined : now.current.pages.error;
@@ -92,7 +92,7 @@ export function usePagedList<Body extends ListBody<unknown>>(
 
       const body = bodyOf(result);
       if (!body) {
-        now.current.failedPage = page;
+        now.current.duePage ||= page;
         set({ loaded: true, loading: false, refreshing: false, error: result.error ?? true });
         return;
       }
@@ -107,15 +107,27 @@ export function usePagedList<Body extends ListBody<unknown>>(
 
   const refresh = useCallback(() => ask(1, true), [ask]);
   const retry = useCallback(() => ask(1), [ask]);
-  /** Asks for the next page, or once more for the one that failed. */
-  const loadMore = useCallback(async () => {
-    const { loading, refreshing, noMore, meta } = now.current.pages;
+  /** Asks for the next page, or once more for the one that failed or has been left with a gap. */
+  const loadMore = useCallback(async (): Promise<void> => {
+    const { loading, refreshing, noMore, meta, data } = now.current.pages;
     if (loading || refreshing || noMore) return;
-    await ask(now.current.failedPage || (meta?.current_page ?? 0) + 1);
+    const page = now.current.duePage || (meta?.current_page ?? 0) + 1;
+    await ask(page);
+    const { pages: then } = now.current;
+    // A list view that hasn't grown doesn't ask again.
+    const grown = then.data.length > data.length;
+    if (!grown && !then.error && then.meta?.current_page === page) await loadMore();
   }, [ask]);
   /** Changes the rows in place, such as after a member was unfollowed. */
   const update = useCallback(
-    (change: (rows: RowOf<Body>[]) => RowOf<Body>[]) => set({ data: change(now.current.pages.data) }),
+    (change: (rows: RowOf<Body>[]) => RowOf<Body>[]) => {
+      const { data: before, meta } = now.current.pages;
+      const data = change(before);
+      // The rows that follow move up into the pages that are here already.
+      if (data.length < before.length && now.current.duePage !== 1)
+        now.current.duePage = meta?.current_page ?? 0;
+      set({ data });
+    },
     [set],
   );
 
