@@ -83,6 +83,26 @@ test('a message whose answer is lost is said once', async ({ page, service: { wo
   );
 });
 
+test('questions and member pages lie above the panel, and Back leads down again', async ({
+  page,
+  service: { world },
+}) => {
+  await enter(page, world.member('he-jingchuan').phone);
+  await page.getByTestId('circles-total-unread').waitFor();
+  await button(page, /野菌宴的账/).click();
+  await button(page, /^群公告/).click();
+  await button(page, '退出这个合伙圈').click();
+  await button(page, '取消').click();
+  await button(page, '段青的头像').first().click();
+  const profile = page.getByRole('dialog', { name: '成员主页' });
+  await profile.getByRole('button', { name: '更多' }).first().click();
+  await page.goBack();
+  await page.goBack();
+  await expect(profile).toBeHidden();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: '小AI' })).toBeVisible();
+});
+
 test('another member sees nothing of the one before', async ({ page, service: { world } }) => {
   hurry(world);
   await enter(page, world.member('gu-haifeng').phone);

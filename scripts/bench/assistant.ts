@@ -5,46 +5,47 @@ import { median, type Row } from './table';
 
 const ROUNDS = 3;
 const SLOWER = 4;
-/** What only the assistant's code says. */
-const OWN_WORDS = '我的合作空间';
+const HANDLE = /^向右拖动或点击打开AI/;
+const VENUE = '进入智能终端';
+/** Only the assistant's code has it. */
+const OWN_WORDS = 'drawer-close-arrow';
 
-/** Drags the panel out by its handle for some seconds. Counts the frames in which it has moved. */
+/** Drags the panel out by its handle for three seconds. Answers the frames a second in which it has moved. */
 async function dragged(page: Page): Promise<number> {
-  const handle = page.getByRole('button', { name: /^向右拖动或点击打开AI/ });
-  const { x, y, width, height } = (await handle.boundingBox())!;
+  const handle = page.getByRole('button', { name: HANDLE });
+  await handle.waitFor();
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
-  const frames = handle.evaluate(async (element) => {
-    const place = () => element.getBoundingClientRect().x;
-    const rest = place();
-    while (place() === rest) await new Promise(requestAnimationFrame);
+  return handle.evaluate(async (element) => {
+    const { y: clientY } = element.getBoundingClientRect();
+    const finger = { bubbles: true, cancelable: true, buttons: 1, clientX: 20, clientY };
+    element.dispatchEvent(new MouseEvent('mousedown', finger));
     const start = performance.now();
-    let [moves, last] = [0, place()];
+    let time = 0;
+    let moves = 0;
+    let last = 0;
     do {
+      const clientX = 20 + time / 10;
+      element.dispatchEvent(new MouseEvent('mousemove', { ...finger, clientX }));
       await new Promise(requestAnimationFrame);
-      if (place() !== last) moves += 1;
-      last = place();
-    } while (performance.now() - start < 2000);
-    return (moves / (performance.now() - start)) * 1000;
+      const { x } = element.getBoundingClientRect();
+      if (x !== last) moves += 1;
+      last = x;
+      time = performance.now() - start;
+    } while (time < 3000);
+    element.dispatchEvent(new MouseEvent('mouseup', { ...finger, buttons: 0 }));
+    return (moves / time) * 1000;
   });
-  await session.send('Input.synthesizeScrollGesture', {
-    x: x + width / 2,
-    y: y + height / 2,
-    xDistance: 300,
-    speed: 120,
-    gestureSourceType: 'touch',
-  });
-  return frames;
 }
 
-/** KiB of the assistant's code that this member's start has fetched. */
-async function codeFor(page: Page, address: string): Promise<number> {
+/** KiB of the assistant's code that a start has fetched when this button leads to the AI. */
+async function codeFor(page: Page, address: string, entry: string | RegExp): Promise<number> {
   const scripts: Promise<string>[] = [];
   page.on('response', (response) => {
     if (response.request().resourceType() === 'script') scripts.push(response.text());
   });
   await page.goto(address);
-  await page.getByRole('button', { name: '不感兴趣' }).first().waitFor();
+  await page.getByRole('button', { name: entry }).waitFor();
   await page.waitForLoadState('networkidle');
   const own = (await Promise.all(scripts)).filter((text) => text.includes(OWN_WORDS));
   return own.join('').length / 1024;
@@ -58,7 +59,6 @@ export const assistant = (bench: Bench): Promise<Row[]> =>
     for (let round = 0; round < ROUNDS; round++) {
       const page = await (await phone()).newPage();
       await page.goto(home('he-jingchuan'));
-      await page.getByRole('button', { name: /^向右拖动或点击打开AI/ }).waitFor();
       await page.waitForLoadState('networkidle');
       rounds.push(await dragged(page));
       await page.context().close();
@@ -73,8 +73,8 @@ export const assistant = (bench: Bench): Promise<Row[]> =>
       },
       {
         what: 'Its code at the start of a member without it; beside one who has it',
-        value: await codeFor(other, home('lin-zhixia')),
-        beside: await codeFor(await (await phone()).newPage(), home('he-jingchuan')),
+        value: await codeFor(other, home('lin-zhixia'), VENUE),
+        beside: await codeFor(await (await phone()).newPage(), home('he-jingchuan'), HANDLE),
         unit: 'KiB',
         limit: 0,
       },

@@ -23,6 +23,8 @@ export interface Temper {
 export type Moment = '起草好了' | '还差一句' | '开始匹配' | '找到人' | '没找到' | '对方答应' | '对方没来';
 
 interface AssistantTexts {
+  /** What members ask about the assistant itself; `words` is a regular expression. */
+  help: { words: string; say: string[]; replies?: string[] }[];
   talk: { id: string; say: string[] }[];
   files: { kind: string; name: string[]; say: string[] }[];
   circles: CircleText[];

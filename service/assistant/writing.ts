@@ -54,6 +54,10 @@ function onFiles({ memory }: Talk, files: AttachmentRow[]): string {
 function roleIn(terms: Term[]): string {
   for (const { group, value, tags = [] } of terms.filter(saysWhat)) {
     if (group === 'role') return value;
+    const trade = texts.circles.find(
+      (one) => one.kind === 'need' && one.tags?.some((tag) => tags.includes(tag)),
+    );
+    if (trade) return trade.about;
     if (group === 'kind' && value === 'investor') return '投资人';
     const role = engine.words.roles.find((one) => one.tags.some((tag) => tags.includes(tag)));
     if (role) return role.role;
@@ -63,10 +67,26 @@ function roleIn(terms: Term[]): string {
 
 const OFFERS = /我(能|可以|会|愿意).*(帮|教|带|看|做)|提供|帮别人/;
 
+/** Without such words a line only tells of somebody. */
+const ASKS = /找|缺|需要|想要|有没有|有谁|招|求|介绍|推荐|帮我|来[个一]|换成/;
+const BRIEF = 8;
+
+/** Whom the line asks for. What was said of somebody else before doesn't belong to them. */
+function wishIn({ line, reading, search }: Heard): Wish | undefined {
+  if (search?.wish.kind !== 'people') return undefined;
+  const { want, bare } = reading;
+  if (!want.some(saysWhat)) return ASKS.test(line) || line.length <= BRIEF ? search.wish : undefined;
+  const said = new Set([...want, ...bare].map((term) => term.said));
+  return { ...search.wish, want: search.wish.want.filter((term) => said.has(term.said)) };
+}
+
 /** A circle from what the member has said, when they said enough. */
-function draftFrom(talk: Talk, { line, reading, search, intent }: Heard) {
+function draftFrom(talk: Talk, heard: Heard) {
+  const { line, reading, intent } = heard;
   const { world, me, memory } = talk;
-  const wish = search?.wish.kind === 'people' ? search.wish : undefined;
+  // Who looks for the member has a circle of their own.
+  if (line.includes('谁在找我')) return undefined;
+  const wish = wishIn(heard);
   const isOffer = !reading.want.some(saysWhat) && (intent.id === 'join' || OFFERS.test(line));
   if (!isOffer && !wish?.want.some(saysWhat)) return undefined;
   const brought = [...reading.have, ...reading.bare].filter(saysWhat);
@@ -88,11 +108,13 @@ function draftFrom(talk: Talk, { line, reading, search, intent }: Heard) {
     .find(Boolean);
   if (!chosen) return undefined;
   const said = inWords(wish?.want ?? brought);
+  if (wish) memory.wish = wish;
   const conditions = chosen.one.conditions.flatMap((text) => fill(decide(text, values), values) ?? []);
   return {
     kind,
     about,
-    title: chosen.one.title,
+    // There is no name for everything that can be looked for.
+    title: about === '*' && said && !isOffer ? `找人：${said}` : chosen.one.title,
     description: chosen.text,
     // What was asked for comes first, in the member's own words.
     conditions: [...(said && !isOffer ? [said] : []), ...conditions].slice(0, 3),
@@ -104,16 +126,26 @@ const flow = ({ memory }: Talk, moment: Moment, values: Values) =>
   choose(memory, texts.flow.find((one) => one.moment === moment)!.say, (text) => text, values)?.text ?? '';
 
 /** What the suggested replies ask for. */
-const WHO = /谁(比较)?合适|有谁/;
+const WHO = /谁(比较)?合适|有谁|(还有|换).*(别人|别的人|其他人|一[个位]|谁)/;
 const CHANGE = /改.*(草稿|公告)/;
 
-/** Names the best person for the wish; the invitation follows in the circle. */
+/** Names the best person for the wish who wasn't named before; the invitation follows in the circle. */
 function introduce(talk: Talk, wish: Wish): string {
-  const found = peopleFor(talk.world, talk.me, wish);
+  const { shown } = talk.memory;
+  const found = peopleFor(talk.world, talk.me, wish).filter(({ thing }) => !shown.has(`circle ${thing.id}`));
   const [best] = found;
-  if (!best) return flow(talk, '没找到', {});
+  if (!best)
+    return flow(talk, '没找到', { drop: inWords(wish.want.filter((term) => !saysWhat(term)).slice(0, 1)) });
+  shown.add(`circle ${best.thing.id}`);
+  talk.memory.about = best.thing.owner;
   const { name, city, fact } = best.thing;
-  return flow(talk, '找到人', { name, city, fact, count: found.length, reason: reasonFor(talk, best) });
+  return flow(talk, '找到人', {
+    name,
+    city,
+    fact,
+    count: found.length > 1 ? found.length : undefined,
+    reason: reasonFor(talk, best),
+  });
 }
 
 interface Said {
@@ -122,7 +154,7 @@ interface Said {
   result?: AssistantTaskRow['result'];
 }
 
-/** Drafts a circle, or proposes what has changed for the one that there is. */
+/** Drafts a circle or writes its draft anew; for one that others can see it proposes what has changed. */
 function offerCircle(talk: Talk, draft: NonNullable<ReturnType<typeof draftFrom>>): Said {
   const { world, me } = talk;
   const known = circles(world).all.find(
@@ -132,6 +164,10 @@ function offerCircle(talk: Talk, draft: NonNullable<ReturnType<typeof draftFrom>
       about === draft.about &&
       (status === 'draft' || (status !== 'closed' && about !== '*')),
   );
+  if (known?.status === 'draft') {
+    Object.assign(known, draft);
+    known.version += 1;
+  }
   const { id, title, description, conditions } = known ?? circles(world).add(me, draft);
   if (known) known.wish = draft.wish;
   const isChanged = String(conditions) !== String(draft.conditions);
@@ -145,9 +181,19 @@ function offerCircle(talk: Talk, draft: NonNullable<ReturnType<typeof draftFrom>
 
 function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   const { memory } = talk;
+  const help = texts.help.find(
+    ({ words }) => new RegExp(words, 'i').test(line) && !/^(先不|不发)/.test(line),
+  );
+  const helpful = help && choose(memory, help.say, (text) => text, {}, line);
+  if (helpful) return { text: helpful.text, replies: help.replies ?? texts.replies };
   const heard = hear(talk, line);
   const { intent, reading, search } = heard;
-  if (WHO.test(line) && memory.wish) return { text: introduce(talk, memory.wish), replies: texts.replies };
+  if (search && search.wish.kind !== 'people') {
+    // How much time a partner should have says nothing of a project or an evening.
+    search.wish.want = search.wish.want.filter(({ group, said }) => group !== 'time' || line.includes(said));
+  }
+  if (WHO.test(line) && memory.wish)
+    return { text: introduce(talk, memory.wish), replies: ['还有别人吗', '邀请', '改一下草稿'] };
   if (CHANGE.test(line) && !reading.want.length && !reading.bare.length) {
     return { text: flow(talk, '还差一句', {}), replies: ['在同一个城市', '远程也行', '先不发'] };
   }

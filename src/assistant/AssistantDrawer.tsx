@@ -1,6 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Animated, PanResponder, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import {
+  Animated,
+  PanResponder,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { motionReduced, nativeDriver } from '../platform/motion';
 import type { AssistantUiConfig } from '../store/records/assistant';
 import { themeConstants } from '../theme';
@@ -153,52 +161,54 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
   const waiting = unread + invitations;
   return (
     <View style={styles.root}>
-      <Animated.View
-        inert={!shown}
-        style={[styles.panel, { transform: [{ translateX: x }] }]}
-        {...swipe.panHandlers}
-      >
-        {children({ close, offset, swiping })}
-      </Animated.View>
-      <Animated.View
-        role="button"
-        tabIndex={shown ? -1 : 0}
-        aria-label={name.join('，')}
-        accessibilityActions={[{ name: 'activate' }]}
-        onAccessibilityAction={open}
-        onKeyDown={({ nativeEvent: { key } }: { nativeEvent: { key: string } }) => {
-          if (key === 'Enter' || key === ' ') open();
-        }}
-        style={[styles.reach, { transform: [{ translateX: Animated.add(x, width) }] }]}
-        {...handle.panHandlers}
-      >
-        <LinearGradient
-          colors={['#ffe28a', '#fac457', '#eaa52b']}
-          start={{ x: 0, y: 0 }}
-          end={{ x: 1, y: 1 }}
-          style={styles.handle}
+      <Animated.View style={[styles.slide, { transform: [{ translateX: x }] }]}>
+        <View inert={!shown} style={styles.panel} {...swipe.panHandlers}>
+          {children({ close, offset, swiping })}
+        </View>
+        <View
+          role="button"
+          tabIndex={shown ? -1 : 0}
+          aria-label={name.join('，')}
+          accessibilityActions={[{ name: 'activate' }]}
+          onAccessibilityAction={open}
+          onKeyDown={({ nativeEvent: { key } }: { nativeEvent: { key: string } }) => {
+            if (key === 'Enter' || key === ' ') open();
+          }}
+          style={styles.reach}
+          {...handle.panHandlers}
         >
-          <Text style={styles.label}>{assistantText(uiConfig, 'handle_label')}</Text>
-        </LinearGradient>
-        {waiting > 0 ? (
-          <Text testID="assistant-unread-badge" style={styles.badge}>
-            {waiting > 99 ? '99+' : waiting}
-          </Text>
-        ) : null}
+          <LinearGradient
+            colors={['#ffe28a', '#fac457', '#eaa52b']}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 1 }}
+            style={styles.handle}
+          >
+            <Text style={styles.label}>{assistantText(uiConfig, 'handle_label')}</Text>
+          </LinearGradient>
+          {waiting > 0 ? (
+            <Text testID="assistant-unread-badge" style={styles.badge}>
+              {waiting > 99 ? '99+' : waiting}
+            </Text>
+          ) : null}
+        </View>
       </Animated.View>
     </View>
   );
 }
 
 const whole = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
+/** How far the handle sticks out of the panel. */
+const HANDLE = 48;
 const styles = StyleSheet.create({
   root: { ...whole, overflow: 'hidden', pointerEvents: 'box-none' },
-  panel: { ...whole, backgroundColor: colors.ground },
+  /** Panel and handle move as one picture: nothing is drawn anew under the finger. */
+  slide: { ...whole, right: -HANDLE, pointerEvents: 'box-none', willChange: 'transform' } as ViewStyle,
+  panel: { ...whole, right: HANDLE, overflow: 'hidden', backgroundColor: colors.ground },
   reach: {
     position: 'absolute',
-    left: 0,
+    right: 0,
     bottom: 125,
-    width: 48,
+    width: HANDLE,
     height: 72,
     justifyContent: 'center',
     touchAction: 'none',

@@ -1,0 +1,44 @@
+/** @jest-environment node */
+import { World } from '../world';
+import { circles } from './circles';
+import { desk } from './desks';
+import { reply } from './writing';
+
+function talk() {
+  const world = new World();
+  const me = world.member('he-jingchuan');
+  const { messages } = desk(world, me);
+  return {
+    say(body: string) {
+      reply(world, me, { id: 0, at: world.now(), by: me, body, attachments: [] });
+      return messages.at(-1)!.body;
+    },
+    drafts: () => circles(world).all.filter(({ owner, status }) => owner === me && status === 'draft'),
+  };
+}
+
+test('a circle holds what was asked for it and nothing of an earlier one', () => {
+  const { say, drafts } = talk();
+  say('想找个会做小程序的技术，远程，先兼职');
+  say('要杭州的');
+  say('我需要一个律师帮我看投资协议');
+  expect(drafts().map(({ conditions }) => conditions[0])).toEqual(['做小程序、技术、兼职、杭州', '律师']);
+});
+
+test.each([
+  '老婆说我天天陪创业者不陪她',
+  '最近看了五个项目，一个都没投出去',
+  '怎么把合伙圈关掉',
+  '你们收费吗',
+])('%s: no circle comes of it', (line) => {
+  const { say, drafts } = talk();
+  say(line);
+  expect(drafts()).toEqual([]);
+});
+
+test('whoever asks for somebody else hears another name', () => {
+  const { say } = talk();
+  say('我想找个懂财务的合伙人');
+  const named = ['看看谁合适', '还有别的人吗', '换一位'].map(say);
+  expect(new Set(named).size).toBe(3);
+});
