@@ -138,3 +138,15 @@ test('a participant checks in with a picture of the code and leaves a review tha
   await open(other, world.member('lin-zhixia').phone, 'EventDetail', { eventId: event.id });
   await expect(other.getByText('反光背心我带回家了')).toBeVisible();
 });
+
+test('a club shows itself again after another one was looked at', async ({ page, service: { world } }) => {
+  const heading = (name: string) => page.getByRole('heading', { name, exact: true });
+  const [first, second] = [world.club('su-zhou-che-jian'), world.club('shang-hai-zhou-si')];
+  await open(page, world.member('chen-muye').phone, 'GroupDetail', { groupId: first.id });
+  await button(page, /^林知夏/).click();
+  await page.getByRole('button').filter({ hasText: second.name }).first().click();
+  await expect(heading(second.name)).toBeVisible();
+  await button(page, '返回').click();
+  await button(page, '返回').click();
+  await expect(heading(first.name)).toBeVisible();
+});

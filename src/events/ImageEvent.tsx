@@ -18,8 +18,8 @@ export default function ImageEvent({ navigation, route }: ScreenProps<'ImageEven
   // The form and the checkout act on the event that the app holds: never on another than this one.
   const event = useAppSelector(heldEvent(eventId));
   const asked = useAppSelector(({ Event }) => String(Event.detailId) === String(eventId));
-  const loading = useAppSelector(({ Event }) => Event.detailLoading) && asked;
-  const error = useAppSelector(({ Event }) => Event.detailError) && asked;
+  const loading = useAppSelector(({ Event }) => asked && Event.detailLoading);
+  const error = useAppSelector(({ Event }) => (asked ? Event.detailError : undefined));
   const load = () => void send(fetchImageEventDetail(eventId, pid));
   useOwnRecord(event, load, navigation);
   return (

@@ -107,11 +107,20 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
           {content}
         </Animated.View>
       </View>
-      {/* The second tap of a double tap on a button would press what lies under it. */}
-      {leaving ? <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} /> : null}
+      {leaving ? <Shield /> : null}
     </>
   );
 });
+
+/** The second tap of a double tap on a button would press what lies under the layer. */
+function Shield() {
+  const [up, setUp] = useState(true);
+  useEffect(() => {
+    const end = setTimeout(() => setUp(false), 160);
+    return () => clearTimeout(end);
+  }, []);
+  return up ? <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} /> : null;
+}
 
 const styles = StyleSheet.create({
   behind: { flex: 1 },
