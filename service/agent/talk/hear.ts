@@ -1,13 +1,13 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import { relations } from '../../relations';
 import type { Member } from '../../world';
-import { saysWhere, type Wish } from './find';
+import { saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
 import { recognise } from './recognise';
 import type { IntentText, Kind } from './texts';
 import { corrected, loosened, newWish, wishAfter } from './wish';
-import { type Reading, read, tidy } from './words';
+import { type Reading, read, type Term, tidy } from './words';
 
 /** What the agent has understood. */
 export interface Heard {
@@ -91,15 +91,31 @@ export function hear(talk: Talk, line: string): Heard {
   const reading = read(tidy(line.slice(0, LONG)));
   const named = namedIn(talk, line);
   if (named) memory.about = named;
+  const { about } = memory;
+  const isAlike = Boolean(about?.skills.length) && /[像跟和][他她].*一样|[他她]这样的/.test(reading.text);
+  if (about && isAlike) {
+    const { id, name, skills } = about;
+    memory.shown.add(`people ${id}`);
+    reading.want.push({ group: 'tag', value: skills[0]!, tags: skills, said: `像${name}这样的` });
+  }
   const intent = recognise(reading, memory, named !== undefined);
   // A "yes" means what was offered.
   const id = intent.id === 'nod' && memory.offer ? memory.offer : intent.id;
   const search = searchFor(id, reading, memory);
   if (search) {
     memory.wish = search.wish;
-    return { line, reading, intent, search: { ...search, intent: SEARCHES[search.wish.kind] } };
+    return {
+      line,
+      reading,
+      intent,
+      search: { ...search, more: search.more || isAlike, intent: SEARCHES[search.wish.kind] },
+    };
   }
   // What somebody talks about may become what they look for.
-  if (id === 'topic' || id === 'idea') memory.wish = wishAfter(memory.wish, 'people', reading);
+  if (id === 'topic' || id === 'idea') {
+    const subjects = (terms: Term[]) => terms.filter((term) => saysWhat(term) || saysWhere(term));
+    const told = { ...reading, want: subjects(reading.want), bare: subjects(reading.bare) };
+    memory.wish = wishAfter(memory.wish, 'people', told);
+  }
   return { line, reading, intent: intentById(id) };
 }
