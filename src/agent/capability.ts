@@ -91,7 +91,7 @@ export function adaptCapability(data: unknown): AdapterResult<GroupAgentCapabili
 }
 
 /** Whether members may see a way to the agent, by the answer of `getCapabilities`. */
-export function isAgentSurfaceVisible(answer?: GroupAgentApiResult): boolean {
+export function isAgentSurfaceVisible(answer?: Pick<GroupAgentApiResult, 'ok' | 'data'>): boolean {
   if (!answer?.ok) return false;
   const capability = adaptCapability(answer.data);
   return capability.success && capability.value.enabled;

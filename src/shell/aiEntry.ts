@@ -20,12 +20,15 @@ const QUESTION = '/micro/group_agent/client_capabilities?surface=android_app&ai_
 const PATIENCE = 12_000;
 
 let entry: AiEntry = 'loading';
+/** What the service has said last. */
+let known: Capabilities | undefined;
 let newest = 0;
 const listeners = new Set<() => void>();
 
-function set(next: AiEntry) {
-  if (next === entry) return;
+function set(next: AiEntry, capabilities?: Capabilities) {
+  if (next === entry && JSON.stringify(capabilities) === JSON.stringify(known)) return;
   entry = next;
+  known = capabilities;
   for (const listener of [...listeners]) listener();
 }
 
@@ -43,6 +46,8 @@ export const assistantSupported = (capabilities?: Capabilities) => {
 /** The one place that knows the entry. It is here, so that nobody loads the assistant to learn that there is none. */
 export const aiEntry = {
   get: () => entry,
+  /** All that the service allows the member's AI. */
+  capabilities: (): object | undefined => known,
 
   watch(listener: () => void): () => void {
     const own = () => listener();
@@ -63,7 +68,8 @@ export const aiEntry = {
     if (isPassing && entry !== 'loading') return undefined;
     const capabilities = answer?.ok ? (answer.body?.data ?? answer.body) : undefined;
     const supported = assistantSupported(capabilities);
-    set(supported ? 'ai_assistant' : capabilities?.enabled === true ? 'cafe_host' : 'none');
+    const enabled = capabilities?.enabled === true;
+    set(supported ? 'ai_assistant' : enabled ? 'cafe_host' : 'none', capabilities);
     return supported ? capabilities?.ai_assistant : undefined;
   },
 

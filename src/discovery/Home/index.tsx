@@ -37,7 +37,7 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
   const unreadMoments = useAppSelector(({ Home }) => Home.unreadMomentNotifications);
   const list = useHomeList(route.params.fetched);
   const { onScroll, bar } = useFadingBar();
-  const agentEntry = useAgentEntry(navigation, login);
+  const agentEntry = useAgentEntry();
   useUnreadCounters();
   useEffect(() => {
     const ends = [
