@@ -130,9 +130,9 @@ test('a failure keeps the rows, and the page that failed is asked for again', as
   }
 });
 
-test('an answer without rows ends the list, whatever it says of further pages', async () => {
+test.each([3, 0])('an answer without rows ends the list, though it speaks of %i pages', async (pages) => {
   const { now, ask } = list();
-  await last().answer([1]);
+  await last().answer([1], pages);
   await ask('loadMore');
   await last().answer([]);
   await ask('loadMore');

@@ -71,7 +71,8 @@ export function usePagedList<Body extends ListBody<unknown>>(
         refreshing: false,
         data: page === 1 ? rows : withFurther(now.current.pages.data, rows),
         meta,
-        noMore: !rows.length || !meta || meta.current_page >= meta.total_pages,
+        // Without a number of pages only an empty answer ends a list.
+        noMore: !rows.length || !meta || (meta.total_pages > 0 && meta.current_page >= meta.total_pages),
         error: undefined,
         ...(page === 1 ? { first: body } : undefined),
       });

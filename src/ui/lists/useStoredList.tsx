@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
-import { useAppSelector, useSend } from '../../shell/store';
+import { store, useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import { bodyOf, type ListBody, type PageMeta, type RequestAction } from '../../store/request';
 import type { RootState } from '../../store/rootReducer';
@@ -9,6 +9,12 @@ import { Refresh } from './Refresh';
 
 type Slice = 'Connection' | 'Event' | 'Idea' | 'Profile' | 'Recruit';
 type RowOf<List> = List extends readonly (infer Row)[] ? Row : never;
+
+/** A page that was asked for again brings known rows too. */
+function eachOnce<Row>(rows: Row[]): Row[] {
+  const byId = new Map(rows.map((row) => [(row as { id?: unknown } | null)?.id ?? row, row]));
+  return byId.size === rows.length ? rows : [...byId.values()];
+}
 
 /**
  * `usePagedList` for a list that lies in a slice of the store because other screens read or change it too.
@@ -39,8 +45,26 @@ export function useStoredList<
   // The others are emptied by a new first page: nothing to show before it comes, and nothing to pull at.
   const keepsRows = fields.refreshing !== undefined;
 
+  const rows = useMemo(() => eachOnce(pages.data), [pages.data]);
+  /** So many rows were here when the last page had come. */
+  const brought = useRef(0);
+  const ask = async (page: number) => {
+    const result = await send(request(page));
+    if (!result.error)
+      brought.current = (store.getState()[slice][fields.list as keyof RootState[Name]] as Row[]).length;
+    return bodyOf(result);
+  };
+  const loadMore = async () => {
+    const last = meta?.current_page ?? 0;
+    // After a removal the rows that follow have moved up into the last page.
+    if (last && pages.data.length < brought.current) {
+      const again = await ask(last);
+      if (!again || last >= (again.meta?.total_pages ?? 0)) return;
+    }
+    await ask(last + 1);
+  };
   const refresh = async () => {
-    const body = bodyOf(await send(request(1)));
+    const body = await ask(1);
     setAnswered(true);
     if (body) setFirst(body);
   };
@@ -51,9 +75,10 @@ export function useStoredList<
     refresh,
     listProps: {
       ...pages,
-      loaded: answered || (keepsRows && pages.data.length > 0),
+      data: rows,
+      loaded: answered || (keepsRows && rows.length > 0),
       onLoadMore() {
-        if (!pages.loading && !pages.refreshing) send(request((meta?.current_page ?? 0) + 1));
+        if (!pages.loading && !pages.refreshing) loadMore();
       },
       onRetry: refresh,
       refreshControl: keepsRows ? <Refresh refreshing={pages.refreshing} onRefresh={refresh} /> : undefined,
