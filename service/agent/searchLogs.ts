@@ -18,6 +18,9 @@ export const SOURCES: Record<Kind, { resource: string; display: string }> = {
 function addressOf(call: Call, { kind, id, more }: Thing): string {
   if (kind === 'articles') return call.url(`/blog/${id}`);
   if (kind === 'projects') return call.url(`/?check_idea=1&idea_id=${id}`);
+  if (kind === 'events')
+    return call.url(`/?check_events=1&event_id=${id}${more.posters ? '&one_pager=1' : ''}`);
+  if (more.type === 'club') return call.url(`/?check_clubs=1&club_id=${id}`);
   if (kind !== 'opportunities') return '';
   return call.url(
     more.type === 'recruit' ? `/?check_project=1&project_id=${id}` : `/?check_jd=1&jd_id=${id}`,

@@ -143,7 +143,7 @@ function opportunities(world: World): Thing[] {
   return [...recruits, ...needs];
 }
 
-/** Groups of a trade, and the clubs whose people meet; a club's page is that of its latest event. */
+/** Groups of a trade, and the clubs whose people meet. */
 function communities(world: World): Thing[] {
   const group = (
     slug: string | undefined,
@@ -152,6 +152,7 @@ function communities(world: World): Thing[] {
     city: string,
     text: string,
     members: Member[],
+    type?: 'club',
   ): Thing => {
     const { name, fact, words = [] } = factOf('groups', (one) => slug !== undefined && one.slug === slug);
     return {
@@ -163,6 +164,7 @@ function communities(world: World): Thing[] {
       text: [title, text, ...words].join(' '),
       fact: fact ?? clause(text),
       more: {
+        type,
         members: members.length,
         names: members
           .slice(0, 3)
@@ -183,10 +185,9 @@ function communities(world: World): Thing[] {
         members.map(({ member }) => member),
       ),
     ),
-    ...world.clubs.flatMap((club) => {
-      const event = meetups(world).findLast((one) => one.club_id === club.id && !one.hidden);
+    ...world.clubs.map((club) => {
       const members = [...club.hosts, ...club.members].map((slug) => world.member(slug));
-      return event ? [group(club.slug, event.id, club.name, club.city, club.text, members)] : [];
+      return group(club.slug, club.id, club.name, club.city, club.text, members, 'club');
     }),
   ];
 }
@@ -234,6 +235,7 @@ function events(world: World): Thing[] {
         text: [meetup.title, meetup.text, meetup.city].join(' '),
         fact: fact ?? clause(meetup.text),
         more: {
+          posters: meetup.posters?.length,
           day: day[0]!.replace('{n}', String(days)),
           weekend: meetup.start.getDay() % 6 ? undefined : 1,
           left: Math.max(0, meetup.maxUsers - meetup.registrants.length) || undefined,

@@ -51,7 +51,13 @@ export function openResult({ set, toast, navigation }: Terminal, result: Project
   const { resource, recordId, title, detailUrl, kindLabel, canOpenDetail } = result;
   if (!canOpenDetail) return toast(`该${kindLabel || '结果'}暂无可打开的详情页`);
   set(closed);
+  // Events and clubs are communities with a page of their own.
+  const [, event] = /[?&]event_id=(\d+)/.exec(detailUrl ?? '') ?? [];
+  const [, club] = /[?&]club_id=(\d+)/.exec(detailUrl ?? '') ?? [];
   if (resource === 'ideas') navigation.navigate('IdeaDetail', { ideaId: recordId });
+  else if (event)
+    navigation.navigate(detailUrl?.includes('one_pager') ? 'ImageEvent' : 'EventDetail', { eventId: event });
+  else if (club) navigation.navigate('GroupDetail', { groupId: club });
   else if (resource === 'groups') navigation.navigate('SourceList', { sourceId: Number(recordId), title });
   else if (detailUrl) navigation.navigate('WebPage', { uri: detailUrl });
 }

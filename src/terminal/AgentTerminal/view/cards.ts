@@ -253,6 +253,7 @@ function detailUrlOf(resource: ResultResource, { id, url }: SearchLogItem): stri
 
 function foundResult(item: SearchLogItem, log: SearchLog, runId: string): ProjectResultCard {
   const resource = log.resource as ResultResource;
+  const isEvent = /[?&]check_events=/.test(item.url ?? '');
   const metadata = [item.industry, item.role, item.city].filter(Boolean);
   const detailUrl = detailUrlOf(resource, item);
   const isArticle = resource === 'weekly' || resource === 'blog';
@@ -267,7 +268,7 @@ function foundResult(item: SearchLogItem, log: SearchLog, runId: string): Projec
     id: `${runId}:${resource}:${item.id}`,
     recordId: item.id,
     resource,
-    kindLabel: KIND_LABELS[resource],
+    kindLabel: isEvent ? '创业活动' : KIND_LABELS[resource],
     title: item.name,
     subtitle: item.summary || fallback,
     metadata,
