@@ -9,6 +9,7 @@ import { UnderlineTabBar } from '../ui/bars/UnderlineTabBar';
 import { UserListItem } from '../ui/cards/UserListItem';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
+import { useMembershipStart } from '../ui/useMembershipStart';
 import { footerOf, type ListAction } from './ListActionFooter';
 import { memberRows, rowStyles } from './memberRows';
 
@@ -60,9 +61,10 @@ interface MembersProps {
 }
 
 function Members({ request, navigation, isPushTo, noMoreTitle, action, onAction }: MembersProps) {
-  const { listProps } = usePagedList((page) => request({ paginate: { page, per: 15 } }), {
+  const { listProps, refresh } = usePagedList((page) => request({ paginate: { page, per: 15 } }), {
     onAnswer: (body) => onAction?.(body.action),
   });
+  useMembershipStart(refresh);
   return (
     <RefreshList
       {...listProps}

@@ -16,6 +16,7 @@ import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { VipRequiredModal } from '../ui/layers/VipRequiredModal';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
+import { useMembershipStart } from '../ui/useMembershipStart';
 
 /** What can be published, as the server offers it. */
 export default function SelectComposeType({ navigation, route }: ScreenProps<'SelectComposeType'>) {
@@ -38,6 +39,7 @@ export default function SelectComposeType({ navigation, route }: ScreenProps<'Se
     load();
     return callBack;
   });
+  useMembershipStart(load);
 
   function choose(option: ComposeOption) {
     if (option.type === 'idea_create_form')

@@ -10,6 +10,7 @@ import type { PageQuery, RequestAction } from '../store/request';
 import { palette, themeConstants } from '../theme';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
+import { useMembershipStart } from '../ui/useMembershipStart';
 import { ApplicantItem } from './ApplicantItem';
 
 interface ApplicantListProps {
@@ -23,7 +24,8 @@ interface ApplicantListProps {
 /** Those who applied for something of the member's, and the table of them all. */
 export function ApplicantList({ title, request, onSeen, navigation }: ApplicantListProps) {
   const applicants = usePagedList((page) => request({ paginate: { page, per: 10 } }));
-  const { first } = applicants;
+  const { first, refresh } = applicants;
+  useMembershipStart(refresh);
   useHeader({ title, button: { title: '导出表格', onPress: () => exportTable(first?.exported_file) } });
   const seen = useEffectEvent(onSeen);
   useEffect(() => {

@@ -11,6 +11,7 @@ import { fetchProfileDetail } from '../../store/actions/profileActions';
 import { themeConstants } from '../../theme';
 import { TopBar } from '../../ui/bars/TopBar';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
+import { useMembershipStart } from '../../ui/useMembershipStart';
 import { Sections } from './Sections';
 
 /** The member's own page as others see it, with a way to each editor. */
@@ -30,6 +31,7 @@ export default function CurrentProfile({ navigation, route }: ScreenProps<'Curre
   useOnce(() => {
     load().finally(() => setAsked(true));
   });
+  useMembershipStart(load);
 
   const outline = getSkeletonImage('Home', isVip);
   const member = asked && !error ? detail : null;

@@ -16,6 +16,7 @@ import { RefreshList } from '../../../ui/lists/RefreshList';
 import { usePagedList } from '../../../ui/lists/usePagedList';
 import { PictureViewer } from '../../../ui/pictures/PictureViewer';
 import { Separator } from '../../../ui/Separator';
+import { useMembershipStart } from '../../../ui/useMembershipStart';
 import { MomentCard } from '../MomentCard';
 import { useMomentChanges } from '../useMomentChanges';
 
@@ -35,7 +36,7 @@ interface FeedTabProps {
 /** One tab of the feed, with a list of its own. */
 export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: FeedTabProps) {
   const send = useSend();
-  const { listProps, loadMore, update } = usePagedList((page) =>
+  const { listProps, loadMore, refresh, update } = usePagedList((page) =>
     fetchMoments({ paginate: { page, per: 5 }, type }),
   );
   useMomentChanges(update, ({ momentable_type: about }) => !type || type === 'my_moments' || type === about);
@@ -43,6 +44,10 @@ export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: F
   useEffect(() => {
     if (shown) loadMore();
   }, [shown, loadMore]);
+  // The answer says as well whether the member may write now.
+  useMembershipStart(() => {
+    if (shown) refresh();
+  });
   const [viewed, setViewed] = useState<{ images: string[]; index: number; text: string }>();
   const open = useOpenOnce((moment: MomentRecord) =>
     navigation.push('MomentDetail', { ...moment, momentId: moment.id }),
