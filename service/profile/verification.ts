@@ -100,8 +100,10 @@ function sendExperience(call: Call) {
       status_role: role,
       failed_reason,
     };
-    me.verified.role = decision;
+    // The mark beside the name is that of the job that is shown, whatever else is looked at.
+    if (!shown?.verified || experience === shown) me.verified.role = decision;
   };
+  const shown = work.find(({ is_current }) => is_current);
   decide('pending');
   const { verification } = experience;
   handIn(world, () => {

@@ -1,6 +1,8 @@
 import type { FundersGroupButton, FundersGroupRecord } from '../../src/store/records/idea';
 import { content, type ProjectContent } from '../content';
+import { announce, notify } from '../notices';
 import { type Applicant, applicant, applicantList } from '../recruit/applicants';
+import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import { face } from '../show';
 import type { Member, Stored, World } from '../world';
@@ -36,14 +38,26 @@ function sampleGroups(world: World): Group[] {
   });
 }
 
+/** Whether a member has been taken into the investor group of a project, and may note something there. */
+export const looksAt = (world: World, member: Member | undefined, project: number) =>
+  groups(world).some(
+    ({ project: { id }, applicants, buttons }) =>
+      id === project &&
+      applicants.some((one) => one.member === member) &&
+      buttons.get(member as Member)?.text !== WAITING,
+  );
+
+const WAITING = '已提交，等待审核';
+
 const recruits = ({ sample }: Group) => sample.action === 'join' || sample.action === 'pay';
 
 export function groupRecord(call: Call, project: Group['project']): FundersGroupRecord | undefined {
   const { world, me } = call;
   const group = groups(world).find((one) => one.project === project);
-  if (!group) return undefined;
-  const { sample, applicants } = group;
   const own = me?.slug === project.owner;
+  // Until it recruits, it concerns the owner alone.
+  if (!group || !(own || recruits(group))) return undefined;
+  const { sample, applicants } = group;
   const notes = postsAbout(world, 'Idea', project.id).filter((post) =>
     applicants.some(({ member }) => member === post.by),
   );
@@ -66,7 +80,7 @@ export function groupRecord(call: Call, project: Group['project']): FundersGroup
     moments: notes.slice(0, 1).map((post) => postPreview(call, post)),
     total_moments: notes.length,
     new_moments: false,
-    create_moment: recruits(group) && !notes.length,
+    create_moment: recruits(group) && !notes.length && (own || looksAt(world, me, project.id)),
     new_funder: own && !group.seen,
   };
 }
@@ -78,12 +92,15 @@ export function groupById(world: World, id: unknown) {
   );
 }
 
-/** A member applies once; the button tells how it stands. */
-function apply(call: Call, group: Group) {
-  const member = call.member();
-  if (group.buttons.has(member)) throw new Refusal(422, { info: '你已经提交过了，请等待通知' });
-  const button: FundersGroupButton = { action: 'pending', text: '已提交，等待审核' };
-  group.buttons.set(member, button);
+/** A member applies once; the button tells how it stands, and a notice what became of it. */
+function apply({ world, member }: Call, group: Group, passed: () => string) {
+  const me = member();
+  if (group.buttons.has(me)) throw new Refusal(422, { info: '你已经提交过了，请等待通知' });
+  const button: FundersGroupButton = { action: 'pending', text: WAITING };
+  group.buttons.set(me, button);
+  handIn(world, () =>
+    announce(world, me, group.sample.title, passed(), { check_idea: true, idea_id: group.project.id }),
+  );
   return { data: { button } };
 }
 
@@ -95,17 +112,34 @@ export function takePaidPlace(world: World, groupId: unknown, member: Member) {
   group.seen = false;
 }
 
+/** From the review on, others can join. */
+const openGroup = (call: Call, group: Group) =>
+  apply(call, group, () => {
+    group.buttons.clear();
+    group.sample = { ...group.sample, action: 'join', button: '报名加入' };
+    return `“${group.project.title}”的${group.sample.title}开始报名了。`;
+  });
+
 export const investorGroupRoutes: Routes = {
   'POST /funders_groups/': (call) => {
     const project = Number(call.body.idea_id);
     const group = groups(call.world).find((one) => one.project.id === project);
-    return apply(call, orNotFound(group, '小组'));
+    return openGroup(call, orNotFound(group, '小组'));
   },
   'PUT /funders_groups/:id/join': (call) => {
     const group = groupById(call.world, call.params.id);
-    const answer = apply(call, group);
+    const me = call.member();
+    const { title, owner } = group.project;
+    const answer = apply(call, group, () => {
+      group.buttons.set(me, { action: 'pending', text: '你已加入' });
+      return `你已加入“${title}”的${group.sample.title}，可以写下你的考察。`;
+    });
     group.applicants.unshift(applicant(call, call.body.form_data));
     group.seen = false;
+    notify(call.world, call.world.member(owner), `${me.name} 报名了“${title}”的${group.sample.title}`, {
+      check_idea: true,
+      idea_id: group.project.id,
+    });
     return answer;
   },
   'GET /funders_groups/:id/funders': (call) => {

@@ -7,6 +7,7 @@ import { relations } from '../relations';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { commentRecord } from '../show';
 import { comments, deleteComment, writeComment } from './comments';
+import { looksAt } from './investorGroups';
 import { tell } from './momentNotifications';
 import { momentRecord, type Post, posts, TABS } from './posts';
 
@@ -79,7 +80,7 @@ function history(call: Call): MomentListBody {
   const [first] = subjects;
   const own = query.user_id
     ? me?.id === Number(query.user_id)
-    : first !== undefined && 'owner' in first && first.owner === me?.slug;
+    : first !== undefined && 'owner' in first && (first.owner === me?.slug || looksAt(world, me, first.id));
   const { forms } = content.service;
   return {
     ...paged(

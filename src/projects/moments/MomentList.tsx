@@ -17,6 +17,7 @@ import { Picture } from '../../ui/Picture';
 import { PictureViewer } from '../../ui/pictures/PictureViewer';
 import { Separator } from '../../ui/Separator';
 import { Touch } from '../../ui/Touch';
+import { useMembershipStart } from '../../ui/useMembershipStart';
 import { useMomentChanges } from './useMomentChanges';
 
 /** The moments of one member, project or listing, as a diary. */
@@ -25,7 +26,7 @@ export default function MomentList({ navigation, route }: ScreenProps<'MomentLis
   const send = useSend();
   /** What the latest answer said beside the moments. */
   const [about, setAbout] = useState<MomentListBody>({});
-  const { listProps, update } = usePagedList(
+  const { listProps, refresh, update } = usePagedList(
     (page) => fetchMomentList({ paginate: { page, per: 5 }, momentable, momentables, user_id }),
     { onAnswer: (body: MomentListBody) => setAbout(body) },
   );
@@ -33,6 +34,7 @@ export default function MomentList({ navigation, route }: ScreenProps<'MomentLis
   useEffect(() => {
     if (loaded) callBack?.();
   }, [loaded, callBack]);
+  useMembershipStart(refresh);
   const [writing, setWriting] = useState(false);
   useMomentChanges(update, () => writing);
   const [viewed, setViewed] = useState<{ images: string[]; index: number; text: string }>();
@@ -77,7 +79,7 @@ export default function MomentList({ navigation, route }: ScreenProps<'MomentLis
             currentRoute: 'Home',
           })
         }
-        onDelete={mayUpdate ? remove : undefined}
+        onDelete={mayUpdate && item.can_delete !== false ? remove : undefined}
       />
     </View>
   );
