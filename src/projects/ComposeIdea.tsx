@@ -30,7 +30,8 @@ export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeI
     if (error) return;
     // Whoever has left the form meanwhile is not led away from where they are.
     const here = navigation.isFocused();
-    navigation.goBack();
+    // The choice of what to publish has served too: nobody wants to find it in their tab again.
+    navigation.pop(2);
     if (route.params.chooseMode) send(fetchProfileIdeas({ paginate: { page: 1, per: 10 } }));
     else if (here) navigation.navigate('Profile', { screen: 'MyIdea', params: { showEdit: true } });
   }

@@ -48,7 +48,8 @@ export function useRegistration(event: EventRecord | undefined, change: ChangeEv
       const partner = bodyOf(await send(registerEventUser(id)))?.data;
       if (!partner) return;
       welcome();
-      return { ...JOINED, registered_users: [...(event?.registered_users ?? []), partner] };
+      const { registered_users: users = [], registered_users_total: total = 0 } = event ?? {};
+      return { ...JOINED, registered_users: [...users, partner], registered_users_total: total + 1 };
     });
   const registerProject = (ideaId?: Id) =>
     once(async (id) => {
@@ -56,7 +57,8 @@ export function useRegistration(event: EventRecord | undefined, change: ChangeEv
       const project = ideaId && bodyOf(await send(registerEventIdea(id, ideaId)))?.data;
       if (!project) return;
       welcome();
-      return { ...JOINED, registered_ideas: [...(event?.registered_ideas ?? []), project] };
+      const { registered_ideas: ideas = [], registered_ideas_total: total = 0 } = event ?? {};
+      return { ...JOINED, registered_ideas: [...ideas, project], registered_ideas_total: total + 1 };
     });
   const quitNow = () =>
     once(async (id) => {
@@ -64,12 +66,19 @@ export function useRegistration(event: EventRecord | undefined, change: ChangeEv
       if (!left) return;
       DropDownHolder.showSuccess('', '您已取消报名此活动');
       const { registered_users: users = [], registered_ideas: ideas = [] } = event ?? {};
+      const fewer = (total = 1) => Math.max(0, total - 1);
       return {
         actions: [],
         can_rsvp: true,
         ...(left.user_id
-          ? { registered_users: users.filter(({ user_id }) => user_id !== left.user_id) }
-          : { registered_ideas: ideas.filter(({ idea_id }) => idea_id !== left.idea_id) }),
+          ? {
+              registered_users: users.filter(({ user_id }) => user_id !== left.user_id),
+              registered_users_total: fewer(event?.registered_users_total),
+            }
+          : {
+              registered_ideas: ideas.filter(({ idea_id }) => idea_id !== left.idea_id),
+              registered_ideas_total: fewer(event?.registered_ideas_total),
+            }),
       };
     });
 
