@@ -84,43 +84,30 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
             transform: [{ translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) }],
           };
   return (
-    <>
-      <View style={[StyleSheet.absoluteFill, styles[kind]]} {...reach(onTop)}>
-        {kind === 'page' ? null : (
-          <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: shown }]}>
-            <Pressable
-              accessible={false}
-              tabIndex={-1}
-              style={styles.behind}
-              onPress={() => layer.onRequestClose?.()}
-            />
-          </Animated.View>
-        )}
-        <Animated.View
-          ref={dialog}
-          tabIndex={-1}
-          role="dialog"
-          aria-label={layer.label}
-          style={[styles.dialog, kind === 'page' && styles.whole, moved]}
-          onLayout={(event) => setHeight(event.nativeEvent.layout.height)}
-        >
-          {content}
+    <View style={[StyleSheet.absoluteFill, styles[kind]]} {...reach(onTop)}>
+      {kind === 'page' ? null : (
+        <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: shown }]}>
+          <Pressable
+            accessible={false}
+            tabIndex={-1}
+            style={styles.behind}
+            onPress={() => layer.onRequestClose?.()}
+          />
         </Animated.View>
-      </View>
-      {leaving ? <Shield /> : null}
-    </>
+      )}
+      <Animated.View
+        ref={dialog}
+        tabIndex={-1}
+        role="dialog"
+        aria-label={layer.label}
+        style={[styles.dialog, kind === 'page' && styles.whole, moved]}
+        onLayout={(event) => setHeight(event.nativeEvent.layout.height)}
+      >
+        {content}
+      </Animated.View>
+    </View>
   );
 });
-
-/** The second tap of a double tap on a button would press what lies under the layer. */
-function Shield() {
-  const [up, setUp] = useState(true);
-  useEffect(() => {
-    const end = setTimeout(() => setUp(false), 160);
-    return () => clearTimeout(end);
-  }, []);
-  return up ? <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} /> : null;
-}
 
 const styles = StyleSheet.create({
   behind: { flex: 1 },
