@@ -89,11 +89,13 @@ function register(call: Call) {
 function quit(call: Call) {
   const member = call.member();
   const meetup = eventById(call);
+  const alone = meetup.registrants.some((one) => one.member === member);
   const project = meetup.projects.find(({ owner }) => owner === member.slug);
-  if (project) {
+  if (project && !alone) {
     meetup.projects.splice(meetup.projects.indexOf(project), 1);
     return { data: { idea_id: project.id } };
   }
+  // Who has not heard the answer asks again.
   meetup.registrants = meetup.registrants.filter((one) => one.member !== member);
   return { data: { user_id: member.id } };
 }
