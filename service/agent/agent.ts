@@ -98,9 +98,11 @@ class Agent {
     const intent = heard.search?.intent ?? heard.intent.intent;
     run.progress('intent_resolved', 'intent_ready', intent);
     const resumes = heard.intent.id === 'resume';
-    const answered = answer(talk, heard, (search) =>
-      own.bucket === 'cafe_host' ? cups(this.world, me).admit(search.intent, resumes) : undefined,
-    );
+    const answered = answer(talk, heard, (search) => {
+      const drinks = cups(this.world, me);
+      const control = own.bucket === 'cafe_host' && drinks.admit(search.intent, resumes);
+      return control ? { control, cup: drinks.nextSource() } : undefined;
+    });
     await pause(pace.step);
     const { text, spans, replies, searched, control, asks } = answered;
     if (searched) await this.lookUp(call, run, intent, searched);

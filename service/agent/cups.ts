@@ -98,7 +98,8 @@ class Cups {
     return { complimentary: 1 - this.used.complimentary, vip: limit - vip, limit };
   }
 
-  private nextSource(): DrinkSource | null {
+  /** What the next cup would be taken from; null when there is none today. */
+  nextSource(): DrinkSource | null {
     const left = this.left();
     return left.complimentary ? 'complimentary' : left.vip ? 'vip' : null;
   }

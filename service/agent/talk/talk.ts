@@ -1,3 +1,4 @@
+import type { DrinkSource } from '../../../src/store/records/groupAgent';
 import { saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
@@ -107,15 +108,24 @@ function explain(talk: Talk, heard: Heard): Answer | undefined {
 /** What a "yes" to the answer leads to. */
 const OFFERS: Record<string, string> = { topic: 'people', check: 'crisis' };
 
-/** Says why a search can't be made now. */
-function holdBack({ memory, voice }: Talk, control: string): Answer {
-  const { [voice]: ways } = texts.cup.find(({ id }) => id === control)!;
-  const want = inWords(memory.wish?.want ?? []);
-  return { ...plain(choose(memory, ways, (text) => text, { want })!.text), control };
+interface Held {
+  /** The reason by a code that the app knows. */
+  control: string;
+  /** The cup that the member could have; null without any. */
+  cup?: DrinkSource | null;
 }
 
-/** May hold a search back; it then names the reason by a code that the app knows. */
-type Gate = (search: Search) => string | undefined;
+/** Says why a search can't be made now. */
+function holdBack({ memory, voice }: Talk, { control, cup }: Held): Answer {
+  const needs = control === 'chat_session_required' && cup === null ? 'no_cup_left' : control;
+  const { [voice]: ways } = texts.cup.find(({ id }) => id === needs)!;
+  const want = inWords(memory.wish?.want ?? []);
+  const gift = cup === 'complimentary' ? '今天第一杯' : undefined;
+  return { ...plain(choose(memory, ways, (text) => text, { want, gift })!.text), control };
+}
+
+/** May hold a search back. */
+type Gate = (search: Search) => Held | undefined;
 
 export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const given = respond(talk, heard, gate);
@@ -140,8 +150,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     if (kind === 'people' && !knows) return ask();
     memory.asked = false;
     memory.theme = undefined;
-    const control = gate?.(wanted);
-    if (control) return holdBack(talk, control);
+    const held = gate?.(wanted);
+    if (held) return holdBack(talk, held);
     const results = search(talk, wanted, line);
     const opens = OPENINGS.includes(intent.id) && results.searched!.found.length;
     return join(opens ? say(intent.id) : undefined, results);
@@ -160,7 +170,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     case 'correct':
       return ask();
     case 'resume':
-      return holdBack(talk, 'pending_search_unavailable');
+      return holdBack(talk, { control: 'pending_search_unavailable' });
     case 'memory':
       return say(memory.wish?.want.length ? 'memory' : 'memory_empty')!;
     case 'about.price':
