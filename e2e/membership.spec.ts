@@ -261,3 +261,22 @@ test('a membership counts at once: on the open page of a partner, in the limits 
   await expect(page.getByRole('heading', { name: '极速联系' })).toBeVisible();
   expect(cups(world, me).record().daily.vip_limit).toBeGreaterThan(0);
 });
+
+test('whoever becomes a member at the limit of moments writes on from the same page', async ({
+  page,
+  service: { world },
+}) => {
+  const me = world.member('lin-zhixia');
+  me.vip = false;
+  for (let time = 0; time < 3; time++) use(world, me, 'moments');
+  await open(page, me.phone, 'Moments');
+  await button(page, '+发布').click();
+  await button(page, '查看会员权益').click();
+  await button(page, /^开通.卡$/).click();
+  await button(page, '立即支付').click();
+  await outside(page).getByText('确认付款').click();
+  await button(page, '完成').click();
+  await button(page, '返回').click();
+  await button(page, '+发布').click();
+  await expect(page.getByRole('heading', { name: '今天想说点什么？' })).toBeVisible();
+});

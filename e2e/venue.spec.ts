@@ -116,3 +116,29 @@ test('night comes while the page is open', async ({ page, service: { world } }) 
   await expect(page.getByText('Bartender · 开放 / 创意')).toBeVisible();
   await expect(page.getByText('创业者 Highball')).toBeVisible();
 });
+
+test('what the host finds opens its own page, and Back leads to the talk', async ({
+  page,
+  service: { world },
+}) => {
+  test.slow();
+  Object.assign(agent(world).pace, { step: 60, piece: 5 });
+  await open(page, world.member('lin-zhixia').phone, 'AgentTerminal');
+  await expect(sheet(page).getByText(/ · 对你说$/)).toBeVisible();
+  await button(page, '开始畅聊').click();
+  await button(page, '确认开杯').click();
+  await expect(page.getByText(/^畅聊中，还剩 30 分钟$/).first()).toBeVisible();
+  for (const [words, coaster, title] of [
+    ['谁能推荐上海的活动', /^创业活动杯垫：/, '活动发起人'],
+    ['有没有餐饮的项目', /^创业项目杯垫：/, '项目发布者'],
+    ['有没有做硬件的群', /^创业社群杯垫：/, '共找到'],
+  ] as const) {
+    await expect(field(page)).toBeEditable();
+    await say(page, words);
+    await button(page, coaster).first().click();
+    await page.getByRole('dialog').getByRole('link').click();
+    await expect(page.getByText(title).first()).toBeVisible();
+    await button(page, '返回').click();
+    await expect(button(page, coaster).first()).toBeVisible();
+  }
+});

@@ -10,6 +10,7 @@ import * as recruits from '../src/store/actions/recruitActions';
 import type { EventBody } from '../src/store/records/event';
 import type { RecruitBody } from '../src/store/records/recruit';
 import { sample, startService } from '../test/service';
+import { experiences } from './profile/experiences';
 import { needsOf } from './recruit/needs';
 import { catchUp } from './reviews';
 
@@ -81,6 +82,22 @@ test('papers of a verification stay between the member and the service', async (
   reviewed();
   expect(await state()).toMatchObject({ status: 'approved' });
   expect(JSON.stringify(await other(home.fetchUserDetail(me)))).not.toContain('card.png');
+});
+
+test('the mark of a verified job stays while other papers are looked at, and when they are turned down', async () => {
+  const { world, send, other, reviewed } = await start();
+  const mark = async () => (await other(home.fetchUserDetail(me))).data!.verified;
+  const [education] = experiences(world, world.member('lin-zhixia')).education;
+  await send(
+    own.uploadExpVerification({
+      experienceable_id: education!.id,
+      experienceable_type: 'EducationalExperience',
+      business_card: 'http://a/reject.png',
+    }),
+  );
+  expect(await mark()).toBe(true);
+  reviewed();
+  expect(await mark()).toBe(true);
 });
 
 test.each([

@@ -9,7 +9,9 @@ import { dialogs } from './platform/dialogs';
 import { routes } from './routes';
 import { http } from './shell/http';
 import { member } from './shell/member';
+import { NotificationHandler } from './shell/NotificationHandler';
 import type { Navigation, RouteName } from './shell/navigation';
+import { createNavigator } from './shell/navigator';
 import { send, store } from './shell/store';
 import { fetchUserDetail } from './store/actions/homeActions';
 import { bodyOf } from './store/request';
@@ -45,9 +47,24 @@ jest.mock(
 
 let service: Service;
 /** What happens to every answer of the service. */
-let spoil = (body: unknown) => body;
+const unchanged = (body: unknown) => body;
+let spoil = unchanged;
 let asked = 0;
 let waiting = 0;
+/** What the service has refused. */
+let refused: string[] = [];
+/** Every link and menu entry among its answers, as text. */
+const links = new Set<string>();
+
+function collectLinks(value: unknown) {
+  if (typeof value !== 'object' || value === null) return;
+  const { redirect, route, params } = value as Record<string, unknown>;
+  // These two are steps of a task that share something.
+  if (redirect && !/check_kinmora_(web|card)/.test(JSON.stringify(redirect)))
+    links.add(JSON.stringify({ redirect }));
+  if (typeof route === 'string') links.add(JSON.stringify({ route, params }));
+  Object.values(value).forEach(collectLinks);
+}
 
 const adapter: AxiosAdapter = async (config) => {
   asked += 1;
@@ -60,7 +77,12 @@ const adapter: AxiosAdapter = async (config) => {
     payload: config.data,
   });
   waiting -= 1;
-  const data = body.startsWith('{') ? spoil(JSON.parse(body)) : null;
+  const answer = body.startsWith('{') ? JSON.parse(body) : null;
+  // The copy for everybody lacks what only its owner sees; the page then asks for the record itself.
+  if (statusCode >= 400 && !pathname.endsWith('/static'))
+    refused.push(`${config.method} ${pathname}: ${statusCode}`);
+  if (spoil === unchanged) collectLinks(answer);
+  const data = answer && spoil(answer);
   return { data, status: statusCode, statusText: '', headers: {}, config };
 };
 http.defaults.adapter = adapter;
@@ -112,7 +134,7 @@ const own: Partial<Record<RouteName, object>> = {
 };
 
 /** What is wrong with the page. */
-async function show(name: RouteName): Promise<string[]> {
+async function show(name: RouteName, params: object = { ...common, ...own[name] }): Promise<string[]> {
   failure = undefined;
   store.dispatch(resetStore());
   const { screen: Screen } = routes[name];
@@ -121,7 +143,7 @@ async function show(name: RouteName): Promise<string[]> {
     <Provider store={store}>
       <Boundary>
         <LayerHost>
-          <Screen navigation={navigation} route={{ key: '1', name, params: { ...common, ...own[name] } }} />
+          <Screen navigation={navigation} route={{ key: '1', name, params }} />
         </LayerHost>
       </Boundary>
     </Provider>,
@@ -159,9 +181,11 @@ beforeAll(async () => {
   common.baseInfo = bodyOf(await send(fetchUserDetail(me.id)))?.data;
 });
 
+/** Each round draws more than a hundred pages, maybe on a busy machine. */
+const PATIENCE = 120_000;
+
 /** Pages that ask the service for something. */
 let asking = Object.keys(routes) as RouteName[];
-const unchanged = (body: unknown) => body;
 
 test.each([0, 1, 2, 3, 4, 5])(
   'every page can be drawn from answers with nothing at level %s',
@@ -170,6 +194,31 @@ test.each([0, 1, 2, 3, 4, 5])(
     spoil = depth ? at(depth, nothing) : unchanged;
     expect(await showAll()).toEqual([]);
   },
+  PATIENCE,
+);
+
+test(
+  'every link and menu entry that was among the answers leads to a page that finds what it shows',
+  async () => {
+    spoil = unchanged;
+    expect(links.size).toBeGreaterThan(30);
+    const failures: string[] = [];
+    for (const text of [...links]) {
+      const { redirect, route, params = {} } = JSON.parse(text);
+      const navigator = createNavigator(routes, { stack: 'Home', name: 'Home' });
+      const steps = navigator.steps();
+      if (redirect)
+        NotificationHandler.handleNotification({ redirect, navigator: steps, currentRoute: 'Home' });
+      else steps.navigate(route, params);
+      const page = navigator.top();
+      refused = [];
+      const faults = await show(page.name, page.params);
+      if (page.name === 'Home') faults.push('leads nowhere');
+      failures.push(...[...faults, ...refused].map((fault) => `${text} → ${page.name}: ${fault}`));
+    }
+    expect(failures).toEqual([]);
+  },
+  PATIENCE,
 );
 
 // Here a page may offer another try, but nothing may fail beside it or wait for ever.
@@ -179,6 +228,7 @@ test.each([1, 2, 3, 4, 5])(
     spoil = at(depth, wrong);
     await showAll();
   },
+  PATIENCE,
 );
 
 async function showAll() {
