@@ -57,7 +57,7 @@ export default function Invitation({ navigation, route }: ScreenProps<'Invitatio
         {summary ? (
           <ScrollView bounces={false} contentContainerStyle={styles.content}>
             <Picture source={ground} style={styles.ground} />
-            <ImageButton image={invite} buttonStyle={styles.invite} onPress={share} />
+            <ImageButton image={invite} label="马上邀请好友" buttonStyle={styles.invite} onPress={share} />
             <View style={styles.panel}>
               {listOf(summary.rewards).map((reward) => (
                 <Reward key={reward.id} reward={reward} busy={busy} onRedeem={() => ask(reward.id)} />

@@ -34,7 +34,7 @@ export default function InvitationShare({ navigation, route }: ScreenProps<'Invi
     setFailed(undefined);
     const result = flyer ? undefined : await send(fetchReferrals());
     const known = flyer ?? bodyOf(result)?.data?.flyer;
-    if (!known) return show(undefined, result?.error);
+    if (!known?.url) return show(undefined, result?.error);
     navigation.setParams({ flyer: known });
     await KMNativeBridge.drawShareImage(known, (drawn) => show(drawn)).catch(() => show());
   }

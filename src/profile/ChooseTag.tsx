@@ -5,6 +5,7 @@ import type { Navigation, ScreenProps, TagMode } from '../shell/navigation';
 import { store, useAppSelector, useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import { fetchInvestmentTags, fetchProfileTags } from '../store/actions/profileActions';
+import { listOf } from '../store/request';
 import { palette, themeConstants } from '../theme';
 import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
 import { SelectableTagChip } from '../ui/forms/SelectableTagChip';
@@ -61,7 +62,7 @@ function Areas({ chosen, onChange }: { chosen: string[]; onChange: (areas: strin
   }
   return (
     <ScrollView style={styles.list} contentContainerStyle={styles.tags}>
-      {areas.map((name) => (
+      {listOf(areas).map((name) => (
         <SelectableTagChip
           key={name}
           tag={{ name, selected: chosen.includes(name) }}

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { pressKey } from '../../platform/pressKey';
 import type { PriceQuoteRecord } from '../../store/records/payment';
 import { palette, themeConstants } from '../../theme';
 import { yuan } from '../money';
@@ -35,7 +36,12 @@ export function Ticket({ quote, onLink }: TicketProps) {
           <Text style={[styles.text, styles.words]}>
             {text}
             {link ? (
-              <Text role="link" style={styles.link} onPress={() => onLink(link.url)}>
+              <Text
+                role="link"
+                style={styles.link}
+                onPress={() => onLink(link.url)}
+                {...pressKey(() => onLink(link.url))}
+              >
                 {link.title}
               </Text>
             ) : null}

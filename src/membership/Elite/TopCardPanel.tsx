@@ -4,6 +4,7 @@ import topButton from '../../image/elite_top.png';
 import example from '../../image/elite_top_example.png';
 import topButtonGray from '../../image/elite_top_gray.png';
 import { alert } from '../../platform/dialogs';
+import { pressKey } from '../../platform/pressKey';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import { useSend } from '../../shell/store';
 import { fetchProfileData, retopUser, untopUser } from '../../store/actions/profileActions';
@@ -88,7 +89,7 @@ export function TopCardPanel({ profile, picture }: TopCardPanelProps) {
       {place ? (
         <Text style={styles.text}>
           * 如果需要取消置顶可以点击
-          <Text role="button" style={styles.link} onPress={cancel}>
+          <Text role="button" style={styles.link} onPress={cancel} {...pressKey(cancel)}>
             这里
           </Text>
         </Text>

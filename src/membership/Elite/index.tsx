@@ -3,6 +3,7 @@ import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import { fetchEliteStatic, fetchProfileData } from '../../store/actions/profileActions';
+import { listOf } from '../../store/request';
 import { useAnswer } from '../../ui/useAnswer';
 import { ConfiguredPage } from './ConfiguredPage';
 import { SectionedPage } from './SectionedPage';
@@ -27,7 +28,7 @@ export default function Elite({ navigation, route }: ScreenProps<'Elite'>) {
   };
   useOnce(loadProfile);
 
-  const products = answer?.products ?? [];
+  const products = listOf(answer?.products);
   const selected =
     products.find(({ product }) => product === chosen) ??
     products.find(({ unselectable }) => !unselectable) ??

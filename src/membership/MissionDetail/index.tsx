@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import rewardIcon from '../../image/mission_reward_icon.png';
 import stepIcon from '../../image/mission_step_icon.png';
+import { pressKey } from '../../platform/pressKey';
 import { askShareTarget, UMShareModule } from '../../platform/UMShareModule';
 import { settings } from '../../settings';
 import { NotificationHandler } from '../../shell/NotificationHandler';
@@ -42,7 +43,12 @@ export default function MissionDetail({ navigation, route }: ScreenProps<'Missio
                 {action ? (
                   <>
                     {', '}
-                    <Text role="link" style={styles.link} onPress={() => follow(action.redirect, navigation)}>
+                    <Text
+                      role="link"
+                      style={styles.link}
+                      onPress={() => follow(action.redirect, navigation)}
+                      {...pressKey(() => follow(action.redirect, navigation))}
+                    >
                       {action.text}
                     </Text>
                   </>
