@@ -100,7 +100,9 @@ export function hear(talk: Talk, line: string): Heard {
   }
   const intent = recognise(reading, memory, named !== undefined);
   // A "yes" means what was offered.
-  const id = intent.id === 'nod' && memory.offer ? memory.offer : intent.id;
+  const offered = intent.id === 'nod' ? memory.offer : undefined;
+  // Who can't say whom they look for sees somebody.
+  const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
   const search = searchFor(id, reading, memory);
   if (search) {
     memory.wish = search.wish;

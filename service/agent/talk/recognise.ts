@@ -7,6 +7,9 @@ import { type Reading, type Term, tidy } from './words';
 /** Below this a line shares too little with an intent to go by it alone. */
 const CLEAR = 0.3;
 
+/** A question about somebody who is spoken of shares at least this much. */
+const HINT = 0.1;
+
 /** Questions about a person, and what can be done with them. */
 export const ABOUT = /^(about|introduce|draft|phone)/;
 
@@ -34,7 +37,7 @@ const TITLE = /[师员手]$|经理|专家|顾问/;
 
 /** With these around it, a condition still says nothing but itself: 那[苏州]有吗. */
 const FILLERS =
-  /^(那|就|在|或者|或|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
+  /^(那|就|今天|在|或者|或|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
 const without = (text: string, terms: Term[]) =>
   terms.reduce((rest, { said }) => rest.replace(said.replaceAll(' ', '_'), ''), text);
 
@@ -73,7 +76,7 @@ export function recognise(
   // A question about "him" is about whom they spoke of.
   const isHelp = clear?.id.startsWith('help');
   if (!isHelp && ((about && named) || ((about || wish) && /^那?[他她]/.test(text)))) {
-    const asked = ranked.find(({ intent }) => ABOUT.test(intent.id));
+    const asked = ranked.find(({ intent, score }) => ABOUT.test(intent.id) && score > HINT);
     if (asked) return asked.intent;
   }
   // Once something is looked for, a condition alone changes it.
@@ -82,7 +85,8 @@ export function recognise(
   const isSum = terms.length > 0 && terms.every(({ group }) => group === 'money');
   if (isSum && !goesOn && wish?.kind === 'people' && !isForMoney(wish)) return intentById('budget');
   if (wish && alone) {
-    const isBare = FILLERS.test(without(text, terms)) && !(/吗$/.test(text) && ABOUT.test(clear?.id ?? ''));
+    const isBare =
+      FILLERS.test(without(text, terms)) && !(/^[^有]+吗$/.test(text) && ABOUT.test(clear?.id ?? ''));
     if (isBare || !clear || isMinor(clear) || REFINED.includes(clear.id)) return intentById('correct');
   }
   const person = bare.some(({ group, said }) => group === 'kind' || group === 'role' || TITLE.test(said));

@@ -113,3 +113,31 @@ test.each([
   );
   expect(Object.fromEntries(said)).toEqual(expected);
 });
+
+test('whoever only taps what is suggested is always understood, and never hears the same twice', () => {
+  let seed = 7;
+  const pick = (list: string[]) => {
+    seed = (seed * 48_271) % 2_147_483_647;
+    return list[seed % list.length];
+  };
+  const starts = [
+    '我想找个合伙人',
+    '随便聊聊',
+    '有什么项目',
+    '这周有什么活动',
+    '今天好累',
+    '怎么融资',
+    '看几篇文章',
+  ];
+  for (let visit = 0; visit < 80; visit++) {
+    const { say } = talkAs('chen-muye', visit % 2 ? 'day' : 'night');
+    const heard = new Set<string>();
+    for (let line = pick(starts); line && heard.size < 12; ) {
+      const { text, intent, replies } = say(line);
+      expect({ line, intent }).not.toEqual({ line, intent: 'else' });
+      expect(heard).not.toContain(text);
+      heard.add(text);
+      line = pick(replies);
+    }
+  }
+});

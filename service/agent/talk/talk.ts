@@ -146,7 +146,11 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   if (wanted) {
     const { kind, want } = wanted.wish;
     // Who can't tell after one question sees somebody all the same.
-    const knows = want.some(saysWhat) || memory.asked || line.includes('谁在找我');
+    const knows =
+      want.some(saysWhat) ||
+      memory.asked ||
+      line.includes('谁在找我') ||
+      (intent.id === 'correct' && memory.last.length > 0);
     if (kind === 'people' && !knows) return ask();
     memory.asked = false;
     memory.theme = undefined;
