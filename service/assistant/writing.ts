@@ -229,12 +229,12 @@ const SITUATIONS: [RegExp, string][] = [
   [/不同意|反对|不对/, '不同意'],
 ];
 
-const valuesIn = (world: World, me: Member, { title, members, wish }: Circle): Values => ({
+const valuesIn = (world: World, me: Member, { members, wish }: Circle): Values => ({
   name: members.find((one) => one !== me)?.name ?? me.name,
-  task: inWords(wish?.want.filter(saysWhat) ?? []) ?? title,
+  task: inWords(wish?.want.filter(saysWhat) ?? []),
   city: me.city,
   place: me.city,
-  project: projectOf(world, me) ?? title,
+  project: projectOf(world, me),
   day: weekday(new Date(world.now().getTime() + 2 * 24 * 3_600_000)),
 });
 

@@ -148,8 +148,8 @@ export function MessageAttachments({ items, onOpen, own }: MessageAttachmentsPro
 }
 
 const styles = StyleSheet.create({
-  bar: { gap: 16 },
-  entry: { minHeight: 44, gap: 5 },
+  bar: { gap: 12 },
+  entry: { minHeight: 44, gap: 4 },
   off: { opacity: 0.45 },
   icon: { width: 19, height: 19 },
   hint: { flex: 1, fontSize: 12, textAlign: 'right' },

@@ -154,7 +154,7 @@ function CircleItem({ circle }: { circle: AssistantCircle }) {
 }
 
 const styles = StyleSheet.create({
-  shade: { flexDirection: 'row', backgroundColor: 'rgba(0, 0, 0, 0.3)' },
+  shade: { flexDirection: 'row', paddingTop: 0, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   bar: { width: '82%', backgroundColor: colors.ground },
   content: { padding: 15, paddingTop: statusBarHeight + 15, paddingBottom: 30 },
   title: { marginBottom: 14, fontSize: 20 },

@@ -151,7 +151,7 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 15, paddingBottom: 40 },
   title: { marginBottom: 8, fontSize: 20 },
   card: { marginTop: 10, paddingBottom: 6 },
-  line: { justifyContent: 'space-between', gap: 10 },
+  line: { flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 10 },
   call: { paddingVertical: 8, borderTopWidth: 1, borderTopColor: colors.line },
   end: { ...StyleSheet.flatten(assistantStyles.notice), paddingVertical: 30 },
 });

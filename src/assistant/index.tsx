@@ -1,6 +1,7 @@
-import { type ComponentType, useMemo, useState, useSyncExternalStore } from 'react';
+import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { statusBarHeight } from '../platform/device';
+import { swallowSecondTap } from '../platform/swallowClick';
 import { attachmentService } from '../shell/attachments/attachmentService';
 import type { AttachmentView } from '../shell/attachments/views';
 import type { RouteName } from '../shell/navigation';
@@ -58,6 +59,9 @@ export default function Assistant({ onUpgrade, createProfile }: AssistantProps) 
     setPlace(here);
     if (overlay?.is === 'editor') setOverlay(undefined);
   }
+
+  // What comes up lies under the finger that has just tapped.
+  useEffect(() => swallowSecondTap(), [here, overlay, open]);
 
   const covered = profileId !== undefined || overlay !== undefined;
   const markSeen = useReadMarks(state, open && !covered);
