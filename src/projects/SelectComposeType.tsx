@@ -10,7 +10,7 @@ import { fetchForms } from '../store/actions/homeActions';
 import type { ComposeBody, ComposeOption } from '../store/records/home';
 import type { RecruitOptions } from '../store/records/recruit';
 import { bodyOf } from '../store/request';
-import { themeConstants } from '../theme';
+import { palette, themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { VipRequiredModal } from '../ui/layers/VipRequiredModal';
@@ -141,7 +141,12 @@ const styles = StyleSheet.create({
     rowGap: 20,
     columnGap: 10,
   },
-  card: { width: cardWidth, height: (cardWidth * 17) / 31, borderRadius: 10 },
+  card: {
+    width: cardWidth,
+    height: (cardWidth * 17) / 31,
+    borderRadius: 10,
+    backgroundColor: palette.skeleton,
+  },
   option: {
     width: 250,
     height: 100,

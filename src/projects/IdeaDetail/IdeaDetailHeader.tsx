@@ -1,4 +1,4 @@
-import { type ReactNode, useDeferredValue, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { Navigation } from '../../shell/navigation';
 import type { IdeaDetailRecord } from '../../store/records/idea';
@@ -18,6 +18,8 @@ import { openApplicants, openFundersGroup, openFundingMoments, openPlan } from '
 
 interface IdeaDetailHeaderProps {
   data: IdeaDetailRecord;
+  /** False for the moment in which only what fits on the screen is drawn. */
+  whole: boolean;
   navigation: Navigation;
   onComment: () => void;
 }
@@ -52,8 +54,7 @@ export const IdeaDetailHeader = memoRow(function IdeaDetailHeader(props: IdeaDet
       <Section>
         <IdeaInfoSection data={detail} onBanner={showPicture} />
       </Section>
-      {/* The page opens with what fits on it, and this long part follows in the next moment. */}
-      {useDeferredValue(true, false) ? (
+      {props.whole ? (
         <>
           {camp ? (
             <Section>

@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   title: { fontSize: themeConstants.TITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: TEXT_COLOR },
   line: { marginTop: 6, flexDirection: 'row', justifyContent: 'space-between', gap: 10 },
   facts: { flexShrink: 1 },
-  fact: { fontSize: SMALLTITLE_FONT, lineHeight: 18, color: themeConstants.ASSIST_COLOR },
+  fact: { fontSize: SMALLTITLE_FONT, lineHeight: 18, color: palette.caption },
   views: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   description: { marginTop: 12, fontSize: themeConstants.TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
   time: { marginTop: 12, fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.caption },

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useDeferredValue, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import noComments from '../../image/comments_empty_holder.png';
 import shareIcon from '../../image/idea_detail_blackshare.png';
@@ -34,6 +34,8 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
     remove: (comment_id) => removeIdeaComment(ideaId, { comment_id }),
     compose: (params) => navigation.navigate('IdeaComment', params),
   });
+  // The page opens with what fits on it. The rest follows in the next moment, all at once, so that nothing jumps.
+  const whole = useDeferredValue(!!idea, false);
   const retry = () => {
     load();
     listProps.onRetry();
@@ -50,11 +52,15 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
       ) : (
         <RefreshList
           {...listProps}
+          data={whole ? listProps.data : []}
+          loading={!whole || listProps.loading}
           loaded={!!idea}
           skeletonImage={getSkeletonImage('Idea')}
           onRetry={retry}
           ListHeaderComponent={
-            idea ? <IdeaDetailHeader data={idea} navigation={navigation} onComment={onComment} /> : null
+            idea ? (
+              <IdeaDetailHeader data={idea} whole={whole} navigation={navigation} onComment={onComment} />
+            ) : null
           }
           showHeaderWhenNoData
           emptyImage={noComments}

@@ -83,9 +83,11 @@ export function FoldingButtonBar({ buttons }: { buttons: readonly FoldingButton[
 const styles = StyleSheet.create({
   bar: { flex: 1, height: 28, flexDirection: 'row', alignItems: 'center' },
   window: { flex: 1, height: 28, overflow: 'hidden' },
-  buttons: { position: 'absolute', right: 8, flexDirection: 'row' },
+  buttons: { position: 'absolute', left: 0, right: 8, flexDirection: 'row', justifyContent: 'flex-end' },
   button: {
     width: WIDTH,
+    // On the narrowest phones.
+    flexShrink: 1,
     height: 28,
     borderWidth: 1,
     borderColor: themeConstants.WHITE_COLOR,

@@ -78,6 +78,7 @@ export const MomentCard = memoRow(function MomentCard({ data, inFeed, ...does }:
             navigation={does.navigation}
             containerStyle={styles.subject}
             avatarStyle={styles.subjectAvatar}
+            nameTextStyle={styles.subjectName}
           />
         ) : null}
         <View style={styles.end}>
@@ -152,6 +153,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   subjectAvatar: { width: 30, height: 30, borderRadius: 15 },
+  // Projects have no badges beside their names.
+  subjectName: { maxWidth: '100%' },
   end: { minHeight: 28, marginTop: 6, flexDirection: 'row', alignItems: 'center', gap: 10 },
   time: small,
   previews: { marginTop: 6, padding: 8, gap: 4, borderRadius: 3, backgroundColor: '#f8f9fa' },

@@ -15,6 +15,7 @@ import {
   postComment,
   replyComment,
 } from '../../store/actions/momentActions';
+import { fetchProfileData } from '../../store/actions/profileActions';
 import { themeConstants } from '../../theme';
 import { CommentEntryCard } from '../../ui/comments/CommentEntryCard';
 import { CommentItem } from '../../ui/comments/CommentItem';
@@ -49,6 +50,7 @@ export default function MomentDetail({ navigation, route }: ScreenProps<'MomentD
   const deletion = useRef<Promise<unknown>>(undefined);
   useOnce(() => {
     UMAnalyticsModule.onPageBegin(PAGE);
+    if (!avatar) send(fetchProfileData());
     return () => {
       UMAnalyticsModule.onPageEnd(PAGE);
       if (deletion.current) deletion.current.then(callBack);

@@ -42,7 +42,9 @@ export default function MomentNotificationList({ navigation, route }: ScreenProp
     headerTitle: '动态通知',
     button: isSelectionMode
       ? { title: '完成', filled: true, onPress: finish }
-      : { title: '批量删除', onPress: () => setSelectionMode(true) },
+      : listProps.data.some(isLeft)
+        ? { title: '批量删除', onPress: () => setSelectionMode(true) }
+        : undefined,
   });
 
   const remove = (id: number) =>

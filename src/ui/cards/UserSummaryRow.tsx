@@ -1,5 +1,12 @@
 import type { ReactNode } from 'react';
-import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
 import type { Navigation } from '../../shell/navigation';
 import type { MemberSummary } from '../../store/records/common';
@@ -17,6 +24,7 @@ interface UserSummaryRowProps {
   onPress?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
   avatarStyle?: StyleProp<ImageStyle>;
+  nameTextStyle?: StyleProp<TextStyle>;
   /** Under the role. */
   attachedView?: ReactNode;
 }
@@ -37,7 +45,7 @@ export function UserSummaryRow(props: UserSummaryRowProps) {
         style={[styles.avatar, props.avatarStyle]}
       />
       <View style={styles.texts}>
-        <UserNameRow data={data} showAccAt />
+        <UserNameRow data={data} showAccAt nameTextStyle={props.nameTextStyle} />
         <UserRoleRow data={data} />
         {attachedView ? <View style={styles.attached}>{attachedView}</View> : null}
       </View>

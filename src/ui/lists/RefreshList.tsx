@@ -247,7 +247,13 @@ const styles = StyleSheet.create({
     height: 0.56 * screenWidth,
     marginTop: -NAVIGATION_BAR_HEIGHT,
   },
-  emptyText: { fontSize: themeConstants.SMALLTITLE_FONT, lineHeight: 18, color: ASSIST_COLOR },
+  emptyText: {
+    paddingHorizontal: 40,
+    fontSize: themeConstants.SMALLTITLE_FONT,
+    lineHeight: 18,
+    color: ASSIST_COLOR,
+    textAlign: 'center',
+  },
   footer: {
     width: '100%',
     height: 40,
