@@ -20,17 +20,13 @@ test('two windows of a browser show the same member, and what is read in one is 
   await expect(friend(page, chen)).toBeHidden();
 
   await page.getByRole('button', { name: '返回' }).click();
-  const unread = async () => {
-    const badge = page.getByRole('tab', { name: '交流' }).getByLabel('条未读');
-    return (await badge.count()) ? Number(await badge.textContent()) : 0;
-  };
-  await expect.poll(unread).toBeGreaterThan(0);
-  const before = await unread();
-  await second
-    .getByRole('button', { name: /条未读 .+(刚刚|前) / })
-    .first()
-    .click();
-  await expect.poll(unread).toBeLessThan(before);
+  const unread = (side: Page) => side.getByRole('button', { name: /条未读 .+(刚刚|前) / });
+  const badge = (side: Page) => side.getByRole('tab', { name: '交流' }).innerText();
+  await expect(unread(page)).toBeVisible();
+  await unread(second).click();
+  await expect(unread(page)).toBeHidden();
+  await second.getByRole('button', { name: '返回' }).click();
+  await expect.poll(async () => (await badge(page)) === (await badge(second))).toBe(true);
 
   // A sign-out in the second window: the first has to sign in too.
   await open(second, chen.phone, 'Setting');

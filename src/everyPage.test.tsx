@@ -181,6 +181,8 @@ beforeAll(async () => {
   common.baseInfo = bodyOf(await send(fetchUserDetail(me.id)))?.data;
 });
 
+afterAll(() => service.http.close());
+
 /** Each round draws more than a hundred pages, maybe on a busy machine. */
 const PATIENCE = 120_000;
 

@@ -85,9 +85,14 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
     if (!identity) return;
     const { openid, unionid } = identity;
     send(loginActions.loginLoading());
-    const record = bodyOf(await send(loginActions.wechatLogin({ openid, unionid })))?.data;
-    // The member may have given up, or begun anew.
-    if (asked === wechatAsked.current) await enter(record);
+    try {
+      const record = bodyOf(await send(loginActions.wechatLogin({ openid, unionid })))?.data;
+      // The member may have given up, or begun anew.
+      if (asked === wechatAsked.current) await enter(record);
+    } catch (error) {
+      console.warn('The sign-in cannot be stored:', error);
+      DropDownHolder.showError('', '操作没有成功，请重试');
+    }
     send(loginActions.loginLoaded());
   }
 

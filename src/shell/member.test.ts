@@ -46,3 +46,12 @@ test('whoever leaves is signed out even when storage can’t be listed', async (
   await expect(member.forget()).rejects.toThrow('broken');
   expect(await storage.multiGet(keys)).toEqual(Object.fromEntries(keys.map((key) => [key, null])));
 });
+
+test('who can’t be stored isn’t signed in half', async () => {
+  await member.enter(lin);
+  jest.spyOn(console, 'warn').mockImplementation();
+  const write = jest.spyOn(storage, 'multiSet').mockRejectedValue(new Error('full'));
+  await expect(member.enter(he)).rejects.toThrow('full');
+  expect([member.token, (await storage.keys()).filter((key) => key.startsWith('user'))]).toEqual(['', []]);
+  write.mockRestore();
+});

@@ -45,7 +45,6 @@ const dataKey = ({ page, scope, variant }: PageCacheTicket) =>
 const revisionOf = async (page: string) => (await storage.get(revisionKey(page))) || '0';
 
 /** Reads, writes, listings and expiries wait for each other, so that no expiry falls between the steps of another. */
-/** Reads, writes, listings and expiries wait for each other, so that no expiry falls between the steps of another. */
 const inTurn = createQueue();
 
 async function identity(): Promise<Identity> {

@@ -78,6 +78,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
       const text = '您还未完善微信信息，请先在个人主页填写微信账号，才可以使用该功能哦';
       return alert(null, text, [{ text: '知道了' }], { cancelable: false });
     }
+    if (accepted && !own) return DropDownHolder.showError('', '您还没有绑定手机号，暂时无法交换');
     const { messageId, serverMessageId, senderId } = now;
     const answered = { ...now.ext, status };
     const change = (updates: Partial<KMMessage>) =>
