@@ -83,7 +83,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   row: { flexDirection: 'row', gap: 10, paddingHorizontal: 15, paddingVertical: 8 },
-  own: { flexDirection: 'row-reverse' },
+  // Room for the mark, so that no line breaks elsewhere once it goes.
+  own: { flexDirection: 'row-reverse', paddingLeft: 45 },
   avatar: { width: 42, height: 42, borderRadius: 21 },
-  mark: { alignSelf: 'center', width: 20, height: 20 },
+  mark: { alignSelf: 'center', width: 20, height: 20, marginLeft: -30 },
 });
