@@ -49,10 +49,16 @@ export function DropDownBanner() {
       role="alert"
       style={[styles.banner, { backgroundColor, opacity: shown, transform: [{ translateY }] }]}
     >
-      <Picture source={mark} style={styles.mark} />
+      <Mark source={mark} />
       <Text style={styles.text}>{message.text}</Text>
     </Animated.View>
   );
+}
+
+/** The first message of all may be that there is no connection: then its mark can't be loaded either. */
+function Mark({ source }: { source: number }) {
+  const [missing, setMissing] = useState(false);
+  return missing ? null : <Picture source={source} style={styles.mark} onError={() => setMissing(true)} />;
 }
 
 const styles = StyleSheet.create({
