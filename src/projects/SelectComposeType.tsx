@@ -135,6 +135,8 @@ const styles = StyleSheet.create({
   title: { fontSize: 24, lineHeight: 32, fontWeight: 'bold', color: TEXT_COLOR },
   options: {
     marginTop: 20,
+    // Room for two beside each other on the narrowest phone.
+    marginHorizontal: -6,
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'space-evenly',

@@ -1,4 +1,5 @@
 import { type ImageStyle, type StyleProp, StyleSheet, Text, View } from 'react-native';
+import { screenWidth } from '../../shell/commonUtils/metrics';
 import { useAppSelector } from '../../shell/store';
 import { palette, themeConstants } from '../../theme';
 import { Picture } from '../../ui/Picture';
@@ -28,7 +29,7 @@ const styles = StyleSheet.create({
   badge: {
     position: 'absolute',
     top: -5,
-    left: -20,
+    left: -0.05 * screenWidth,
     paddingHorizontal: 4,
     borderRadius: 3,
     backgroundColor: themeConstants.YELLOW_BACK_COLOR,

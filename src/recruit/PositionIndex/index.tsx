@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import nothing from '../../image/need_empty_holder.png';
-import { screenWidth } from '../../shell/commonUtils/metrics';
+import { screenWidth, tabScreenHeight } from '../../shell/commonUtils/metrics';
 import type { ScreenProps } from '../../shell/navigation';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { themeConstants } from '../../theme';
@@ -85,6 +85,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
               ItemSeparatorComponent={Gap}
               noMoreTitle="- 已显示全部需求 -"
               emptyImage={nothing}
+              emptyContainerHeight={tabScreenHeight - (withTools ? 100 : 0)}
               style={styles.list}
               contentContainerStyle={styles.content}
             />
