@@ -190,13 +190,13 @@ const everyPage = (state: HomeState, body: HomeFeedPage): HomeState => ({
 const isOutdated = (state: HomeState, result: StoreAction) =>
   sentWith(result).currentPage !== 1 && !state.loading;
 
-/** A member is known by id or by number, whichever both records have. */
 /** Changes the registration that is held if it is for this group or event: another may have been opened since. */
 const withSource = (state: HomeState, id: unknown, patch: Partial<Registration>): HomeState =>
   state.source && String(state.source.sourceId) === String(id)
     ? { ...state, source: { ...state.source, ...patch } }
     : state;
 
+/** A member is known by id or by number, whichever both records have. */
 const sameMember = (a: MemberRecord, b: MemberRecord) =>
   (a.id !== undefined && a.id === b.id) || (a.number !== undefined && a.number === b.number);
 
