@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import noComments from '../../image/comments_empty_holder.png';
 import shareIcon from '../../image/idea_detail_blackshare.png';
 import { getSkeletonImage } from '../../shell/commonUtils';
-import type { ScreenProps } from '../../shell/navigation';
+import { HeaderShownContext, type ScreenProps } from '../../shell/navigation';
 import {
   composeIdeaComment,
   fetchIdeaComment,
@@ -50,31 +50,33 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
       {failed && !idea ? (
         <PageError error={failed} style={styles.error} onRetry={retry} />
       ) : (
-        <RefreshList
-          {...listProps}
-          data={whole ? listProps.data : []}
-          loading={!whole || listProps.loading}
-          loaded={!!idea}
-          skeletonImage={getSkeletonImage('Idea')}
-          onRetry={retry}
-          ListHeaderComponent={
-            idea ? (
-              <IdeaDetailHeader data={idea} whole={whole} navigation={navigation} onComment={onComment} />
-            ) : null
-          }
-          showHeaderWhenNoData
-          emptyImage={noComments}
-          emptyContainerHeight={350}
-          noMoreTitle="- 已显示全部评论 -"
-          renderItem={({ item }) => (
-            <CommentItem
-              data={item}
-              onAvatar={() => navigation.push('HomeDetail', { userId: item.user_id })}
-              onReply={() => onReply(item)}
-              onDelete={() => onDelete(item)}
-            />
-          )}
-        />
+        <HeaderShownContext value>
+          <RefreshList
+            {...listProps}
+            data={whole ? listProps.data : []}
+            loading={!whole || listProps.loading}
+            loaded={!!idea}
+            skeletonImage={getSkeletonImage('Idea')}
+            onRetry={retry}
+            ListHeaderComponent={
+              idea ? (
+                <IdeaDetailHeader data={idea} whole={whole} navigation={navigation} onComment={onComment} />
+              ) : null
+            }
+            showHeaderWhenNoData
+            emptyImage={noComments}
+            emptyContainerHeight={350}
+            noMoreTitle="- 已显示全部评论 -"
+            renderItem={({ item }) => (
+              <CommentItem
+                data={item}
+                onAvatar={() => navigation.push('HomeDetail', { userId: item.user_id })}
+                onReply={() => onReply(item)}
+                onDelete={() => onDelete(item)}
+              />
+            )}
+          />
+        </HeaderShownContext>
       )}
       {idea ? <IdeaDetailToolBar data={idea} navigation={navigation} onComment={onComment} /> : null}
       <DetailNavigationBar
