@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { focusOn, takeFocus } from '../platform/focus';
 import { motionReduced, nativeDriver } from '../platform/motion';
 import type { AssistantUiConfig } from '../store/records/assistant';
 import { themeConstants } from '../theme';
@@ -64,12 +65,23 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
     x.stopAnimation();
     offset.stopAnimation();
   };
+  const panel = useRef<View>(null);
+  const giveFocusBack = useRef<() => void>(undefined);
   const open = () => {
     stop();
     setShown(true);
-    slide(x, 0, 240, () => latest.current.onOpen());
+    slide(x, 0, 240, () => {
+      giveFocusBack.current ??= takeFocus();
+      focusOn(panel.current);
+      latest.current.onOpen();
+    });
   };
-  const hide = () => slide(x, -latest.current.width, 240, () => setShown(false));
+  const hide = () =>
+    slide(x, -latest.current.width, 240, () => {
+      setShown(false);
+      giveFocusBack.current?.();
+      giveFocusBack.current = undefined;
+    });
   const close = () => {
     stop();
     latest.current.onClose();
@@ -162,7 +174,15 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
   return (
     <View style={styles.root}>
       <Animated.View style={[styles.slide, { transform: [{ translateX: x }] }]}>
-        <View inert={!shown} style={styles.panel} {...swipe.panHandlers}>
+        <View
+          ref={panel}
+          role="dialog"
+          aria-label={assistantText(uiConfig, 'title')}
+          tabIndex={-1}
+          inert={!shown}
+          style={styles.panel}
+          {...swipe.panHandlers}
+        >
           {children({ close, offset, swiping })}
         </View>
         <View
@@ -203,7 +223,7 @@ const styles = StyleSheet.create({
   root: { ...whole, overflow: 'hidden', pointerEvents: 'box-none' },
   /** Panel and handle move as one picture: nothing is drawn anew under the finger. */
   slide: { ...whole, right: -HANDLE, pointerEvents: 'box-none', willChange: 'transform' } as ViewStyle,
-  panel: { ...whole, right: HANDLE, overflow: 'hidden', backgroundColor: colors.ground },
+  panel: { ...whole, right: HANDLE, overflow: 'hidden', outlineWidth: 0, backgroundColor: colors.ground },
   reach: {
     position: 'absolute',
     right: 0,
