@@ -35,7 +35,7 @@ export default function BindWechat({ navigation }: ScreenProps<'BindWechat'>) {
       <SignupTitle title="是否绑定微信？" text="绑定后可以一键登录，更加方便快捷" />
       {binding ? (
         <View style={[outlined, styles.row]} role="progressbar" aria-label="正在绑定微信">
-          <ActivityIndicator size="small" color={themeConstants.MAIN_COLOR} />
+          <ActivityIndicator size="small" color={themeConstants.MAIN_COLOR} aria-label="加载中" />
         </View>
       ) : (
         <>

@@ -40,7 +40,9 @@ export default function CacheManagement({ navigation }: ScreenProps<'CacheManage
         <Text style={styles.caption}>页面缓存总数据量</Text>
         <Text style={styles.total}>{formatBytes(rows.reduce((sum, row) => sum + row.bytes, 0))}</Text>
         <Text style={styles.caption}>{`已缓存 ${kept} 个页面`}</Text>
-        {loading ? <ActivityIndicator size="small" color={MAIN_COLOR} style={styles.loading} /> : null}
+        {loading ? (
+          <ActivityIndicator size="small" color={MAIN_COLOR} style={styles.loading} aria-label="加载中" />
+        ) : null}
       </View>
       <Text style={styles.hint}>统计本机各账号及游客的页面缓存，图片、聊天记录和登录信息不计入。</Text>
       {error ? (

@@ -43,7 +43,7 @@ export function DetailV2Switch({ navigation }: { navigation: Navigation }) {
         <Text style={styles.hint}>{hintOf(gate)}</Text>
       </View>
       {saving ? (
-        <ActivityIndicator size="small" color={themeConstants.MAIN_COLOR} />
+        <ActivityIndicator size="small" color={themeConstants.MAIN_COLOR} aria-label="加载中" />
       ) : (
         <Toggle
           label="详情页 CDN 加速"

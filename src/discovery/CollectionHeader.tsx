@@ -16,9 +16,11 @@ export function CollectionHeader({ texts = [], onBack }: CollectionHeaderProps) 
   return (
     <View style={styles.header}>
       <FloatingBackButton onPress={onBack} />
-      <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
-        {title}
-      </Text>
+      {title ? (
+        <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+      ) : null}
       {lines.map((line) => (
         <Text key={line} numberOfLines={1} style={styles.line}>
           {line}

@@ -21,7 +21,7 @@ export function PdfView({ uri }: { uri: string }) {
   useEffect(() => void open(), [open]);
 
   if (state === 'opening')
-    return <ActivityIndicator style={styles.centre} color={themeConstants.MAIN_COLOR} />;
+    return <ActivityIndicator style={styles.centre} color={themeConstants.MAIN_COLOR} aria-label="加载中" />;
   return (
     <View style={styles.centre}>
       {state === 'failed' ? (

@@ -26,7 +26,8 @@ export function PdfView({ uri }: { uri: string }) {
       </View>
     );
   }
-  if (!document) return <ActivityIndicator style={styles.centre} color={themeConstants.MAIN_COLOR} />;
+  if (!document)
+    return <ActivityIndicator style={styles.centre} color={themeConstants.MAIN_COLOR} aria-label="加载中" />;
   return (
     <ScrollView style={styles.pages} contentContainerStyle={styles.list}>
       {Array.from({ length: document.numPages }, (_, index) => (

@@ -15,7 +15,9 @@ export function WebFrame({ uri, onAddress, onLoad, takesOver }: WebFrameProps) {
       source={{ uri }}
       style={styles.whole}
       startInLoadingState
-      renderLoading={() => <ActivityIndicator color={themeConstants.MAIN_COLOR} style={styles.over} />}
+      renderLoading={() => (
+        <ActivityIndicator color={themeConstants.MAIN_COLOR} style={styles.over} aria-label="加载中" />
+      )}
       renderError={() => (
         <View style={styles.over}>
           <Failed onRetry={() => view.current?.reload()} />

@@ -65,7 +65,7 @@ function Frame({ uri, onAddress, onLoad, takesOver, onRetry }: WebFrameProps & {
       />
       {ready ? null : (
         <View style={[styles.middle, styles.over]}>
-          <ActivityIndicator color={themeConstants.MAIN_COLOR} />
+          <ActivityIndicator color={themeConstants.MAIN_COLOR} aria-label="加载中" />
         </View>
       )}
     </>

@@ -59,7 +59,14 @@ export const ChatMessageItem = memoRow(function ChatMessageItem(props: ChatMessa
 
 function StatusMark({ message, onResendMessage }: Pick<ChatMessageItemProps, 'message' | 'onResendMessage'>) {
   if (message.status === KMMessageStatusPending) {
-    return <ActivityIndicator size="small" color={themeConstants.ASSIST_COLOR} style={styles.mark} />;
+    return (
+      <ActivityIndicator
+        size="small"
+        color={themeConstants.ASSIST_COLOR}
+        style={styles.mark}
+        aria-label="发送中"
+      />
+    );
   }
   if (message.status !== KMMessageStatusFailed) return null;
   return (

@@ -128,7 +128,7 @@ const Older = ({ failed, onRetry }: { failed: boolean; onRetry: () => void }) =>
         <Text style={styles.retry}>点击我重新加载</Text>
       </Touch>
     ) : (
-      <ActivityIndicator size="small" color={themeConstants.ASSIST_COLOR} />
+      <ActivityIndicator size="small" color={themeConstants.ASSIST_COLOR} aria-label="加载中" />
     )}
   </View>
 );

@@ -9,7 +9,7 @@ import type { Navigation } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
 import { closeNoticeBar } from '../../store/actions/homeActions';
 import type { Redirect } from '../../store/records/common';
-import { themeConstants } from '../../theme';
+import { palette, themeConstants } from '../../theme';
 import { HeaderBar } from '../../ui/bars/HeaderBar';
 import { NoticeBar } from '../../ui/bars/NoticeBar';
 import { PartnerCard } from '../../ui/cards/PartnerCard';
@@ -88,6 +88,7 @@ export const HomeListHeader = memo(function HomeListHeader({ navigation }: { nav
 function Salute({ login, navigation }: { login: boolean; navigation: Navigation }) {
   const { salute, subtitle } = useAppSelector(({ Home }) => Home.totalSalute);
   const meant = useAppSelector(({ Home }) => !!Home.login === login);
+  const greeting = meant ? salute : '';
   const wechatInstalled = useWechatInstalled();
 
   const open = () => {
@@ -98,8 +99,8 @@ function Salute({ login, navigation }: { login: boolean; navigation: Navigation 
   return (
     <View style={styles.salute}>
       <View style={styles.greeting}>
-        <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
-          {meant ? salute : ''}
+        <Text role="heading" aria-level={2} aria-hidden={!greeting} numberOfLines={1} style={styles.title}>
+          {greeting}
         </Text>
         {wechatInstalled || !login ? (
           <TextButton
@@ -117,7 +118,7 @@ function Salute({ login, navigation }: { login: boolean; navigation: Navigation 
   );
 }
 
-const { ASSIST_COLOR, MAIN_COLOR, SUNTEXT_FONT, SMALLTITLE_FONT, TEXT_COLOR, TITLE_FONT } = themeConstants;
+const { MAIN_COLOR, SUNTEXT_FONT, SMALLTITLE_FONT, TEXT_COLOR, TITLE_FONT } = themeConstants;
 const bannerWidth = screenWidth - 30;
 
 const styles = StyleSheet.create({
@@ -131,6 +132,6 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1, fontSize: TITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: TEXT_COLOR },
   linkArea: { flexShrink: 0, marginVertical: -10, paddingVertical: 12 },
   link: { fontSize: SUNTEXT_FONT, lineHeight: 20, color: MAIN_COLOR },
-  subtitle: { fontSize: SMALLTITLE_FONT, lineHeight: 18, color: ASSIST_COLOR },
+  subtitle: { fontSize: SMALLTITLE_FONT, lineHeight: 18, color: palette.caption },
   project: { paddingTop: 4 },
 });

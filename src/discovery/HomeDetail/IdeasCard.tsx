@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import noCover from '../../image/no_cover.png';
 import type { IdeaSummary } from '../../store/records/idea';
-import { themeConstants } from '../../theme';
+import { palette, themeConstants } from '../../theme';
 import { SectionCard } from '../../ui/cards/SectionCard';
 import { sectionStyles } from '../../ui/cards/sectionStyles';
 import { FallbackImage } from '../../ui/FallbackImage';
@@ -37,7 +37,7 @@ export const IdeasCard = memoRow(function IdeasCard({ data, onIdea }: IdeasCardP
   );
 });
 
-const { ASSIST_COLOR, TEXT_COLOR, WHITE_COLOR } = themeConstants;
+const { TEXT_COLOR, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
@@ -53,6 +53,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, justifyContent: 'space-between' },
   title: { fontSize: themeConstants.TEXT_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
   facts: { flexDirection: 'row', justifyContent: 'space-between', gap: 10 },
-  fact: { fontSize: 12, lineHeight: 18, color: ASSIST_COLOR },
+  fact: { fontSize: 12, lineHeight: 18, color: palette.caption },
   first: { flexShrink: 1 },
 });

@@ -89,7 +89,7 @@ function Preview({ title, load, onClose }: Omit<AttachmentPreviewProps, 'visible
           <Content file={file} onClose={onClose} />
         ) : (
           <View style={styles.centre}>
-            <ActivityIndicator color={themeConstants.MAIN_COLOR} />
+            <ActivityIndicator color={themeConstants.MAIN_COLOR} aria-label="加载中" />
           </View>
         )}
       </View>

@@ -88,7 +88,7 @@ function Loaded({ uri, label }: { uri: string; label: string }) {
         {broken ? (
           <Text style={styles.note}>图片加载失败</Text>
         ) : (
-          <ActivityIndicator color={themeConstants.WHITE_COLOR} />
+          <ActivityIndicator color={themeConstants.WHITE_COLOR} aria-label="加载中" />
         )}
       </View>
       {broken ? null : (
