@@ -101,6 +101,11 @@ test('questions and member pages lie above the panel, and Back leads down again'
   await expect(profile).toBeHidden();
   await page.goBack();
   await expect(page.getByRole('heading', { name: '小AI' })).toBeVisible();
+  // The panel hides what it covers from keyboard and screen reader.
+  const tab = page.getByRole('tab', { name: '合伙人' });
+  await expect(tab).toHaveCount(0);
+  await page.goBack();
+  await expect(tab).toBeVisible();
 });
 
 test('another member sees nothing of the one before', async ({ page, service: { world } }) => {

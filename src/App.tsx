@@ -1,5 +1,5 @@
 import { Activity, useEffect, useState, useSyncExternalStore } from 'react';
-import { Linking } from 'react-native';
+import { Linking, StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { createAssistantProfileNavigator } from './assistantProfile';
 import { AssistantHost } from './navigation/AssistantHost';
@@ -18,6 +18,7 @@ import { createNavigator, type StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
 import { store, useAppSelector } from './shell/store';
 import type { Redirect } from './store/records/common';
+import { reach } from './ui/layers/Layer';
 import { LayerHost } from './ui/layers/LayerHost';
 import { PageError } from './ui/PageError';
 import { ScreenBoundary } from './ui/ScreenBoundary';
@@ -88,18 +89,22 @@ function Root() {
 
   const page = place.pages[place.stack]?.at(-1);
   const tabRoot = tabs.some(({ name }) => name === place.stack) && place.pages[place.stack]?.length === 1;
+  const [covered, setCovered] = useState(false);
   return (
     <>
       <LayerHost>
-        <Pages navigator={navigator} routes={routes} next={next} />
-        {/* Ready before it is needed, and kept under the pages that cover it. */}
-        <Activity mode={tabRoot ? 'visible' : 'hidden'}>
-          <TabBar tabs={tabs} active={place.stack === 'Launch' ? 'Home' : place.stack} navigation={steps} />
-        </Activity>
+        <View style={StyleSheet.absoluteFill} {...reach(!covered)}>
+          <Pages navigator={navigator} routes={routes} next={next} />
+          {/* Ready before it is needed, and kept under the pages that cover it. */}
+          <Activity mode={tabRoot ? 'visible' : 'hidden'}>
+            <TabBar tabs={tabs} active={place.stack === 'Launch' ? 'Home' : place.stack} navigation={steps} />
+          </Activity>
+        </View>
         <AssistantHost
           routeName={page?.name ?? 'Launch'}
           routeKey={page?.key ?? ''}
           tabRoot={tabRoot}
+          onCover={setCovered}
           onUpgrade={openMembership}
           createProfile={createAssistantProfileNavigator}
         />

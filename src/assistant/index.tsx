@@ -28,6 +28,8 @@ export interface AssistantProps {
   /** The page under the assistant. */
   routeName: RouteName;
   routeKey: string;
+  /** The panel covers the app or has left it. */
+  onCover: (covers: boolean) => void;
   /** Opens the membership page. */
   onUpgrade: (entry?: 'quota' | 'circles') => void;
   /** Makes the pages of a member, which lie above the app; a step back from the first one calls `onClose`. */
@@ -38,7 +40,7 @@ export interface AssistantProps {
 type Overlay = { is: 'sidebar' } | { is: 'usage' } | { is: 'editor'; proposal?: Proposal };
 
 /** The assistant over the first page of a tab. `assistantRuntime` holds what it shows. */
-export default function Assistant({ onUpgrade, createProfile }: AssistantProps) {
+export default function Assistant({ onCover, onUpgrade, createProfile }: AssistantProps) {
   const state = useSyncExternalStore(
     assistantRuntime.subscribe,
     assistantRuntime.getState,
@@ -62,6 +64,11 @@ export default function Assistant({ onUpgrade, createProfile }: AssistantProps) 
 
   // What comes up lies under the finger that has just tapped.
   useEffect(() => swallowSecondTap(), [here, overlay, open]);
+
+  useEffect(() => {
+    onCover(open);
+    return () => onCover(false);
+  }, [open, onCover]);
 
   const covered = profileId !== undefined || overlay !== undefined;
   const markSeen = useReadMarks(state, open && !covered);
