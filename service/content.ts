@@ -290,7 +290,7 @@ export const content = {
   clubs: read<ClubContent[]>('clubs'),
   listings: read<ListingContent[]>('listings'),
   chats: read<ChatContent[]>('chats'),
-  /** All other texts, by the names that content.json's own keys give them. */
+  /** All other texts, by the keys of the file. */
   // biome-ignore lint/suspicious/noExplicitAny: each feature knows the few keys that it reads
   service: read<Record<string, any>>('service'),
 };

@@ -13,7 +13,7 @@ import {
 /** A sample record or one that a member made, with the id by which the app knows it. */
 export type Stored<Content> = Content & { id: number };
 
-/** Somebody with an account. What the app reads of a member is made from this by `members.ts`. */
+/** Somebody with an account. What the app reads of a member is made from this by `discovery/members.ts`. */
 export interface Member extends Stored<PersonContent> {
   /** The public number; never equal to any id, so that a mix-up shows. */
   number: number;

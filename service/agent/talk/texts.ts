@@ -93,7 +93,7 @@ interface Texts {
   none: Record<Kind, Voices<ReplyText>>;
   /** Everything that fits was shown. */
   end: Voices<ReplyText>;
-  /** The search has found what lies on the table already: \`one\` or \`some\`. */
+  /** The search has found what lies on the table already: `one` or `some`. */
   same: Voices<ReplyText>;
   reasons: Record<Kind, Record<string, string[]>>;
   places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
