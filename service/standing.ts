@@ -1,7 +1,7 @@
 import type { Plan } from '../src/store/records/groupAgent';
 import type { TopCardStatus } from '../src/store/records/payment';
 import { content } from './content';
-import type { Member, World } from './world';
+import { getOrMake, type Member, type World } from './world';
 
 /** What a member has paid for and not used up. */
 interface Standing {
@@ -45,12 +45,8 @@ function sampleStandings(world: World) {
   );
 }
 
-export function standing(world: World, member: Member): Standing {
-  const all = world.table(sampleStandings);
-  const own = all.get(member) ?? { topCards: 0, trainDays: 0, quickChecks: 0 };
-  all.set(member, own);
-  return own;
-}
+export const standing = (world: World, member: Member): Standing =>
+  getOrMake(world.table(sampleStandings), member, () => ({ topCards: 0, trainDays: 0, quickChecks: 0 }));
 
 /** The top card that a member is using now. */
 export function topCard(world: World, member: Member) {

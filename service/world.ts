@@ -45,6 +45,13 @@ const PASSWORD = 'kinmora1';
 const numbered = <T>(rows: T[], first: number): Stored<T>[] =>
   rows.map((row, index) => ({ ...row, id: first + index }));
 
+/** What a table holds under this key, made when it is asked for first. */
+export function getOrMake<Key, Value>(table: Map<Key, Value>, key: Key, make: () => Value): Value {
+  const value = table.get(key) ?? make();
+  table.set(key, value);
+  return value;
+}
+
 /**
  * The sample world while the service runs. It holds what several features share;
  * a feature keeps its own tables beside it with `table`.

@@ -8,7 +8,7 @@ import type {
 import { content } from '../content';
 import { handIn } from '../reviews';
 import { Refusal, type Routes } from '../route';
-import type { Member, World } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 import { checkCode } from './signIn';
 
 interface Account {
@@ -21,12 +21,11 @@ interface Account {
 
 const accounts = () => new Map<Member, Account>();
 
-function accountState(world: World, member: Member): Account {
-  const all = world.table(accounts);
-  const own = all.get(member) ?? { follows: Boolean(member.linked.wechat), leaving: false };
-  all.set(member, own);
-  return own;
-}
+const accountState = (world: World, member: Member): Account =>
+  getOrMake(world.table(accounts), member, () => ({
+    follows: Boolean(member.linked.wechat),
+    leaving: false,
+  }));
 
 type AccountFields = Pick<
   ProfileRecord,

@@ -10,7 +10,7 @@ import { notify } from '../notices';
 import { published } from '../projects/projects';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import { face } from '../show';
-import type { Member, World } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 import { type Conversation, conversation } from './conversations';
 import type { Found } from './talk/find';
 import type { Talk } from './talk/memory';
@@ -26,13 +26,8 @@ interface Dealings {
 
 const table = (_world: World) => new Map<string, Dealings>();
 
-function dealings(world: World, me: Member, person: Member): Dealings {
-  const all = world.table(table);
-  const key = `${me.id} ${person.id}`;
-  const known = all.get(key) ?? {};
-  all.set(key, known);
-  return known;
-}
+const dealings = (world: World, me: Member, person: Member): Dealings =>
+  getOrMake(world.table(table), `${me.id} ${person.id}`, () => ({}));
 
 /** Groups in which both are. */
 const sharedGroups = (world: World, me: Member, person: Member) =>

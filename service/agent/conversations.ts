@@ -9,7 +9,7 @@ import type {
   StoredProgress,
   VenueVisitRecord,
 } from '../../src/store/records/groupAgent';
-import type { Member, World } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 import type { Projection } from './cards';
 import type { Run, VisitRun } from './runs';
 import { type Memory, newMemory } from './talk/memory';
@@ -147,10 +147,5 @@ export class Conversation {
 
 const table = (_world: World) => new Map<string, Conversation>();
 
-export function conversation(world: World, member: Member, bucket: Bucket): Conversation {
-  const all = world.table(table);
-  const key = `${bucket} ${member.id}`;
-  const known = all.get(key) ?? new Conversation(world, member, bucket);
-  all.set(key, known);
-  return known;
-}
+export const conversation = (world: World, member: Member, bucket: Bucket): Conversation =>
+  getOrMake(world.table(table), `${bucket} ${member.id}`, () => new Conversation(world, member, bucket));

@@ -9,7 +9,7 @@ import type {
 } from '../../src/store/records/groupAgent';
 import { type Call, Refusal, type Routes } from '../route';
 import { membershipPlan, standing } from '../standing';
-import type { Member, World } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 import { entryOf } from './entry';
 
 const MINUTE = 60_000;
@@ -242,12 +242,8 @@ class Cups {
 
 const table = (_world: World) => new Map<Member, Cups>();
 
-export function cups(world: World, member: Member): Cups {
-  const all = world.table(table);
-  const own = all.get(member) ?? new Cups(world, member);
-  all.set(member, own);
-  return own;
-}
+export const cups = (world: World, member: Member): Cups =>
+  getOrMake(world.table(table), member, () => new Cups(world, member));
 
 /** Only guests of the venue have cups. */
 function own({ world, member }: Call) {

@@ -10,7 +10,7 @@ import type { AttachmentRow } from '../../src/store/records/attachment';
 import { type Memory, newMemory } from '../agent/talk/memory';
 import { chats } from '../chat/chats';
 import { Refusal } from '../route';
-import type { Member, World } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 import { samples } from './texts';
 
 export interface Message {
@@ -187,12 +187,8 @@ export class Desk {
 
 const makeDesks = (_world: World) => new Map<Member, Desk>();
 
-export function desk(world: World, me: Member): Desk {
-  const desks = world.table(makeDesks);
-  const known = desks.get(me) ?? new Desk(world, me);
-  desks.set(me, known);
-  return known;
-}
+export const desk = (world: World, me: Member): Desk =>
+  getOrMake(world.table(makeDesks), me, () => new Desk(world, me));
 
 export const taskRecord = ({ id, kind, status, result, error }: Task): AssistantTaskRow => ({
   id,

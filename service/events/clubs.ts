@@ -4,9 +4,10 @@ import { content } from '../content';
 import { projectRow } from '../projects/projects';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { ago, face, picture, userRow } from '../show';
-import type { Member, Stored, World } from '../world';
+import { getOrMake, type Member, type Stored, type World } from '../world';
 import { eventList } from './events';
-import { meetupRow, meetups } from './meetups';
+import { meetupRow } from './meetupRecords';
+import { meetups } from './meetups';
 
 type Club = Stored<ClubContent>;
 
@@ -136,9 +137,8 @@ export const clubRoutes: Routes = {
     return record(call, club);
   },
   'POST /clubs/:id/apply_host': (call) => {
-    const all = call.world.table(applications);
     const club = clubById(call);
-    all.set(club, (all.get(club) ?? new Set()).add(call.member()));
+    getOrMake(call.world.table(applications), club, () => new Set()).add(call.member());
   },
   'GET /clubs/:id/events': (call) => eventList(call, clubById(call).id),
   'GET /clubs/:id/users': (call) =>

@@ -5,18 +5,20 @@ import { projectRow } from '../projects/projects';
 import { type Call, notFound, paged, Refusal, type Routes } from '../route';
 import { face, picture, userRow } from '../show';
 import {
-  closedTo,
-  isRegistered,
-  type Meetup,
-  mayRegister,
   meetupRecord,
   meetupRow,
-  meetups,
-  newMeetup,
   openAnswers,
   posterRecord,
   registration,
   reviewRecord,
+} from './meetupRecords';
+import {
+  closedTo,
+  isRegistered,
+  type Meetup,
+  mayRegister,
+  meetups,
+  newMeetup,
   submitMeetup,
   takeMeetup,
 } from './meetups';

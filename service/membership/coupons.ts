@@ -2,7 +2,7 @@ import type { CouponRecord } from '../../src/store/records/payment';
 import { content } from '../content';
 import { Refusal, type Routes } from '../route';
 import { day } from '../show';
-import type { Member, World } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 import { priceOf } from './prices';
 
 interface CouponContent {
@@ -46,12 +46,10 @@ function sampleCoupons(world: World) {
   return new Map([[world.member('lin-zhixia'), first.map((coupon) => couponOf(world, coupon))]]);
 }
 
-export function couponsOf(world: World, member: Member): Coupon[] {
-  const all = world.table(sampleCoupons);
-  const own = all.get(member) ?? sample.slice(0, 1).map((coupon) => couponOf(world, coupon));
-  all.set(member, own);
-  return own;
-}
+export const couponsOf = (world: World, member: Member): Coupon[] =>
+  getOrMake(world.table(sampleCoupons), member, () =>
+    sample.slice(0, 1).map((coupon) => couponOf(world, coupon)),
+  );
 
 /** One of so many yuan for whatever the member wants to buy. */
 export function giveCoupon(world: World, member: Member, amount: number) {

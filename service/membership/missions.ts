@@ -5,7 +5,7 @@ import { announce } from '../notices';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import { link, picture } from '../show';
-import type { Member, World } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 import { grant } from './rewards';
 
 interface MissionContent {
@@ -39,12 +39,8 @@ function sampleProofs(world: World) {
   return new Map([[world.member('lin-zhixia'), new Map(first)]]);
 }
 
-function proofsOf(world: World, member: Member) {
-  const all = world.table(sampleProofs);
-  const own = all.get(member) ?? new Map<number, Proof>();
-  all.set(member, own);
-  return own;
-}
+const proofsOf = (world: World, member: Member) =>
+  getOrMake(world.table(sampleProofs), member, () => new Map());
 
 /** Missions that wait for the member. */
 export const openMissions = (world: World, member: Member) =>

@@ -3,7 +3,7 @@ import { content } from '../content';
 import { announce } from '../notices';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { ago, day, picture } from '../show';
-import type { Member, World } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 import { grant } from './rewards';
 
 interface ReferralContent {
@@ -37,12 +37,8 @@ function sampleReferrals(world: World) {
   ]);
 }
 
-function referralsOf({ world, member }: Call): Referrals {
-  const all = world.table(sampleReferrals);
-  const own = all.get(member()) ?? { points: 0, total: 0, redeemed: [] };
-  all.set(member(), own);
-  return own;
-}
+const referralsOf = ({ world, member }: Call): Referrals =>
+  getOrMake(world.table(sampleReferrals), member(), () => ({ points: 0, total: 0, redeemed: [] }));
 
 function referralRecord(call: Call): ReferralRecord {
   const me = call.member();

@@ -1,6 +1,6 @@
 import type { ExperienceRecord, ExperienceVerification } from '../../src/store/records/member';
 import { content } from '../content';
-import type { Member, World } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 
 /** Work and education of a member as the app reads them, the latest first. */
 export interface Experiences {
@@ -56,12 +56,8 @@ function sampleExperiences(world: World) {
   );
 }
 
-export function experiences(world: World, member: Member): Experiences {
-  const all = world.table(sampleExperiences);
-  const own = all.get(member) ?? { work: [], education: [] };
-  all.set(member, own);
-  return own;
-}
+export const experiences = (world: World, member: Member): Experiences =>
+  getOrMake(world.table(sampleExperiences), member, () => ({ work: [], education: [] }));
 
 /** What others read: the papers behind a verification are for the member alone. */
 export const publicExperience = ({ verification: _, ...experience }: ExperienceRecord): ExperienceRecord =>

@@ -1,7 +1,7 @@
 import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type { JobDescriptionRecord } from '../../src/store/records/need';
 import { content, type NeedContent } from '../content';
-import type { Call } from '../route';
+import { type Call, orNotFound, Refusal } from '../route';
 import { ago, face, picture, projectSummary, summary } from '../show';
 import type { Member, World } from '../world';
 
@@ -46,6 +46,18 @@ export interface Interest {
 
 /** All needs, newest first. */
 export const needsOf = (world: World): Need[] => world.table(sampleNeeds);
+
+export const needById = ({ world }: Call, id: unknown): Need =>
+  orNotFound(
+    needsOf(world).find((need) => need.id === Number(id)),
+    '需求',
+  );
+
+export function ownNeed(call: Call, id: unknown): Need {
+  const need = needById(call, id);
+  if (need.owner !== call.member()) throw new Refusal(403, { error: '只能查看和修改自己的需求' });
+  return need;
+}
 
 function sampleNeeds(world: World): Need[] {
   let id = 70001;

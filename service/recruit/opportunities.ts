@@ -1,8 +1,8 @@
 import type { NeedListBody } from '../../src/store/records/need';
 import { content } from '../content';
-import { type Call, orNotFound, paged, type Query, Refusal, type Routes } from '../route';
+import { type Call, paged, type Query, type Routes } from '../route';
 import { inRegion } from '../show';
-import { type Need, needRecord, needsOf } from './needs';
+import { type Need, needById, needRecord, needsOf, ownNeed } from './needs';
 
 /** Which kinds of need a direction of the search stands for. */
 const DIRECTIONS: Record<string, Need['type']> = {
@@ -51,18 +51,6 @@ function list(call: Call): NeedListBody {
     options: content.service.options.need,
     canShowButtons: true,
   };
-}
-
-const needById = ({ world }: Call, id: unknown) =>
-  orNotFound(
-    needsOf(world).find((need) => need.id === Number(id)),
-    '需求',
-  );
-
-function ownNeed(call: Call, id: unknown): Need {
-  const need = needById(call, id);
-  if (need.owner !== call.member()) throw new Refusal(403, { error: '只能修改自己的需求' });
-  return need;
 }
 
 const TOP_MINUTES = 30;

@@ -4,22 +4,10 @@ import type { MyNeedsBody } from '../../src/store/records/profile';
 import { content } from '../content';
 import { use } from '../limits';
 import { notify } from '../notices';
-import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { type Call, paged, Refusal, type Routes } from '../route';
 import { ago, picture, summary } from '../show';
 import type { Member } from '../world';
-import { fillIn, type Interest, type Need, needRecord, needsOf, QUESTIONS } from './needs';
-
-const needById = ({ world }: Call, id: unknown): Need =>
-  orNotFound(
-    needsOf(world).find((need) => need.id === Number(id)),
-    '需求',
-  );
-
-function ownNeed(call: Call, id: unknown): Need {
-  const need = needById(call, id);
-  if (need.owner !== call.member()) throw new Refusal(403, { error: '只能查看和修改自己的需求' });
-  return need;
-}
+import { fillIn, type Interest, type Need, needById, needRecord, needsOf, ownNeed, QUESTIONS } from './needs';
 
 function newNeed({ world }: Call, owner: Member, type: Need['type']): Need {
   use(world, owner, 'needs');
