@@ -13,6 +13,16 @@ import { snapshot } from './snapshot';
 import type { FlyerRecord, PickedVideo } from './types';
 import { sendEvents } from './UMAnalyticsModule';
 
+/** The code of what covers the app. Without it nothing would show, so the member hears of it. */
+async function fetched<const Parts extends readonly unknown[]>(parts: Parts) {
+  try {
+    return await Promise.all(parts);
+  } catch (error) {
+    notice('请检查当前的网络连接', 'error');
+    throw error;
+  }
+}
+
 /** Whatever the app needs of its own native side besides chat, sharing, pictures and analytics. */
 export const KMNativeBridge = handOver('KMNativeBridge', {
   /** For a native side that sends requests of its own; ours is given the token with each. */
@@ -45,7 +55,7 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
   ): void => void compressVideo(uri, onProgress).then((copy) => callback(null, copy), callback),
 
   async pushToVideoPlayerController(uri: string): Promise<void> {
-    const [{ VideoView }, { Viewer }] = await Promise.all([import('./VideoView'), import('./Viewer')]);
+    const [{ VideoView }, { Viewer }] = await fetched([import('./VideoView'), import('./Viewer')]);
     showOverlay({
       as: 'page',
       label: '视频',
@@ -62,7 +72,7 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
    * Answers a function that closes it before; a linked module may have none.
    */
   async pushToWebView(uri: string): Promise<(() => void) | undefined> {
-    const [{ WebFrame }, { Viewer }] = await Promise.all([import('./WebFrame'), import('./Viewer')]);
+    const [{ WebFrame }, { Viewer }] = await fetched([import('./WebFrame'), import('./Viewer')]);
     // The page goes on reporting while it leaves the screen.
     let returned = false;
     return showOverlay({
@@ -86,12 +96,13 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
 
   /** Draws a member's invitation flyer and answers the picture's local address; nothing when that has failed. */
   async drawShareImage(flyer: FlyerRecord, callback: (picture?: string) => void): Promise<void> {
-    const { Flyer } = await import('./Flyer');
+    const [code] = await fetched([import('./Flyer')]).catch(() => []);
+    if (!code) return callback();
     showOverlay({
       as: 'hidden',
       label: '邀请海报',
       draw: (close) => (
-        <Flyer
+        <code.Flyer
           flyer={flyer}
           onReady={(view) =>
             snapshot(view)
@@ -107,7 +118,7 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
   },
 
   async pushToPDFController(uri: string): Promise<void> {
-    const [{ PdfView }, { Viewer }] = await Promise.all([import('./PdfView'), import('./Viewer')]);
+    const [{ PdfView }, { Viewer }] = await fetched([import('./PdfView'), import('./Viewer')]);
     showOverlay({
       as: 'page',
       label: '文件',
