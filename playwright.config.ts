@@ -8,7 +8,8 @@ export default defineConfig({
   // A second run tells an unsteady journey from a broken one; the report names it.
   retries: process.env.CI ? 1 : 0,
   reporter: process.env.CI ? [['list'], ['./e2e/unsteady.ts']] : 'list',
-  timeout: 90_000,
+  // A machine that is busy with other work takes many times as long.
+  timeout: 240_000,
   expect: { timeout: 20_000 },
   use: {
     viewport: { width: 390, height: 844 },

@@ -35,7 +35,6 @@ async function choose(page: Page, field: string, first: string, second: string) 
 }
 
 test('a new person signs up through all steps and lands in the tabs', async ({ page, service }) => {
-  test.slow();
   await page.goto('/');
   await press(page, '跳过');
   await press(page, '同意');

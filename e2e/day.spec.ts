@@ -5,7 +5,6 @@ import { addPicture, choose, photo } from './forms';
 import { button, expect, open, test } from './journey';
 
 // A day in the life of three members: each walks through the features as the day leads, by taps alone.
-test.slow();
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`${name}$`) });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });

@@ -121,7 +121,6 @@ test('what the host finds opens its own page, and Back leads to the talk', async
   page,
   service: { world },
 }) => {
-  test.slow();
   Object.assign(agent(world).pace, { step: 60, piece: 5 });
   await open(page, world.member('lin-zhixia').phone, 'AgentTerminal');
   await expect(sheet(page).getByText(/ · 对你说$/)).toBeVisible();
