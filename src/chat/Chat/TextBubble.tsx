@@ -23,7 +23,7 @@ export function TextBubble({ text, received, onLongPress, onURLS }: TextBubblePr
   return (
     <Pressable
       role={links.length ? 'button' : undefined}
-      focusable={links.length > 0}
+      tabIndex={links.length ? 0 : -1}
       style={[bubbleStyles.bubble, !received && bubbleStyles.own]}
       onPress={links.length ? () => onURLS?.(links) : undefined}
       onLongPress={() => {
