@@ -1,13 +1,14 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 import redDot from '../image/need_red.png';
 import { Picture } from './Picture';
-import { Touch } from './Touch';
+import { Touch, type TouchProps } from './Touch';
 
 interface TextButtonProps {
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
   buttonStyle?: StyleProp<ViewStyle>;
   onPress?: () => void;
+  hitSlop?: TouchProps['hitSlop'];
   /** The most lines that the title may take. */
   line?: number;
   /** Ignores presses; the look stays the caller's. */
@@ -21,12 +22,13 @@ export function TextButton({
   titleStyle,
   buttonStyle,
   onPress,
+  hitSlop,
   line,
   disabled,
   showUnread,
 }: TextButtonProps) {
   return (
-    <Touch dim={0.9} disabled={disabled} style={buttonStyle} onPress={onPress}>
+    <Touch dim={0.9} disabled={disabled} hitSlop={hitSlop} style={buttonStyle} onPress={onPress}>
       {showUnread ? <Picture source={redDot} style={styles.unread} label="有新内容" /> : null}
       <Text style={titleStyle} numberOfLines={line || 1}>
         {title}

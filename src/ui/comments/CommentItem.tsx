@@ -34,6 +34,7 @@ export const CommentItem = memoRow(function CommentItem({ data, ...does }: Comme
             <TextButton
               title={own ? '删除' : '回复'}
               titleStyle={styles.action}
+              hitSlop={11}
               onPress={own ? does.onDelete : does.onReply}
             />
           ) : null}
