@@ -40,8 +40,6 @@ export const palette = {
   /** The confirming and the destructive action of an alert or sheet. */
   confirm: '#2f66db',
   destructive: '#d93636',
-  /** Line icons, investor mark. */
-  navy: '#34476e',
   /** Text and icons on gold. */
   onGold: '#3b2a12',
   unread: '#ff4e4e',

@@ -12,8 +12,7 @@ import {
 import { focusOn, takeFocus } from '../platform/focus';
 import { motionReduced, nativeDriver } from '../platform/motion';
 import type { AssistantUiConfig } from '../store/records/assistant';
-import { themeConstants } from '../theme';
-import { colors } from './assistantStyles';
+import { assistantStyles, colors } from './assistantStyles';
 import { assistantText } from './core';
 
 interface AssistantDrawerProps {
@@ -206,7 +205,7 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
             <Text style={styles.label}>{assistantText(uiConfig, 'handle_label')}</Text>
           </LinearGradient>
           {waiting > 0 ? (
-            <Text testID="assistant-unread-badge" style={styles.badge}>
+            <Text testID="assistant-unread-badge" style={[assistantStyles.badge, styles.badge]}>
               {waiting > 99 ? '99+' : waiting}
             </Text>
           ) : null}
@@ -242,23 +241,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   label: { fontSize: 12, lineHeight: 16, fontWeight: 'bold', color: colors.mainText },
-  badge: {
-    position: 'absolute',
-    top: 0,
-    right: 2,
-    minWidth: 20,
-    height: 20,
-    paddingHorizontal: 4,
-    borderWidth: 1.5,
-    borderColor: themeConstants.WHITE_COLOR,
-    borderRadius: 10,
-    overflow: 'hidden',
-    pointerEvents: 'none',
-    fontSize: 11,
-    lineHeight: 17,
-    fontWeight: 'bold',
-    textAlign: 'center',
-    color: themeConstants.WHITE_COLOR,
-    backgroundColor: colors.alert,
-  },
+  badge: { position: 'absolute', top: 0, right: 2, paddingHorizontal: 4 },
 });

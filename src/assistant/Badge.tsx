@@ -1,7 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
-import { themeConstants } from '../theme';
 import { useAssistant } from './AssistantContext';
-import { colors } from './assistantStyles';
+import { assistantStyles } from './assistantStyles';
 
 interface BadgeProps {
   count?: number;
@@ -20,7 +19,7 @@ export function Badge({ count = 0, corner, name = 'unread_count', testID }: Badg
     <Text
       testID={testID}
       aria-label={t(name, { count })}
-      style={[styles.badge, corner ? styles.corner : styles.inline]}
+      style={[assistantStyles.badge, corner ? styles.corner : styles.inline]}
     >
       {count > 99 ? '99+' : count}
     </Text>
@@ -28,22 +27,6 @@ export function Badge({ count = 0, corner, name = 'unread_count', testID }: Badg
 }
 
 const styles = StyleSheet.create({
-  badge: {
-    minWidth: 20,
-    height: 20,
-    paddingHorizontal: 5,
-    borderWidth: 1.5,
-    borderColor: themeConstants.WHITE_COLOR,
-    borderRadius: 10,
-    overflow: 'hidden',
-    pointerEvents: 'none',
-    fontSize: 11,
-    lineHeight: 17,
-    fontWeight: 'bold',
-    textAlign: 'center',
-    color: themeConstants.WHITE_COLOR,
-    backgroundColor: colors.alert,
-  },
   corner: { position: 'absolute', top: -8, right: -8, zIndex: 1 },
   inline: { marginLeft: 8 },
 });

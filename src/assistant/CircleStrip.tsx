@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../image/no_avatar.png';
+import { themeConstants } from '../theme';
 import { FallbackImage } from '../ui/FallbackImage';
 import { Touch } from '../ui/Touch';
 import { useAssistant } from './AssistantContext';
@@ -148,5 +149,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.small,
   },
   offer: { backgroundColor: '#3d7a5c' },
-  name: { maxWidth: 76, marginTop: 12, fontSize: 12, lineHeight: 17, color: '#1f2126' },
+  name: { maxWidth: 76, marginTop: 12, fontSize: 12, lineHeight: 17, color: themeConstants.TEXT_COLOR },
 });

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../image/no_avatar.png';
 import type { CircleMember } from '../store/records/assistant';
 import { FallbackImage } from '../ui/FallbackImage';
@@ -13,11 +13,10 @@ interface FaceProps {
   pending?: boolean;
   /** A tap opens the member's page. */
   opens?: boolean;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** Somebody of a circle: their picture, or the first letter of their name. */
-export function Face({ person, size = 34, pending, opens, style }: FaceProps) {
+export function Face({ person, size = 34, pending, opens }: FaceProps) {
   const { t, openProfile } = useAssistant();
   const { name, avatar_url: uri, user_id: id } = person ?? {};
   const round = { width: size, height: size, borderRadius: size / 2 };
@@ -33,7 +32,7 @@ export function Face({ person, size = 34, pending, opens, style }: FaceProps) {
   const label = t(pending ? 'pending_avatar_accessibility' : 'avatar_accessibility', {
     name: name || t('member'),
   });
-  const look = [pending && [styles.pending, { borderRadius: size / 2 + 2 }], style];
+  const look = pending && [styles.pending, { borderRadius: size / 2 + 2 }];
   return opens && id ? (
     <Touch label={label} hitSlop={5} style={look} onPress={() => openProfile(id)}>
       {face}

@@ -1,23 +1,20 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { confirm } from '../platform/dialogs';
 import { AssistantButton } from './AssistantButton';
 import { useAssistant } from './AssistantContext';
-import { MessageAttachments } from './AttachmentViews';
 import { assistantStyles, colors } from './assistantStyles';
+import { Bubble } from './Bubble';
 import { CircleStrip } from './CircleStrip';
 import { ComposerBar } from './ComposerBar';
-import { type AssistantMessage, assistantRuntime } from './core';
+import { type AssistantMessage, assistantRuntime, isAnswering, newestTasks } from './core';
 import { TalkList } from './TalkList';
-import { isAnswering } from './useComposer';
+import { useFill } from './useFill';
 
 /** The talk with the assistant. */
 export function MainTalk({ onSeen }: { onSeen: (ids: AssistantMessage['id'][]) => void }) {
   const { state, t, composer } = useAssistant();
   const { messages, next, tasks } = state;
   const answering = isAnswering(state);
-  const newest = Object.values(tasks)
-    .filter(({ kind }) => kind === 'conversation')
-    .sort((a, b) => b.id - a.id)[0];
+  const [newest] = newestTasks(tasks, ({ kind }) => kind === 'conversation');
   const fill = useFill();
   return (
     <>
@@ -66,31 +63,6 @@ export function MainTalk({ onSeen }: { onSeen: (ids: AssistantMessage['id'][]) =
       </View>
       <CircleStrip />
     </>
-  );
-}
-
-/** Puts a proposed text into the field. Other words there are only replaced after a question. */
-export function useFill() {
-  const { t, composer } = useAssistant();
-  return (text: string) => {
-    const typed = composer.draft.trim();
-    if (!typed || typed === text) return composer.setDraft(text);
-    confirm(t('fill_confirm'), t('fill'), () => composer.setDraft(text), { title: t('fill_title') });
-  };
-}
-
-/** What somebody has said, with what they sent along. */
-export function Bubble({ message, own }: { message: AssistantMessage; own: boolean }) {
-  const { bodyStyle, openAttachment } = useAssistant();
-  return (
-    <View style={[assistantStyles.bubble, own && assistantStyles.own]}>
-      {message.body ? (
-        <Text selectable style={[assistantStyles.text, bodyStyle]}>
-          {message.body}
-        </Text>
-      ) : null}
-      <MessageAttachments own={own} items={message.attachments} onOpen={openAttachment} />
-    </View>
   );
 }
 

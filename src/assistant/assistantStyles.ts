@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { statusBarHeight } from '../platform/device';
-import { themeConstants } from '../theme';
+import { palette, themeConstants } from '../theme';
 
 /** The colours of the assistant, in all of its parts. */
 export const colors = {
@@ -31,13 +31,12 @@ export const assistantStyles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center' },
   fill: { flex: 1 },
-  line: { borderColor: colors.line },
   card: { ...box, padding: 14 },
   title: { fontSize: 18, lineHeight: 26, fontWeight: 'bold', color: TEXT_COLOR },
   heading: { fontSize: SUBTITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: TEXT_COLOR },
   text: { fontSize: TEXT_FONT, lineHeight: 23, color: TEXT_COLOR },
-  small: { fontSize: SMALLTITLE_FONT, lineHeight: 19, color: '#686d80' },
-  notice: { fontSize: MINITEXT_FONT, lineHeight: 17, textAlign: 'center', color: '#686d80' },
+  small: { fontSize: SMALLTITLE_FONT, lineHeight: 19, color: palette.caption },
+  notice: { fontSize: MINITEXT_FONT, lineHeight: 17, textAlign: 'center', color: palette.caption },
   bubble: {
     ...box,
     maxWidth: '94%',
@@ -45,6 +44,23 @@ export const assistantStyles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 10,
     gap: 8,
+  },
+  /** How much waits, in white on red. */
+  badge: {
+    minWidth: 20,
+    height: 20,
+    paddingHorizontal: 5,
+    borderWidth: 1.5,
+    borderColor: WHITE_COLOR,
+    borderRadius: 10,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+    fontSize: 11,
+    lineHeight: 17,
+    fontWeight: 'bold',
+    textAlign: 'center',
+    color: WHITE_COLOR,
+    backgroundColor: colors.alert,
   },
   own: { alignSelf: 'flex-end', borderColor: colors.own, backgroundColor: colors.own },
   input: {

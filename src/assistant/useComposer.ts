@@ -1,15 +1,9 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { AttachmentFileModule } from '../platform/AttachmentFileModule';
 import { type ComposerSnapshot, createAttachmentComposer } from './attachmentComposer';
-import { type AssistantState, assistantRuntime } from './core';
+import { type AssistantState, assistantRuntime, isAnswering } from './core';
 
 const MAIN = 0;
-
-export const isRunning = ({ status }: { status: string }) => status === 'queued' || status === 'running';
-
-/** Whether the assistant works on an answer; until then nothing more is said. */
-export const isAnswering = ({ tasks }: AssistantState) =>
-  Object.values(tasks).some((task) => task.kind === 'conversation' && isRunning(task));
 
 /**
  * What the member has begun. It outlives the panel: whoever leaves for the membership page because the quota has run

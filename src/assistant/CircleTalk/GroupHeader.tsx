@@ -6,7 +6,7 @@ import { AssistantButton } from '../AssistantButton';
 import { useAssistant } from '../AssistantContext';
 import { assistantStyles, colors } from '../assistantStyles';
 import { CircleMemberStrip } from '../CircleMemberStrip';
-import { type AssistantCircle, type AssistantState, assistantRuntime } from '../core';
+import { type AssistantCircle, type AssistantState, assistantRuntime, newestTasks } from '../core';
 import { Face } from '../Face';
 import type { Proposal } from '.';
 
@@ -20,9 +20,7 @@ interface GroupHeaderProps {
 
 /** The newest change of this circle that the assistant has proposed. */
 export function proposalFor(circle: AssistantCircle, tasks: AssistantState['tasks']): Proposal | undefined {
-  const done = Object.values(tasks)
-    .filter(({ kind, status }) => kind === 'conversation' && status === 'completed')
-    .sort((a, b) => b.id - a.id);
+  const done = newestTasks(tasks, ({ kind, status }) => kind === 'conversation' && status === 'completed');
   const proposals = done.flatMap(({ result }) => (Array.isArray(result?.proposals) ? result.proposals : []));
   const proposal = proposals.find(({ circle_id }) => circle_id === circle.id);
   const isNew = proposal && (proposal.title !== circle.title || proposal.description !== circle.description);

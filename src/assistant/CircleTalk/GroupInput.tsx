@@ -4,19 +4,17 @@ import { AssistantButton } from '../AssistantButton';
 import { useAssistant } from '../AssistantContext';
 import { assistantStyles, colors } from '../assistantStyles';
 import { ComposerBar } from '../ComposerBar';
-import { type AssistantCircle, assistantRuntime } from '../core';
+import { type AssistantCircle, assistantRuntime, newestTasks } from '../core';
 import { useCompose } from './useCompose';
 
 /** Where a member of the circle writes, alone or with the assistant's words. */
 export function GroupInput({ circle }: { circle: AssistantCircle }) {
   const { state, t, composer } = useAssistant();
   const { composing, compose } = useCompose(circle);
-  const failed = Object.values(state.tasks)
-    .filter(
-      ({ kind, status, circleId }) =>
-        kind !== 'conversation' && status === 'failed' && circleId === circle.id,
-    )
-    .sort((a, b) => b.id - a.id)[0];
+  const [failed] = newestTasks(
+    state.tasks,
+    ({ kind, status, circleId }) => kind !== 'conversation' && status === 'failed' && circleId === circle.id,
+  );
 
   function ask() {
     if (!composer.draft.trim()) return void compose();

@@ -2,9 +2,8 @@ import { StyleSheet, Text } from 'react-native';
 import { Touch } from '../../ui/Touch';
 import { useAssistant } from '../AssistantContext';
 import { colors } from '../assistantStyles';
-import { type AssistantCircle, assistantRuntime } from '../core';
-import { useFill } from '../MainTalk';
-import { isRunning } from '../useComposer';
+import { type AssistantCircle, assistantRuntime, isRunning, newestTasks } from '../core';
+import { useFill } from '../useFill';
 
 /** What the assistant would answer to a message; the member asks for it, and sends it themselves. */
 export function ReplySuggestion({ circle, messageId }: { circle: AssistantCircle; messageId: number }) {
@@ -18,15 +17,11 @@ export function ReplySuggestion({ circle, messageId }: { circle: AssistantCircle
       </Touch>
     );
   }
-  const task = Object.values(state.tasks)
-    .filter(
-      ({ kind, targetId, circleId, version }) =>
-        kind === 'suggestion' &&
-        targetId === messageId &&
-        circleId === circle.id &&
-        version === circle.version,
-    )
-    .sort((a, b) => b.id - a.id)[0];
+  const [task] = newestTasks(
+    state.tasks,
+    ({ kind, targetId, circleId, version }) =>
+      kind === 'suggestion' && targetId === messageId && circleId === circle.id && version === circle.version,
+  );
   const running = !!task && isRunning(task);
   const ask = () =>
     task?.status === 'failed'

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useAssistant } from '../AssistantContext';
-import { type AssistantCircle, assistantRuntime } from '../core';
-import { isRunning } from '../useComposer';
+import { type AssistantCircle, assistantRuntime, isRunning } from '../core';
 
 /** Has the assistant write for the member. Its text arrives in the field unless something was written there since. */
 export function useCompose(circle: AssistantCircle) {

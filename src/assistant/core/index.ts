@@ -7,6 +7,7 @@ export type { CircleChanges } from './circles';
 export type { AssistantResult, AssistantState, AssistantTask } from './core';
 export type { AssistantMessage } from './messages';
 export { readCursor } from './messages';
+export { isAnswering, isRunning, newestTasks } from './tasks';
 export { assistantText, errorText } from './texts';
 export type { AssistantCircle, AssistantInvitation, AssistantSidebar } from './views';
 

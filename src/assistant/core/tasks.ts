@@ -1,6 +1,6 @@
 import type { AssistantTaskRow } from '../../store/records/assistant';
 import type { Conversation } from './conversation';
-import type { AssistantResult, AssistantTask, Core } from './core';
+import type { AssistantResult, AssistantState, AssistantTask, Core } from './core';
 
 const OPEN = ['queued', 'running', 'failed'];
 const ENDED = ['completed', 'failed', 'superseded'];
@@ -12,6 +12,18 @@ const placeOf = ({ circleId, version, targetId }: Partial<AssistantTask> = {}) =
   version,
   targetId,
 });
+
+export const isRunning = ({ status }: { status: string }) => status === 'queued' || status === 'running';
+
+/** The tasks that fit, the newest first. */
+export const newestTasks = (tasks: AssistantState['tasks'], fits: (task: AssistantTask) => boolean) =>
+  Object.values(tasks)
+    .filter(fits)
+    .sort((a, b) => b.id - a.id);
+
+/** Whether the assistant works on an answer; until then nothing more is said. */
+export const isAnswering = ({ tasks }: AssistantState) =>
+  Object.values(tasks).some((task) => task.kind === 'conversation' && isRunning(task));
 
 /** What the AI works on for the member. */
 export function tasks(core: Core, { refresh, refreshNotifications }: Conversation) {
