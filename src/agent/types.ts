@@ -1,3 +1,4 @@
+// What the app makes of the agent's records. As the service sends them they stand in store/records/groupAgent.ts.
 import type {
   AccessReason,
   AgentIntent,

@@ -11,6 +11,7 @@ import {
   executionModeView,
 } from '../executionModes';
 import { createInitialGroupAgentState, type GroupAgentAction, groupAgentReducer } from '../reducer';
+import { createTimer } from '../timer';
 import type { FacadeResult, GroupAgentFacade, GroupAgentState, VenueGreeting, VenueIntent } from '../types';
 
 export interface GroupAgentFacadeOptions {
@@ -51,26 +52,6 @@ export interface Operations extends GroupAgentFacade {
 
   applyChatAccessRecord(record: unknown): void;
   scheduleChatAccessRefresh(reason: string): void;
-}
-
-/** A single timer: setting it again replaces it. */
-export function createTimer() {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const clear = () => {
-    clearTimeout(timer);
-    timer = undefined;
-  };
-  return {
-    isSet: () => timer !== undefined,
-    clear,
-    set(delay: number, work: () => void) {
-      clear();
-      timer = setTimeout(() => {
-        timer = undefined;
-        work();
-      }, delay);
-    },
-  };
 }
 
 export const refusal = (errorCode: string | null, more?: Partial<FacadeResult>): FacadeResult => ({

@@ -7,7 +7,7 @@ import { endRun, isEnded } from '../runs';
 import type { ChatEvent, GroupAgentEvent, TaskEvent, VenueEvent, VenueIntent } from '../types';
 import { countCharacters, isWhole } from '../values';
 import { normalizeVenueIntent } from '../venue';
-import type { Core, Operations } from './core';
+import { type Core, type Operations, refusal } from './core';
 import { idFactory, isoNow } from './ids';
 
 const ACCEPT_TIMEOUT = 10_000;
@@ -25,20 +25,19 @@ const BOUND_KINDS: Record<string, string> = {
 
 export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' | 'scheduleRunPoll'> {
   const send: Operations['send'] = (value, options = {}) => {
-    const refuse = (errorCode: string) => ({ ok: false, errorCode });
     const { state, isLive: live } = core;
     const { adminMode } = state.debug;
     const text = typeof value === 'string' ? value.trim() : '';
-    if (core.destroyed || !isReadyToSend(state)) return refuse('not_ready');
-    if (live && !core.view.canSend) return refuse('execution_mode_busy');
-    if (!text) return refuse('blank_message');
-    if (countCharacters(text) > LONGEST_MESSAGE) return refuse('message_too_long');
-    if (adminMode && options.spaceId !== undefined) return refuse('unsupported_bucket');
+    if (core.destroyed || !isReadyToSend(state)) return refusal('not_ready');
+    if (live && !core.view.canSend) return refusal('execution_mode_busy');
+    if (!text) return refusal('blank_message');
+    if (countCharacters(text) > LONGEST_MESSAGE) return refusal('message_too_long');
+    if (adminMode && options.spaceId !== undefined) return refusal('unsupported_bucket');
     const { spaceId = state.spaceId, timezone, modeOverride } = options;
     const intent = normalizeVenueIntent({ spaceId, timezone, modeOverride });
-    if (!adminMode && !intent.ok) return refuse(intent.errorCode);
+    if (!adminMode && !intent.ok) return refusal(intent.errorCode);
     const clientMessageId = options.clientMessageId ?? (live ? createClientUuid() : idFactory());
-    if (live && !validClientUuid(clientMessageId)) return refuse('invalid_client_message_id');
+    if (live && !validClientUuid(clientMessageId)) return refusal('invalid_client_message_id');
 
     core.dispatch({
       type: 'SEND_STARTED',
@@ -59,7 +58,7 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
       core.socket.sendMessage(JSON.stringify(envelope));
     } catch {
       core.dispatch({ type: 'SEND_FAILED', errorCode: 'native_send_failed' });
-      return { ...refuse('native_send_failed'), clientMessageId };
+      return { ...refusal('native_send_failed'), clientMessageId };
     }
     core.timers.accept.set(ACCEPT_TIMEOUT, () => {
       core.dispatch({ type: 'ACCEPT_TIMEOUT' });

@@ -34,28 +34,27 @@ export function visits(core: Core): Visits {
   const isEntryOpen = () => core.state.capability.venueEntry?.enabled === true;
 
   const enterVenue: Operations['enterVenue'] = (request = {}) => {
-    const refuse = (errorCode: string) => ({ ok: false, errorCode });
-    if (core.destroyed) return refuse('destroyed');
-    if (core.state.debug.adminMode) return refuse('unsupported_bucket');
-    if (!isCafe()) return refuse('execution_mode_forbidden');
+    if (core.destroyed) return refusal('destroyed');
+    if (core.state.debug.adminMode) return refusal('unsupported_bucket');
+    if (!isCafe()) return refusal('execution_mode_forbidden');
     const intent = normalizeVenueIntent(request);
-    if (!intent.ok) return refuse(intent.errorCode);
+    if (!intent.ok) return refusal(intent.errorCode);
     const { spaceId, timezone, modeOverride } = intent.value;
     const isSame = (visit: VisitEntry) =>
       visit.spaceId === spaceId && visit.timezone === timezone && visit.modeOverride === modeOverride;
 
     const { visit: current } = core;
     if (current?.active && (!request.visitId || request.visitId === current.visitId)) {
-      if (!isSame(current)) return refuse('idempotency_conflict');
+      if (!isSame(current)) return refusal('idempotency_conflict');
       return { ok: true, visitId: current.visitId, unchanged: true };
     }
-    if (core.state.capability.loaded && !isEntryOpen()) return refuse('venue_entry_disabled');
+    if (core.state.capability.loaded && !isEntryOpen()) return refusal('venue_entry_disabled');
     const visitId = request.visitId ?? (core.isSupported ? createClientUuid() : visitIdFactory());
     if (!validVisitId(visitId) || (core.isSupported && !validClientUuid(visitId)))
-      return refuse('invalid_event');
+      return refusal('invalid_event');
 
     const known = core.visits.get(visitId);
-    if (known && !isSame(known)) return refuse('idempotency_conflict');
+    if (known && !isSame(known)) return refusal('idempotency_conflict');
     core.timers.venue.clear();
     looks = 0;
     if (known) {
@@ -145,7 +144,7 @@ export function visits(core: Core): Visits {
     if (manual) looks = 0;
     if (looks >= MOST_LOOKS) {
       core.dispatch({ type: 'VENUE_UNKNOWN' });
-      return { ok: false, errorCode: 'venue_status_unknown' };
+      return refusal('venue_status_unknown');
     }
     core.timers.venue.clear();
     looks += 1;
@@ -158,7 +157,7 @@ export function visits(core: Core): Visits {
       visitId: visit.visitId,
     });
     if (asked === visit) asked = undefined;
-    if (!isCurrent() || !isHere()) return { ok: false, errorCode: 'stale_visit' };
+    if (!isCurrent() || !isHere()) return refusal('stale_visit');
 
     const history = answer.ok ? normalizeConversation(answer.data) : undefined;
     const found = history?.success ? history.value : undefined;

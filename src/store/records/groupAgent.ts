@@ -353,12 +353,6 @@ export interface DrinkSessionAnswer {
   pending_search_outcome: PendingSearchOutcomeRecord;
 }
 
-/** A drink or a confirmation that the service refuses for good. */
-export interface DrinkSessionRefusal {
-  error: { code: string; retryable: false; action?: string | null };
-  chat_access: ChatAccessRecord;
-}
-
 export interface RunStatusRecord {
   run_id: string;
   execution_binding: ExecutionBinding;

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Touch } from '../../ui/Touch';
 import { CandidateAvatar } from './CandidateAvatar';
 import { askForReferral, copyInvite, openProfile, openQuickContact } from './cardActions';
+import { cardStyles } from './cardStyles';
 import { HostRow } from './HostRow';
 import { look } from './look';
 import type { Terminal } from './terminal';
@@ -24,27 +25,27 @@ export function Candidate({ terminal, candidate }: { terminal: Terminal; candida
       <View
         role="group"
         aria-label={`${candidate.kind === 'public' ? '公开资料' : '推荐合作伙伴'}：${title}`}
-        style={styles.card}
+        style={cardStyles.card}
       >
-        <Touch {...profile} style={styles.head}>
+        <Touch {...profile} style={cardStyles.head}>
           <CandidateAvatar uri={candidate.avatar} size={54} />
-          <View style={styles.names}>
-            <Text numberOfLines={1} style={styles.title}>
+          <View style={cardStyles.names}>
+            <Text numberOfLines={1} style={cardStyles.title}>
               {title}
             </Text>
-            <Text numberOfLines={2} style={styles.soft}>
+            <Text numberOfLines={2} style={cardStyles.soft}>
               {candidate.subtitle}
             </Text>
           </View>
         </Touch>
         {fullIntro ? (
           <View>
-            <Text selectable numberOfLines={expanded ? undefined : 3} style={styles.text}>
+            <Text selectable numberOfLines={expanded ? undefined : 3} style={cardStyles.text}>
               {fullIntro}
             </Text>
             {[...fullIntro].length > SHORT_INTRO ? (
               <Touch hitSlop={8} style={styles.toggle} onPress={() => setExpanded(!expanded)}>
-                <Text style={styles.link}>{expanded ? '收起完整介绍' : '展开完整介绍'}</Text>
+                <Text style={cardStyles.link}>{expanded ? '收起完整介绍' : '展开完整介绍'}</Text>
               </Touch>
             ) : null}
           </View>
@@ -59,7 +60,7 @@ export function Candidate({ terminal, candidate }: { terminal: Terminal; candida
         <View>
           {candidate.canOpenProfile ? (
             <Touch {...profile} role="link" hitSlop={8} style={styles.toggle}>
-              <Text style={styles.link}>查看个人主页 ›</Text>
+              <Text style={cardStyles.link}>查看个人主页 ›</Text>
             </Touch>
           ) : null}
           <Text style={styles.relation}>{candidate.relationLabel}</Text>
@@ -89,36 +90,21 @@ function SecondAction({ action, onPress }: { action: ActionView | null; onPress:
       style={[styles.action, styles.ghost, !canTrigger && styles.done]}
       onPress={onPress}
     >
-      <Text style={[styles.actionText, styles.link, !canTrigger && styles.resting]}>{label}</Text>
+      <Text style={[styles.actionText, cardStyles.link, !canTrigger && styles.resting]}>{label}</Text>
     </Touch>
   );
 }
 
 const Fact = ({ name, text }: { name: string; text: string | null }) => (
   <Text selectable style={styles.fact}>
-    <Text style={styles.soft}>{name}</Text>
+    <Text style={cardStyles.soft}>{name}</Text>
     {text}
   </Text>
 );
 
 const { ACCENT, INK, SOFT } = look;
 const styles = StyleSheet.create({
-  card: {
-    width: '100%',
-    padding: 15,
-    gap: 12,
-    borderWidth: 1,
-    borderColor: '#F0E8DD',
-    borderRadius: 10,
-    backgroundColor: '#ffffff',
-  },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  names: { flex: 1 },
-  title: { fontSize: 17, lineHeight: 24, fontWeight: 'bold', color: INK },
-  soft: { fontSize: 14, lineHeight: 20, color: SOFT },
-  text: { fontSize: 15, lineHeight: 22, color: INK },
   toggle: { alignSelf: 'flex-start', marginTop: 4 },
-  link: { fontSize: 14, lineHeight: 20, color: ACCENT },
   fact: { fontSize: 14, lineHeight: 21, color: INK },
   worth: { paddingVertical: 9, paddingHorizontal: 12, borderRadius: 6, backgroundColor: '#F3ECFF' },
   worthText: { fontSize: 14, lineHeight: 21, color: '#43217F' },

@@ -18,7 +18,7 @@ export function Coasters({ terminal, isNight }: { terminal: Terminal; isNight: b
   const notes = useScreen(terminal, (state) => state.savedNotes);
   const { set } = terminal;
   let index = 0;
-  const look = () => (index++ % 2 ? styles.lilac : styles.cream);
+  const nextGround = () => (index++ % 2 ? styles.lilac : styles.cream);
   return (
     <View style={styles.row}>
       <OwnDrink terminal={terminal} isNight={isNight} />
@@ -33,7 +33,7 @@ export function Coasters({ terminal, isNight }: { terminal: Terminal; isNight: b
           <Coaster
             key={`person:${candidate.id}`}
             label={`人物杯垫：${candidate.title}`}
-            look={look()}
+            ground={nextGround()}
             kind="值得认识的人 ↗"
             onPress={() => set({ selectedCandidateId: candidate.id })}
           >
@@ -46,7 +46,7 @@ export function Coasters({ terminal, isNight }: { terminal: Terminal; isNight: b
           <Coaster
             key={result.id}
             label={`${result.kindLabel}杯垫：${result.title}`}
-            look={look()}
+            ground={nextGround()}
             kind={`${result.kindLabel} ↗`}
             onPress={() => set({ selectedProjectResultId: result.id })}
           >
@@ -59,7 +59,7 @@ export function Coasters({ terminal, isNight }: { terminal: Terminal; isNight: b
           <Coaster
             key={note}
             label="查看记录杯垫"
-            look={look()}
+            ground={nextGround()}
             kind={`刚才记下的 · ${at + 1}`}
             onPress={() => set({ selectedNote: note })}
           >
@@ -105,14 +105,14 @@ function OwnDrink({ terminal, isNight }: { terminal: Terminal; isNight: boolean 
 
 interface CoasterProps {
   label: string;
-  look: object;
+  ground: object;
   kind: string;
   onPress: () => void;
   children: ReactNode;
 }
 
-const Coaster = ({ label, look, kind, onPress, children }: CoasterProps) => (
-  <Touch label={label} style={[styles.coaster, look]} onPress={onPress}>
+const Coaster = ({ label, ground, kind, onPress, children }: CoasterProps) => (
+  <Touch label={label} style={[styles.coaster, ground]} onPress={onPress}>
     <View pointerEvents="none" style={styles.seam} />
     <Text numberOfLines={1} style={styles.kind}>
       {kind}

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import day from '../../image/venue_day.png';
 import night from '../../image/venue_night.png';
@@ -42,17 +42,17 @@ export const isThinking = ({ kind, text }: PresenceStatus) =>
 export function PresenceLine({ terminal, solid }: { terminal: Terminal; solid: boolean }) {
   const presence = useView(terminal, (view) => view.presence);
   const isTyping = useScreen(terminal, ({ inputText }) => inputText !== '');
-  const look = [styles.line, solid && styles.solid];
+  const line = [styles.line, solid && styles.solid];
   if (isThinking(presence))
     return (
-      <View role="status" aria-label="已收到，正在思考" style={[look, styles.thinking]}>
+      <View role="status" aria-label="已收到，正在思考" style={[line, styles.thinking]}>
         <Text style={styles.text}>已收到</Text>
         <ThinkingDots />
       </View>
     );
   const { kind, text } = presence;
   return (
-    <View role="status" style={look}>
+    <View role="status" style={line}>
       <Text numberOfLines={kind === 'topic' ? 1 : undefined} style={styles.text}>
         {kind === 'idle' && isTyping ? '正在认真听你说' : text}
       </Text>
@@ -62,9 +62,8 @@ export function PresenceLine({ terminal, solid }: { terminal: Terminal; solid: b
 
 function ThinkingDots() {
   const [pulse] = useState(() => new Animated.Value(0));
-  const motion = useRef<Animated.CompositeAnimation | undefined>(undefined);
   useEffect(() => {
-    motion.current = Animated.loop(
+    const motion = Animated.loop(
       Animated.timing(pulse, {
         toValue: 3,
         duration: 1500,
@@ -72,8 +71,8 @@ function ThinkingDots() {
         useNativeDriver: nativeDriver,
       }),
     );
-    motion.current.start();
-    return () => motion.current?.stop();
+    motion.start();
+    return () => motion.stop();
   }, [pulse]);
   return (
     <View aria-hidden style={styles.dots}>

@@ -6,6 +6,7 @@ import people from '../../image/result_people.png';
 import { Picture } from '../../ui/Picture';
 import { Touch } from '../../ui/Touch';
 import { openResult } from './cardActions';
+import { cardStyles } from './cardStyles';
 import { HostRow } from './HostRow';
 import { look } from './look';
 import type { Terminal } from './terminal';
@@ -36,25 +37,25 @@ export function Result({ terminal, result }: { terminal: Terminal; result: Proje
         role="link"
         label={label}
         disabled={!canOpenDetail}
-        style={styles.card}
+        style={cardStyles.card}
         onPress={() => openResult(terminal, result)}
       >
-        <View style={styles.head}>
+        <View style={cardStyles.head}>
           <View style={styles.sign}>
             <Picture source={ICONS[result.resource]} label="" style={styles.icon} />
           </View>
-          <View style={styles.names}>
+          <View style={cardStyles.names}>
             <Text style={styles.kind}>{result.kindLabel}</Text>
-            <Text numberOfLines={2} style={styles.title}>
+            <Text numberOfLines={2} style={cardStyles.title}>
               {result.title}
             </Text>
           </View>
         </View>
         <View>
-          {metadata.length ? <Text style={styles.soft}>{metadata.join(' · ')}</Text> : null}
-          <Text style={styles.text}>{result.subtitle}</Text>
+          {metadata.length ? <Text style={cardStyles.soft}>{metadata.join(' · ')}</Text> : null}
+          <Text style={cardStyles.text}>{result.subtitle}</Text>
         </View>
-        <Text style={canOpenDetail ? styles.link : styles.soft}>
+        <Text style={canOpenDetail ? cardStyles.link : cardStyles.soft}>
           {canOpenDetail ? hint : '详情页暂不可用'}
         </Text>
       </Touch>
@@ -62,18 +63,7 @@ export function Result({ terminal, result }: { terminal: Terminal; result: Proje
   );
 }
 
-const { ACCENT, INK, SOFT } = look;
 const styles = StyleSheet.create({
-  card: {
-    width: '100%',
-    padding: 15,
-    gap: 12,
-    borderWidth: 1,
-    borderColor: '#F0E8DD',
-    borderRadius: 10,
-    backgroundColor: '#ffffff',
-  },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   sign: {
     width: 46,
     height: 46,
@@ -83,10 +73,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#F3ECFF',
   },
   icon: { width: 24, height: 24 },
-  names: { flex: 1 },
   kind: { fontSize: 12, lineHeight: 17, fontWeight: '600', color: look.ACCENT_DEEP },
-  title: { fontSize: 17, lineHeight: 24, fontWeight: 'bold', color: INK },
-  soft: { fontSize: 14, lineHeight: 20, color: SOFT },
-  text: { fontSize: 15, lineHeight: 22, color: INK },
-  link: { fontSize: 14, lineHeight: 20, color: ACCENT },
 });

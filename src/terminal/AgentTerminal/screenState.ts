@@ -4,7 +4,7 @@ import { menuOf } from './drinks';
 import { buildVenuePresentation, type VenueMode } from './presentation';
 import { newVisit, type VisitCursor } from './visit';
 
-/** The member's face at a marked passage, and where on the screen it was touched. */
+/** The marked passage that the member is about to vote on, and where on the screen it was touched. */
 export interface ReactionPicker {
   runId: string;
   spanId: string;

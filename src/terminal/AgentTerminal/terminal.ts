@@ -2,7 +2,7 @@ import { createRef, useRef, useSyncExternalStore } from 'react';
 import { Keyboard, type TextInput } from 'react-native';
 import { chatAccessView } from '../../agent/chatAccess';
 import { createGroupAgentFacade } from '../../agent/facade';
-import { createTimer } from '../../agent/facade/core';
+import { createTimer } from '../../agent/timer';
 import type { FacadeResult, GroupAgentState } from '../../agent/types';
 import { storage } from '../../platform/storage';
 import type { Navigation } from '../../shell/navigation';

@@ -1,4 +1,4 @@
-import { createTimer } from '../../agent/facade/core';
+import { createTimer } from '../../agent/timer';
 import type { GroupAgentState } from '../../agent/types';
 
 const PATIENCE = 45_000;

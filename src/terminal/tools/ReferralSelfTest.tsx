@@ -13,7 +13,7 @@ interface ReferralSelfTestProps {
   isDemandRunning: boolean;
 }
 
-/** This app can't yet look for a referral by itself, nor answer it by a model: the console says so. */
+/** This app can neither look for a referral by itself nor answer it by a model: the console says so. */
 const protocol: ReferralProtocol = {};
 
 /** A model plays the person whom the agent recommends to somebody. */

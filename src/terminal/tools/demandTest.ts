@@ -1,4 +1,4 @@
-import { createTimer } from '../../agent/facade/core';
+import { createTimer } from '../../agent/timer';
 import type { CandidateCard } from '../AgentTerminal/view/cards';
 import type { SafeDebugPack } from './debugPack';
 import type { DriverReplyRequest } from './driver';

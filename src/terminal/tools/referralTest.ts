@@ -1,4 +1,4 @@
-import { createTimer } from '../../agent/facade/core';
+import { createTimer } from '../../agent/timer';
 import type { FacadeResult } from '../../agent/types';
 import { isRecord } from '../../agent/values';
 import type { SelfTestLogEntry } from './driverLine';

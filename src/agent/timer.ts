@@ -1,0 +1,19 @@
+/** A single timer: setting it again replaces it. */
+export function createTimer() {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const clear = () => {
+    clearTimeout(timer);
+    timer = undefined;
+  };
+  return {
+    isSet: () => timer !== undefined,
+    clear,
+    set(delay: number, work: () => void) {
+      clear();
+      timer = setTimeout(() => {
+        timer = undefined;
+        work();
+      }, delay);
+    },
+  };
+}
