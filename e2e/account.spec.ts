@@ -1,5 +1,5 @@
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import { addPicture, photo } from './forms';
 import { expect, open, test } from './journey';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
@@ -53,10 +53,7 @@ test('a new person signs up through all steps and lands in the tabs', async ({ p
   await press(page, '创建账号');
   await press(page, '跳过');
 
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, '上传头像');
-  await press(page, '相册');
-  await (await chooser).setFiles(join(__dirname, '../service/pictures/faces/07.png'));
+  await addPicture(page, '上传头像', photo('desk'));
   await write(page, '姓名', '沈一诺');
   await page.getByRole('radio', { name: '女士' }).click();
   await choose(page, '城市', '浙江', '宁波');

@@ -1,4 +1,4 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { agent } from '../service/agent/agent';
 import { catchUp } from '../service/reviews';
 import { addPicture, choose, photo } from './forms';
@@ -13,10 +13,6 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name, ex
 const row = (page: Page, text: string) =>
   page.getByRole('button').filter({ hasText: text }).filter({ visible: true }).first();
 
-/** The device of another member. */
-const elsewhere = async (browser: Browser, baseURL?: string) =>
-  (await browser.newContext({ baseURL, viewport: { width: 390, height: 844 }, locale: 'zh-CN' })).newPage();
-
 /** Back, until the first page of the tab shows its tabs. */
 async function backToTabs(page: Page, ...titles: string[]) {
   for (const title of titles) {
@@ -29,7 +25,6 @@ async function backToTabs(page: Page, ...titles: string[]) {
 test('a founder publishes a project, finds a partner through the host, takes the project to an event and writes about it', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   Object.assign(agent(world).pace, { step: 60, piece: 5 });
@@ -97,7 +92,7 @@ test('a founder publishes a project, finds a partner through the host, takes the
   await button(page, '返回').or(button(page, '关闭')).first().click();
   await expect(page.getByText('周四带着三十秒交接班去吃饭。').first()).toBeVisible();
 
-  const other = await elsewhere(browser, baseURL);
+  const other = await browser.newPage();
   await open(other, world.member('chen-muye').phone, 'Home');
   await button(other, /^动态/).click();
   await expect(other.getByText('周四带着三十秒交接班去吃饭。').first()).toBeVisible();
@@ -106,7 +101,6 @@ test('a founder publishes a project, finds a partner through the host, takes the
 test('an investor reads a business plan, joins those who look at the project and notes what they saw', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const [me, owner] = [world.member('he-jingchuan'), world.member('lin-zhixia')];
@@ -126,7 +120,7 @@ test('an investor reads a business plan, joins those who look at the project and
   await button(page, '提交').click();
   await expect(page.getByText('已提交，等待审核')).toBeVisible();
 
-  const other = await elsewhere(browser, baseURL);
+  const other = await browser.newPage();
   await open(other, owner.phone, 'Profile');
   await button(other, /^我的项目/).click();
   await row(other, '排产助手').click();
@@ -158,7 +152,6 @@ test('an investor reads a business plan, joins those who look at the project and
 test('a newcomer signs up, is found by what they can do, and makes a first friend', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const finder = world.member('chen-muye');
@@ -191,7 +184,7 @@ test('a newcomer signs up, is found by what they can do, and makes a first frien
   await page.getByRole('dialog', { name: 'Kinmora会员服务' }).getByRole('button', { name: '取消' }).click();
   await expect(page.getByRole('tab', { name: '合伙人', selected: true })).toBeVisible();
 
-  const other = await elsewhere(browser, baseURL);
+  const other = await browser.newPage();
   await open(other, finder.phone, 'Home');
   await button(other, '搜合伙人').click();
   await other.getByRole('searchbox').fill('社区面馆');

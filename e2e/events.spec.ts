@@ -1,23 +1,8 @@
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { meetups } from '../service/events/meetups';
 import { catchUp } from '../service/reviews';
-import { expect, open, test } from './journey';
-
-const photo = (name: string) => join(__dirname, `../service/pictures/photos/${name}.png`);
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-
-async function pick(
-  page: Page,
-  adder: string,
-  file: string | { name: string; mimeType: string; buffer: Buffer },
-) {
-  await button(page, adder).click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '相册').click();
-  await (await chooser).setFiles(file);
-}
+import { addPicture, photo } from './forms';
+import { button, expect, open, test } from './journey';
 
 async function choose(page: Page, field: string, { nextYear = false } = {}) {
   await button(page, new RegExp(`^${field}`))
@@ -76,7 +61,7 @@ test('a host proposes an event with three photos, gives it a better name and cal
     .fill(
       '晚上七点半，机器停了，我们搬几把椅子坐在产线中间，聊一聊今年最难的一张订单是怎么交出去的，每个人讲十分钟，讲完一起吃夜宵。',
     );
-  for (const name of ['workshop', 'whiteboard', 'team']) await pick(page, '添加图片', photo(name));
+  for (const name of ['workshop', 'whiteboard', 'team']) await addPicture(page, '添加图片', photo(name));
   await button(page, '提交审核').click();
   await expect(page.getByText('结束时间应晚于开始时间')).toBeVisible();
   await choose(page, '时间 ', { nextYear: true });
@@ -104,7 +89,6 @@ test('a host proposes an event with three photos, gives it a better name and cal
 test('a participant checks in with a picture of the code and leaves a review that others read', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const me = world.member('chen-muye');
@@ -114,7 +98,7 @@ test('a participant checks in with a picture of the code and leaves a review tha
 
   await open(page, me.phone, 'EventDetail', { eventId: event.id });
   await button(page, '扫码签到').click();
-  await pick(page, '从相册选二维码', { name: 'code.png', mimeType: 'image/png', buffer: code });
+  await addPicture(page, '从相册选二维码', { name: 'code.png', mimeType: 'image/png', buffer: code });
   await expect(page.getByText('已经成功签到此活动')).toBeVisible();
 
   await button(page, '评价反馈有礼').click();
@@ -130,11 +114,11 @@ test('a participant checks in with a picture of the code and leaves a review tha
   }
   await button(page, '上传活动照片').click();
   await page.getByRole('textbox', { name: '评价' }).fill('反光背心我带回家了');
-  await pick(page, '添加照片', photo('warehouse'));
+  await addPicture(page, '添加照片', photo('warehouse'));
   await button(page, '提交评价').click();
   await expect(page.getByText('反光背心我带回家了')).toBeVisible();
 
-  const other = await (await browser.newContext({ baseURL })).newPage();
+  const other = await browser.newPage();
   await open(other, world.member('lin-zhixia').phone, 'EventDetail', { eventId: event.id });
   await expect(other.getByText('反光背心我带回家了')).toBeVisible();
 });

@@ -1,6 +1,6 @@
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import type { FormAnswer, FormField } from '../src/store/records/form';
+import { addPicture, photo } from './forms';
 import { expect, open, test } from './journey';
 
 const form: FormField[] = [
@@ -10,15 +10,6 @@ const form: FormField[] = [
   { title: '商业计划书', file: true, required: true },
   { title: '参加方式', options: ['线上', '线下'], required: true },
 ];
-
-const picture = (name: string) => join(__dirname, '../service/pictures/photos', `${name}.png`);
-
-async function addPicture(page: Page, name: string) {
-  await page.getByRole('button', { name: '添加图片' }).click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: '相册' }).click();
-  await (await chooser).setFiles(picture(name));
-}
 
 const pictures = (page: Page) => page.getByRole('button', { name: /^第 \d 张图片/ });
 
@@ -36,7 +27,7 @@ test('a member fills in the form of an event, sorts the pictures and signs up', 
   await page.getByRole('button', { name: '提交' }).click();
   await expect(page.getByText('现场照片：未达最少3张')).toBeVisible();
   for (const [index, name] of ['cafe', 'team', 'desk'].entries()) {
-    await addPicture(page, name);
+    await addPicture(page, '添加图片', photo(name));
     await expect(pictures(page)).toHaveCount(index + 1);
   }
   const sources = () =>

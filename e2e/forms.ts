@@ -1,12 +1,12 @@
 import { join } from 'node:path';
-import { expect, type Page } from '@playwright/test';
+import type { FileChooser, Page } from '@playwright/test';
+import { button, expect } from './journey';
 
+/** One of the sample world's photos. */
 export const photo = (name: string) => join(__dirname, `../service/pictures/photos/${name}.png`);
 
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-
 /** Puts a picture of the album where `adder` asks for one. */
-export async function addPicture(page: Page, adder: string, file: string) {
+export async function addPicture(page: Page, adder: string, file: Parameters<FileChooser['setFiles']>[0]) {
   await button(page, adder).first().click();
   const chooser = page.waitForEvent('filechooser');
   await button(page, '相册').click();

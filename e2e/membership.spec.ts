@@ -1,10 +1,10 @@
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { cups } from '../service/agent/cups';
 import { use } from '../service/limits';
 import { couponsOf } from '../service/membership/coupons';
 import { purchases } from '../service/membership/prices';
 import { standing } from '../service/standing';
+import { addPicture, photo } from './forms';
 import { button, expect, open, test } from './journey';
 
 const outside = (page: Page) => page.frameLocator('iframe');
@@ -168,7 +168,6 @@ test('a paid day that is taken meanwhile is not paid again', async ({ page, serv
 test('a member books a day with a ticket, and on that day everybody sees the card', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const me = world.member('lin-zhixia');
@@ -197,7 +196,7 @@ test('a member books a day with a ticket, and on that day everybody sees the car
     if (now.getMonth() + 1 === month && now.getDate() === date) break;
     world.skip(1);
   }
-  const other = await browser.newPage({ baseURL, locale: 'zh-CN' });
+  const other = await browser.newPage();
   const viewer = world.member('he-jingchuan');
   await open(other, viewer.phone, 'Home');
   await expect(other.getByText(viewer.name)).toBeVisible();
@@ -219,10 +218,7 @@ test('a refused proof is sent again and rewarded', async ({ page, service: { wor
   await button(page, '确认上传').click();
   await expect(page.getByText('请先上传截图')).toBeVisible();
 
-  await button(page, '截图').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '相册').click();
-  await (await chooser).setFiles(join(__dirname, '../service/pictures/photos/desk.png'));
+  await addPicture(page, '截图', photo('desk'));
   await expect(button(page, '截图').locator('img').first()).toHaveAttribute('src', /^blob:/);
   await button(page, '确认上传').click();
   await expect(page.getByText('已经收到截图，马上就看')).toBeVisible();

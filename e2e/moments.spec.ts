@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test';
-import { expect, open, test } from './journey';
+import { button, expect, open, test } from './journey';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 /** The tabs that were open before stand beside the chosen one, which is the last that has rows. */
 const inTab = (page: Page, text: string) => page.getByText(text).last();
 
 test('a member writes a moment; a friend votes and answers, and the author hears of it', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const [author, friend] = [world.member('lin-zhixia'), world.member('chen-muye')];
@@ -24,7 +22,7 @@ test('a member writes a moment; a friend votes and answers, and the author hears
   // It stands in the list without a reload.
   await expect(inTab(page, text)).toBeVisible();
 
-  const other = await (await browser.newContext({ baseURL })).newPage();
+  const other = await browser.newPage();
   await open(other, friend.phone, 'Moments');
   await other.getByRole('tab', { name: '干货' }).click();
   const card = inTab(other, text);

@@ -1,10 +1,8 @@
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { use } from '../service/limits';
 import { relations } from '../service/relations';
+import { addPicture, photo } from './forms';
 import { button, expect, open, test } from './journey';
-
-const picture = join(__dirname, '../service/pictures/photos/desk.png');
 
 const pageOf = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
@@ -46,10 +44,7 @@ test('a member reports another with a picture, and only once', async ({ page, se
   await button(page, '提交举报').click();
   await expect(page.getByText('补充说明为5~100字')).toBeVisible();
   await page.getByRole('textbox', { name: '举证补充说明' }).fill(' 见面前让我先转账 ');
-  await button(page, '添加图片').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '相册').click();
-  await (await chooser).setFiles(picture);
+  await addPicture(page, '添加图片', photo('desk'));
   await expect(button(page, '更换图片')).toBeVisible();
   const sent = page.waitForRequest(/\/flag/);
   await button(page, '提交举报').click();

@@ -1,24 +1,14 @@
 import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { catchUp } from '../service/reviews';
-import { expect, open, test } from './journey';
+import { addPicture, photo } from './forms';
+import { button, expect, open, test } from './journey';
 
-const picture = (name: string) => join(__dirname, '../service/pictures/photos', name);
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
-/** Presses what opens the album and takes the picture from there. */
-async function choosePicture(
-  page: Page,
-  opener: string,
-  file: string | { name: string; mimeType: string; buffer: Buffer },
-) {
-  await button(page, opener).click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '相册').click();
-  await (await chooser).setFiles(file);
+/** The picture shows before it is sent. */
+async function choosePicture(page: Page, opener: string, file: Parameters<typeof addPicture>[2]) {
+  await addPicture(page, opener, file);
   await expect(button(page, opener).locator('img').first()).toHaveAttribute('src', /^blob:/);
 }
 
@@ -26,13 +16,12 @@ test('a member changes picture, name, a tag and the WeChat id, and another membe
   page,
   browser,
   service: { world, faults },
-  baseURL,
 }) => {
   const me = world.member('chen-muye');
   await open(page, me.phone, 'CurrentProfile', { userId: me.id });
 
   await button(page, '更换头像').click();
-  await choosePicture(page, '更换头像', picture('desk.png'));
+  await choosePicture(page, '更换头像', photo('desk'));
   await field(page, '姓名').fill('陈牧');
   // A lost connection costs nothing of it.
   const mend = faults.add({ on: /PUT \/users/, drop: true });
@@ -64,7 +53,7 @@ test('a member changes picture, name, a tag and the WeChat id, and another membe
   await button(page, '确认发布').click();
   await expect(button(page, /km_muye_2\/所有人可见/)).toBeVisible();
 
-  const other = await browser.newPage({ baseURL });
+  const other = await browser.newPage();
   await open(other, world.member('gao-yuan').phone, 'HomeDetail', { userId: me.id });
   await expect(other.getByRole('heading', { name: '陈牧', exact: true })).toBeVisible();
   await expect(other.getByText('养老硬件', { exact: true })).toBeVisible();
@@ -133,7 +122,7 @@ test('a badge photo is refused with a reason, and a better one is accepted', asy
   const badge = (name: string) => ({
     name,
     mimeType: 'image/png',
-    buffer: readFileSync(picture('desk.png')),
+    buffer: readFileSync(photo('desk')),
   });
   const job = button(page, /独立开发者/);
   const openWork = async () => {

@@ -1,8 +1,8 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { catchUp } from '../service/reviews';
-import { addPicture, addPlan, button, choose, photo } from './forms';
-import { expect, open, test } from './journey';
+import { addPicture, addPlan, choose, photo } from './forms';
+import { button, expect, open, test } from './journey';
 
 const plan = join(__dirname, '../service/plans/pai-chan-zhu-shou.pdf');
 
@@ -12,7 +12,6 @@ const row = (page: Page, text: string) => page.getByRole('button').filter({ hasT
 test('a member publishes a project and sorts its pictures; another follows, comments and writes to the owner', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const [owner, reader] = [world.member('lin-zhixia'), world.member('he-jingchuan')];
@@ -65,12 +64,7 @@ test('a member publishes a project and sorts its pictures; another follows, comm
   await expect(page.getByRole('heading', { name: '我的项目' })).toBeVisible();
   expect(project).toMatchObject({ photos: [third, first, second], state: 'accepted' });
 
-  const device = await browser.newContext({
-    baseURL,
-    viewport: { width: 390, height: 844 },
-    locale: 'zh-CN',
-  });
-  const other = await device.newPage();
+  const other = await browser.newPage();
   await open(other, reader.phone, 'IdeaDetail', { ideaId: project.id });
   await expect(other.getByRole('heading', { name: '三十秒交接班' })).toBeVisible();
   await button(other, '关注').click();

@@ -2,8 +2,8 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { posts } from '../service/projects/posts';
 import { listings } from '../service/recruit/recruits';
-import { addPicture, addPlan, button, choose, photo } from './forms';
-import { expect, open, test } from './journey';
+import { addPicture, addPlan, choose, photo } from './forms';
+import { button, expect, open, test } from './journey';
 
 const plan = join(__dirname, '../service/plans/pai-chan-zhu-shou.pdf');
 
@@ -18,7 +18,6 @@ const firstNeed = (page: Page) =>
 test('a member publishes what they look for and tops it; somebody is interested and gets an answer', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const [owner, other] = [world.member('lin-zhixia'), world.member('chen-muye')];
@@ -42,12 +41,7 @@ test('a member publishes what they look for and tops it; somebody is interested 
     /还有(30分0|29分\d+)秒/,
   );
 
-  const device = await browser.newContext({
-    baseURL,
-    viewport: { width: 390, height: 844 },
-    locale: 'zh-CN',
-  });
-  const reader = await device.newPage();
+  const reader = await browser.newPage();
   await open(reader, other.phone, 'PositionIndex');
   await tab(reader, '找牛人').click();
   await firstNeed(reader).click();
@@ -75,7 +69,6 @@ test('a member publishes what they look for and tops it; somebody is interested 
 test('a business applies with its papers, sorts its pictures and finds who wants to join', async ({
   page,
   browser,
-  baseURL,
   service: { world, faults },
 }) => {
   const [owner, other] = [world.member('lin-zhixia'), world.member('chen-muye')];
@@ -131,12 +124,7 @@ test('a business applies with its papers, sorts its pictures and finds who wants
   expect(listing.onepagers).toEqual([first, third, second]);
 
   listing.status = 'active';
-  const device = await browser.newContext({
-    baseURL,
-    viewport: { width: 390, height: 844 },
-    locale: 'zh-CN',
-  });
-  const applicant = await device.newPage();
+  const applicant = await browser.newPage();
   await open(applicant, other.phone, 'RecruitDetail', { recruitId: listing.id });
   await button(applicant, '我要报名').click();
   await field(applicant, '你现在做什么').fill('开过两年早点车');

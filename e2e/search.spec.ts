@@ -72,7 +72,6 @@ test('investors are found by their field; the history leads back to an earlier s
 test('a speed contact reaches its receiver, and the chat with him', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const [me, other] = [world.member('lin-zhixia'), world.member('tang-yizhou')];
@@ -94,8 +93,7 @@ test('a speed contact reaches its receiver, and the chat with him', async ({
   await button(page, /与TA的极速联系记录/).click();
   await expect(page.getByText('你好，我想请教选址').filter({ visible: true })).toHaveCount(1);
 
-  const device = await browser.newContext({ baseURL });
-  const receiver = await device.newPage();
+  const receiver = await browser.newPage();
   await open(receiver, other.phone, 'Connection');
   await button(receiver, '1 条未读 极速联系').click();
   await expect(button(receiver, new RegExp(`^未读 ${me.name}.*你好，我想请教选址`))).toBeVisible();
@@ -103,7 +101,6 @@ test('a speed contact reaches its receiver, and the chat with him', async ({
   await expect(button(receiver, '极速联系')).toHaveText('极速联系');
   await button(receiver, new RegExp(`${me.name}.*极速联系`)).click();
   await expect(receiver.getByText('你好，我想请教选址').filter({ visible: true })).toBeVisible();
-  await device.close();
 });
 
 test('a verified member joins a user group; no group shows the registration of another', async ({

@@ -1,11 +1,9 @@
-import { join } from 'node:path';
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { chats } from '../service/chat/chats';
 import type { Service } from '../service/server';
 import type { Member } from '../service/world';
+import { addPicture, photo } from './forms';
 import { button, expect, open, test } from './journey';
-
-const photo = join(__dirname, '../service/pictures/photos/prototype.png');
 
 const field = (page: Page) => page.getByRole('textbox', { name: '输入消息' });
 
@@ -21,17 +19,13 @@ const write = async (page: Page, text: string) => {
   await button(page, '发送').click();
 };
 
-const elsewhere = async (browser: Browser, baseURL?: string) =>
-  (await browser.newContext({ baseURL, viewport: { width: 390, height: 844 }, locale: 'zh-CN' })).newPage();
-
 test('what one member writes arrives with the other, who opens it from the list and answers', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const [first, second] = [world.member('su-he'), world.member('chen-muye')];
-  const other = await elsewhere(browser, baseURL);
+  const other = await browser.newPage();
   await open(other, second.phone, 'Connection');
   await talk(page, first, second);
 
@@ -52,7 +46,6 @@ test('what one member writes arrives with the other, who opens it from the list 
 test('a contact asks for the WeChat id, gets it, and the member sees theirs', async ({
   page,
   browser,
-  baseURL,
   service: { world },
 }) => {
   const [me, contact] = [world.member('chen-muye'), world.member('ye-qinghe')];
@@ -68,27 +61,19 @@ test('a contact asks for the WeChat id, gets it, and the member sees theirs', as
   await expect(page.getByText(/微信账号：(?!\*)/)).toHaveCount(2);
   await expect(button(page, '交换微信')).toBeHidden();
 
-  const other = await elsewhere(browser, baseURL);
+  const other = await browser.newPage();
   await talk(other, contact, me);
   await expect(other.getByText('陈牧野接受了互换微信号申请')).toBeVisible();
   await expect(other.getByText('已交换，点击复制账号')).toBeVisible();
 });
 
-test('a picture goes through and opens on the other side', async ({
-  page,
-  browser,
-  baseURL,
-  service: { world },
-}) => {
+test('a picture goes through and opens on the other side', async ({ page, browser, service: { world } }) => {
   const [first, second] = [world.member('su-he'), world.member('chen-muye')];
-  const other = await elsewhere(browser, baseURL);
+  const other = await browser.newPage();
   await talk(other, second, first);
   await talk(page, first, second);
 
-  await button(page, '更多').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '相册').click();
-  await (await chooser).setFiles(photo);
+  await addPicture(page, '更多', photo('prototype'));
   await expect(button(page, '查看图片')).toBeVisible();
 
   await button(other, '查看图片').click();
@@ -116,11 +101,10 @@ function cut({ http, faults }: Service) {
 test('both hold the same messages after a cut connection and a restart', async ({
   page,
   browser,
-  baseURL,
   service,
 }) => {
   const [first, second] = [service.world.member('su-he'), service.world.member('chen-muye')];
-  const other = await elsewhere(browser, baseURL);
+  const other = await browser.newPage();
   await talk(page, first, second);
   await talk(other, second, first);
   await write(page, '话一');
