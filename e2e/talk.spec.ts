@@ -145,6 +145,7 @@ test('a sign-in that ends while a chat is open leads to the sign-in page, and th
   const [me, contact] = [service.world.member('chen-muye'), service.world.member('ye-qinghe')];
   await talk(page, me, contact);
   await write(page, '话一');
+  await expect(page.getByText('话一')).toBeVisible();
   await expect(page.getByRole('progressbar')).toHaveCount(0);
 
   const restore = cut(service);
