@@ -6,8 +6,9 @@ const KEY = 'kinmora_restarted';
 /** Starts the app anew. Whoever waits for it waits for ever: nothing that was begun goes on. */
 export async function restart(): Promise<never> {
   await storage.set(KEY, 'yes').catch(console.warn);
+  const closed = storage.close();
   await reloadAppAsync();
-  return new Promise(() => {});
+  return closed;
 }
 
 /** Whether the app has started itself: then nobody wants to look at its logo. */

@@ -1,3 +1,5 @@
+import { storage } from './storage';
+
 const MARK = 'kinmora restarted';
 
 /** Starts the app anew. Whoever waits for it waits for ever: nothing that was begun goes on. */
@@ -5,7 +7,8 @@ export function restart(): Promise<never> {
   // It stays with this window, and the reload leaves it as it is.
   window.name = MARK;
   location.reload();
-  return new Promise(() => {});
+  // The page runs on until the new one is here. What it stored now, the next member would find.
+  return storage.close();
 }
 
 const again = globalThis.window?.name === MARK;

@@ -39,3 +39,15 @@ test('a call that fails leaves the next one alone', async () => {
   await expect(failing).rejects.toThrow();
   expect(await next).toEqual([]);
 });
+
+test('a page that runs on while the app starts again leaves nothing to the next member', async () => {
+  Object.assign(globalThis, { window: {}, location: { reload() {} } });
+  globalThis.indexedDB = indexedDB;
+  const { storage } = await import('./storage');
+  const { restart } = await import('./restart');
+  await storage.set('user_id', '8');
+  restart();
+  storage.set('draft', '还在写');
+  const next = storageOn(indexedDB);
+  expect(await next.multiGet(['user_id', 'draft'])).toEqual({ user_id: '8', draft: null });
+});

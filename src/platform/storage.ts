@@ -24,4 +24,6 @@ export const storage = {
   multiSet: (entries: Record<string, string>) => inTurn(() => values.write(Object.entries(entries))),
   multiRemove: (keys: readonly string[]) => inTurn(() => values.erase(keys)),
   keys: () => inTurn(() => values.keys()),
+  /** Takes no more calls: whoever makes one waits for ever. */
+  close: () => inTurn(() => new Promise<never>(() => {})),
 };

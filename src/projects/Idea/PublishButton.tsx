@@ -16,8 +16,9 @@ export function PublishButton({ navigation }: { navigation: Navigation }) {
 
   async function publish() {
     // The own profile may not have been needed yet.
-    const { zhima_verified: verified } = user ?? bodyOf(await send(fetchProfileData()))?.data?.user ?? {};
-    if (verified) navigation.navigate('SelectComposeType', { type: 'idea' });
+    const me = user ?? bodyOf(await send(fetchProfileData()))?.data?.user;
+    if (!me) return;
+    if (me.zhima_verified) navigation.navigate('SelectComposeType', { type: 'idea' });
     else setAsking(true);
   }
 

@@ -6,7 +6,7 @@ import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
 import { store, useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
-import { deleteNeed, fetchProfileData } from '../../store/actions/profileActions';
+import { deleteNeed } from '../../store/actions/profileActions';
 import type { JobDescriptionRecord, NeedInquirer } from '../../store/records/need';
 import { palette, themeConstants } from '../../theme';
 import { needTags, needTitle } from '../../ui/cards/need';
@@ -39,13 +39,9 @@ type OpportunityProps = Pick<ScreenProps<'PositionDetail'>, 'navigation'> & { ne
 
 function Opportunity({ need, navigation }: OpportunityProps) {
   const send = useSend();
-  const me = useAppSelector(({ Profile }) => Profile.profile?.user?.id);
   // A page that a link opens can be faster than the own profile.
-  const unknown = me === undefined && !!member.token;
-  useOnce(() => {
-    if (unknown) send(fetchProfileData());
-  });
-  const own = me !== undefined && String(need.user_id) === String(me);
+  const me = useAppSelector(({ Profile }) => Profile.profile?.user?.id) ?? member.id;
+  const own = String(need.user_id) === String(me);
   const [picture, setPicture] = useState<number>();
   const { plain, reward, money } = needTags(need.tags);
   const { idea, images = [], inquiries } = need;
@@ -129,7 +125,7 @@ function Opportunity({ need, navigation }: OpportunityProps) {
           </Section>
         ) : null}
       </ScrollView>
-      {own || unknown ? null : (
+      {own ? null : (
         <SubmitButton
           title="感兴趣"
           disabled={!need.recruiting || interested.some(({ user_id }) => String(user_id) === String(me))}
