@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { focusOn, takeFocus } from '../platform/focus';
 import { motionReduced, nativeDriver } from '../platform/motion';
+import { between } from '../shell/commonUtils/between';
 import type { AssistantUiConfig } from '../store/records/assistant';
 import { assistantStyles, colors } from './assistantStyles';
 import { assistantText } from './core';
@@ -32,8 +33,6 @@ const countOf = (value?: number) =>
   Number.isSafeInteger(value) && (value as number) > 0 ? (value as number) : 0;
 /** The width at which the panel has shown itself; it doesn't do so again after every page. */
 let greeted = 0;
-
-const between = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
 
 /** The panel that slides in from the left edge, and its handle. */
 export function AssistantDrawer(props: AssistantDrawerProps) {

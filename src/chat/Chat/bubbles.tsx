@@ -5,6 +5,7 @@ import voice from '../../image/chat_voice.png';
 import ownVoice from '../../image/chat_voice_own.png';
 import speed from '../../image/small_speed.png';
 import ownSpeed from '../../image/small_speed_own.png';
+import { between } from '../../shell/commonUtils/between';
 import type { KMMessage } from '../../store/records/message';
 import { type BodyType, EMMessageBodyType } from '../../store/types/imMessageTypes';
 import { kindOf } from '../../store/types/messageKinds';
@@ -47,7 +48,7 @@ const IntroductionBubble = ({ message, received }: BubbleProps) => (
 
 function VoiceBubble({ message, received, onPlayVoice }: BubbleProps) {
   const { duration } = message.body;
-  const width = Math.min(240, Math.max(70, ((duration ?? 30) / 60) * 240));
+  const width = between(((duration ?? 30) / 60) * 240, 70, 240);
   return (
     <Touch
       label={`语音，${duration ?? 0} 秒`}

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
+import { between } from '../../shell/commonUtils/between';
 import { phrase } from '../../shell/commonUtils/texts';
 import type { FundersGroupRecord } from '../../store/records/idea';
 import { palette, themeConstants } from '../../theme';
@@ -62,7 +63,7 @@ export function FundersGroupSection({ data, ...does }: FundersGroupSectionProps)
 
 function Recruiting({ data, onApplicants }: Pick<FundersGroupSectionProps, 'data' | 'onApplicants'>) {
   const { capacity, title, progress, avatars = [] } = data;
-  const filled = Math.min(1, Math.max(0, Number(progress) || 0));
+  const filled = between(Number(progress) || 0, 0, 1);
   return (
     <>
       <Text style={styles.places}>{phrase`${capacity}人${title}招募中`}</Text>

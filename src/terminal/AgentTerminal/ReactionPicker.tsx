@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { between } from '../../shell/commonUtils/between';
 import { screenHeight, screenWidth } from '../../shell/commonUtils/metrics';
 import { Layer } from '../../ui/layers/Layer';
 import { Touch } from '../../ui/Touch';
@@ -8,16 +9,14 @@ import { type Terminal, useScreen } from './terminal';
 
 const WIDTH = Math.min(320, screenWidth - 24);
 
-const within = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
-
 /** Opens above the touched passage and asks what the member thinks of it. */
 export function ReactionPicker({ terminal }: { terminal: Terminal }) {
   const picker = useScreen(terminal, (state) => state.reactionPicker);
   const saving = useScreen(terminal, (state) => state.reactionSaving);
   const close = () => terminal.set({ reactionPicker: null });
   if (!picker) return null;
-  const left = within(picker.pageX - WIDTH / 2, 12, screenWidth - WIDTH - 12);
-  const top = within(picker.pageY - 96, 30, screenHeight - 150);
+  const left = between(picker.pageX - WIDTH / 2, 12, screenWidth - WIDTH - 12);
+  const top = between(picker.pageY - 96, 30, screenHeight - 150);
   return (
     <Layer visible label="这段话，你怎么看？" onRequestClose={close}>
       <Pressable role="button" aria-label="关闭态度选择" style={StyleSheet.absoluteFill} onPress={close} />

@@ -1,10 +1,10 @@
+import { between } from '../../shell/commonUtils/between';
+
 /** The reply sheet's way between resting and pulled up, in points from the top of the host's scene. */
 export const EXPANDED_TOP = 12;
 const PORTRAIT_SHARE = 0.62;
 const LEAST_TRAVEL = 96;
 const FLING = 0.8;
-
-const between = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
 
 /** Leaves the host's face free, and a few lines of the reply in sight. */
 export function collapsedTop(height: number): number {

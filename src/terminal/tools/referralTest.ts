@@ -1,6 +1,7 @@
 import { createTimer } from '../../agent/timer';
 import type { FacadeResult } from '../../agent/types';
 import { isRecord } from '../../agent/values';
+import { between } from '../../shell/commonUtils/between';
 import type { SelfTestLogEntry } from './driverLine';
 import {
   buildDriverRequest,
@@ -94,7 +95,6 @@ interface Options {
 
 const dataOf = ({ ok, data }: FacadeResult) => (ok && isRecord(data) ? data : undefined);
 const errorOf = ({ errorCode }: FacadeResult, fallback: string) => errorCode || fallback;
-const between = (least: number, value: number, most: number) => Math.min(Math.max(value, least), most);
 const now = () => new Date().toISOString();
 
 /** Lets a model answer as the person whom the agent recommends, until that person has decided. */
@@ -232,8 +232,8 @@ export function createReferralSelfTestController({ facade, runtime, protocol, on
     configure({ maxTurns, replyDelayMs }: { maxTurns?: string; replyDelayMs?: string }) {
       if (state.running) return;
       set({
-        ...(maxTurns !== undefined && { maxTurns: between(2, Number(maxTurns) || TURNS, 20) }),
-        ...(replyDelayMs !== undefined && { replyDelayMs: between(0, Number(replyDelayMs) || 0, 30_000) }),
+        ...(maxTurns !== undefined && { maxTurns: between(Number(maxTurns) || TURNS, 2, 20) }),
+        ...(replyDelayMs !== undefined && { replyDelayMs: between(Number(replyDelayMs) || 0, 0, 30_000) }),
       });
     },
 

@@ -8,6 +8,7 @@ import {
   Text,
   View,
 } from 'react-native';
+import { between } from '../../shell/commonUtils/between';
 import { themeConstants } from '../../theme';
 
 export const WHEEL_ROW = 30;
@@ -38,7 +39,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   const touched = useRef(false);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const rowAt = (y: number) => Math.max(0, Math.min(items.length - 1, Math.round(y / WHEEL_ROW)));
+  const rowAt = (y: number) => between(Math.round(y / WHEEL_ROW), 0, items.length - 1);
 
   const rollTo = (row: number, animated = true) => {
     rollingTo.current = row;
@@ -78,7 +79,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   };
 
   const choose = (wish: number) => {
-    const row = Math.max(0, Math.min(items.length - 1, wish));
+    const row = between(wish, 0, items.length - 1);
     if (row === standsAt.current) return;
     rollTo(row);
     onPass(row);

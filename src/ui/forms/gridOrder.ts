@@ -1,3 +1,4 @@
+import { between } from '../../shell/commonUtils/between';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 
 /** How the cells lie. */
@@ -32,7 +33,7 @@ export const placeOf = (index: number, { perRow, width, height, top }: Grid): Pl
 
 /** The cell over which a dragged one lies most. */
 export function cellAt({ x, y }: Place, count: number, { perRow, width, height, top }: Grid): number {
-  const column = Math.max(0, Math.min(perRow - 1, Math.round(x / width)));
+  const column = between(Math.round(x / width), 0, perRow - 1);
   const row = Math.max(0, Math.round((y - top) / height));
   return Math.min(count - 1, row * perRow + column);
 }

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, Text, View } from 'react-native';
 import { nativeDriver } from '../../platform/motion';
 import { swallowClick } from '../../platform/swallowClick';
+import { between } from '../../shell/commonUtils/between';
 import { palette, themeConstants } from '../../theme';
 import { Touch } from '../Touch';
 
@@ -41,7 +42,7 @@ export function SwipeRow({ onDelete, title = '删除', children }: SwipeRowProps
     const pan = PanResponder.create({
       onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
         Math.abs(dx) > 8 && Math.abs(dx) > 2 * Math.abs(dy) && (dx < 0 || resting < 0),
-      onPanResponderMove: (_, { dx }) => offset.setValue(Math.max(-WIDTH, Math.min(0, resting + dx))),
+      onPanResponderMove: (_, { dx }) => offset.setValue(between(resting + dx, -WIDTH, 0)),
       onPanResponderRelease: (_, { dx, vx }) => end(dx, vx),
       onPanResponderTerminate: () => end(0, 0),
       onPanResponderTerminationRequest: () => false,

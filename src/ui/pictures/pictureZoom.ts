@@ -1,3 +1,5 @@
+import { between } from '../../shell/commonUtils/between';
+
 /** How a picture is looked at: its size, and where its middle lies beside that of the screen. */
 export interface Zoom {
   scale: number;
@@ -24,7 +26,7 @@ const spread = ([one, other]: readonly Finger[]) =>
 
 /** The picture follows the fingers: what lay under them stays there. */
 export function followed(zoom: Zoom, from: readonly Finger[], to: readonly Finger[]): Zoom {
-  const scale = Math.min(LARGEST, Math.max(1, (zoom.scale * spread(to)) / spread(from)));
+  const scale = between((zoom.scale * spread(to)) / spread(from), 1, LARGEST);
   const grown = scale / zoom.scale;
   const start = middle(from);
   const end = middle(to);
@@ -41,7 +43,7 @@ export function tapped(zoom: Zoom, at: Finger): Zoom {
 export function kept({ scale, x, y }: Zoom, screen: { width: number; height: number }): Zoom {
   const limit = (value: number, size: number) => {
     const most = ((scale - 1) * size) / 2;
-    return Math.min(most, Math.max(-most, value)) || 0;
+    return between(value, -most, most) || 0;
   };
   return { scale, x: limit(x, screen.width), y: limit(y, screen.height) };
 }
