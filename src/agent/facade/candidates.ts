@@ -35,10 +35,8 @@ export function candidateActions(core: Core): CandidateActions {
     core.isLive && core.session ? { ...core.session, run_id } : undefined;
 
   const authorizeCandidate: Operations['authorizeCandidate'] = async (candidateId, action) => {
-    if (await core.own.hasOtherAccount()) {
-      void core.own.bootstrap();
-      return refuse('account_changed');
-    }
+    const other = await core.own.refuseOther();
+    if (other) return other;
     if (!core.isLive) return { ok: true, legacy: true };
     const found = actionable(candidateId);
     const artifact = found?.projection.receipt_id;

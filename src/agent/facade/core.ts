@@ -35,6 +35,8 @@ export interface VisitEntry extends VenueIntent {
 export interface Operations extends GroupAgentFacade {
   /** Whether somebody else has signed in; then everything begins anew. */
   hasOtherAccount(): Promise<boolean>;
+  /** Refuses what was asked for before somebody else had signed in. */
+  refuseOther(): Promise<FacadeResult | undefined>;
   /** Forgets the shown conversation, but not what the service allows and the connection. */
   showBlank(): void;
 

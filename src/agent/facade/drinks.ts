@@ -116,10 +116,8 @@ export function drinks(core: Core): Drinks {
 
   /** Why nothing can be started now, if so. */
   async function begin(busyCode: string): Promise<FacadeResult | undefined> {
-    if (await core.own.hasOtherAccount()) {
-      void core.own.bootstrap();
-      return refusal('account_changed');
-    }
+    const other = await core.own.refuseOther();
+    if (other) return other;
     if (core.destroyed) return refusal('not_available');
     return core.state.chatAccess.pendingOperation ? refusal(busyCode) : undefined;
   }

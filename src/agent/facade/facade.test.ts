@@ -257,6 +257,21 @@ test('whoever signs in next sees nothing of the last member, and late answers co
   });
 });
 
+test.each<[string, () => Promise<{ errorCode?: string | null }>, keyof GroupAgentApi]>([
+  ['new talk', () => facade.startEpisode(), 'startEpisode'],
+  ['drink', () => facade.startChatSession({ appearanceKey: 'latte' }), 'startDrinkSession'],
+  ['card', () => facade.authorizeCandidate('person_1', 'view_profile'), 'authorizeArtifact'],
+])('a %s that the last member has asked for is not for the next one', async (_, ask, request) => {
+  await facade.bootstrap();
+  const asked = jest.fn(async () => good({}));
+  service[request] = asked;
+  service.getAccountIdentity.mockResolvedValue('1002');
+  expect(await ask()).toMatchObject({ ok: false, errorCode: 'account_changed' });
+  await settle();
+  expect(asked).not.toHaveBeenCalled();
+  expect(service.getCapabilities).toHaveBeenCalledTimes(2);
+});
+
 test('a conversation that cannot be loaded at first says so and can be tried again', async () => {
   service.getConversation.mockResolvedValueOnce(bad(500));
   await facade.bootstrap();

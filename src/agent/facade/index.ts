@@ -36,6 +36,7 @@ type Life = Pick<
   | 'resetAccount'
   | 'destroy'
   | 'hasOtherAccount'
+  | 'refuseOther'
   | 'showBlank'
 >;
 
@@ -99,6 +100,12 @@ function life(core: Core): Life {
     return isOther;
   }
 
+  async function refuseOther() {
+    if (!(await hasOtherAccount())) return;
+    void bootstrap();
+    return refusal('account_changed');
+  }
+
   async function bootstrap(): Promise<FacadeResult> {
     await hasOtherAccount();
     if (core.destroyed) return refusal('stale_capability_response');
@@ -137,6 +144,7 @@ function life(core: Core): Life {
   return {
     bootstrap,
     hasOtherAccount,
+    refuseOther,
     resetAccount,
     showBlank,
     subscribe: core.subscribe,

@@ -60,10 +60,8 @@ export function modes(core: Core): Modes {
   };
 
   const setExecutionMode: Operations['setExecutionMode'] = async (mode) => {
-    if (await core.own.hasOtherAccount()) {
-      void core.own.bootstrap();
-      return refusal('account_changed');
-    }
+    const other = await core.own.refuseOther();
+    if (other) return other;
     const { activeRun, debug, actionsByCandidate } = core.state;
     const isCardOpen = Object.values(actionsByCandidate).some(isCardBusy);
     if (activeRun || core.selfTest || debug.adminMode || isCardOpen || core.own.greetingInFlight())
@@ -93,10 +91,8 @@ export function modes(core: Core): Modes {
     },
 
     async loadLegacyHistory() {
-      if (await core.own.hasOtherAccount()) {
-        void core.own.bootstrap();
-        return refusal('account_changed');
-      }
+      const other = await core.own.refuseOther();
+      if (other) return other;
       const isCurrent = core.fence();
       const answer = await core.api.getConversation({ historyScope: 'legacy' });
       if (!isCurrent()) return refusal('stale_history_response');

@@ -203,10 +203,8 @@ export function visits(core: Core): Visits {
   }
 
   const startEpisode: Operations['startEpisode'] = async () => {
-    if (await core.own.hasOtherAccount()) {
-      void core.own.bootstrap();
-      return refusal('account_changed');
-    }
+    const other = await core.own.refuseOther();
+    if (other) return other;
     const { state, isLive } = core;
     if (core.destroyed || !state.capability.enabled || state.activeRun) return refusal('not_ready');
     const isCardOpen = Object.values(state.actionsByCandidate).some(isCardBusy);
