@@ -34,6 +34,7 @@ export default function ImageEvent({ navigation, route }: ScreenProps<'ImageEven
               title={event.registered_total_message}
               titleStyle={styles.link}
               buttonStyle={styles.registrants}
+              hitSlop={11}
               onPress={() =>
                 navigation.navigate('SourceList', { sourceId: event.id, hiddenBottomButton: true })
               }

@@ -198,7 +198,7 @@ const Title = ({ text, link, onLink }: { text: string; link?: string; onLink?: (
     <Text role="heading" aria-level={2} style={styles.titleText}>
       {text}
     </Text>
-    {link ? <TextButton title={link} titleStyle={styles.link} onPress={onLink} /> : null}
+    {link ? <TextButton title={link} titleStyle={styles.link} hitSlop={11} onPress={onLink} /> : null}
   </View>
 );
 

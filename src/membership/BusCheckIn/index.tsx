@@ -74,7 +74,7 @@ export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckI
               展示效果预览
             </Text>
             {card.has_jd ? (
-              <TextButton title="导入合伙需求" titleStyle={styles.link} onPress={chooseNeed} />
+              <TextButton title="导入合伙需求" titleStyle={styles.link} hitSlop={11} onPress={chooseNeed} />
             ) : null}
           </View>
           <BusCardPreview

@@ -65,7 +65,12 @@ export default function VerificationStatus({ navigation, route }: ScreenProps<'V
         ) : null}
         <View style={styles.end}>
           <Text style={styles.note}>认证会员可添加Kinmora官方客服微信</Text>
-          <TextButton title={`${service}(点击复制)`} titleStyle={styles.service} onPress={copy} />
+          <TextButton
+            title={`${service}(点击复制)`}
+            titleStyle={styles.service}
+            hitSlop={11}
+            onPress={copy}
+          />
           <Text style={styles.note}>备注进Kinmora实名会员群</Text>
         </View>
       </FormPage>

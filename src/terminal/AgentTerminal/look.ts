@@ -9,7 +9,7 @@ export const look = {
   ACCENT_DEEP: '#5A17D6',
   LILAC: '#EEE5FF',
   INK: '#1f2126',
-  SOFT: '#686d80',
+  SOFT: '#5f6476',
   CREAM: '#FFFBF4',
   LINE: '#EFE6DA',
   DARK: '#32283F',
