@@ -130,3 +130,14 @@ test('an answer for somebody who has left is neither shown nor kept', async () =
   expect(seen).toHaveLength(1);
   expect((await pageCache.inventory())[0]?.entries).toBe(0);
 });
+
+test('an answer that was asked for under an older token still comes, but is not kept', async () => {
+  signIn('42');
+  const { send, seen } = chain(async () => {
+    signIn('42', 'renewed');
+    return { data: [] };
+  });
+  await send(firstHome);
+  expect(seen).toHaveLength(2);
+  expect((await pageCache.inventory())[0]?.entries).toBe(0);
+});

@@ -53,8 +53,8 @@ async function identity(): Promise<Identity> {
   return token ? { scope: id, token } : { scope: 'guest', token: '' };
 }
 
-const same = (ticket: PageCacheTicket | undefined, who: Identity) =>
-  ticket !== undefined && ticket.scope === who.scope && ticket.token === who.token;
+/** Whether a page was asked for by whoever is here now, perhaps under an older token. */
+const isFor = async (ticket: PageCacheTicket) => ticket.scope === (await identity()).scope;
 
 /** A ticket for one answer; it is void as soon as the member changes or the page is made to expire. */
 async function begin(page: CachedPage, variant = 'main'): Promise<PageCacheTicket> {
@@ -64,7 +64,9 @@ async function begin(page: CachedPage, variant = 'main'): Promise<PageCacheTicke
 async function current(ticket: PageCacheTicket): Promise<boolean> {
   if (!/^(guest|[1-9][0-9]*)$/.test(ticket.scope)) return false;
   if (ticket.page === 'profile' && !ticket.token) return false;
-  return same(ticket, await identity()) && ticket.revision === (await revisionOf(ticket.page));
+  const { scope, token } = await identity();
+  const same = ticket.scope === scope && ticket.token === token;
+  return same && ticket.revision === (await revisionOf(ticket.page));
 }
 
 /** The cached answer, or nothing: a failure is a miss. */
@@ -153,4 +155,4 @@ export function formatBytes(bytes: number): string {
 }
 
 /** The first answers of the pages that members open most, kept for a day and for each account apart. */
-export const pageCache = { identity, same, begin, current, read, write, inventory, expire, expireAll };
+export const pageCache = { isFor, begin, current, read, write, inventory, expire, expireAll };

@@ -54,7 +54,7 @@ async function showCached(
     const cached = await pageCache.read(ticket);
     if (!(await pageCache.current(ticket))) {
       // Asked by a member who has left meanwhile: nobody waits for the answer.
-      if (!pageCache.same(ticket, await pageCache.identity())) return asked;
+      if (!(await pageCache.isFor(ticket))) return asked;
       ticket = undefined;
     } else if (cached !== undefined) {
       const hydration: ResultAction = {
@@ -87,7 +87,7 @@ export const pageCacheResults: Middleware = () => (next) => (action) => {
 };
 
 async function keepFresh(result: ResultAction, ticket: PageCacheTicket, next: (action: unknown) => unknown) {
-  if (!pageCache.same(ticket, await pageCache.identity())) return result;
+  if (!(await pageCache.isFor(ticket))) return result;
   const body = result.payload?.data;
   if (body !== undefined && (await pageCache.current(ticket))) pageCache.write(ticket, structuredCopy(body));
   takeOverFlags(result);
