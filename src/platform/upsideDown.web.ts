@@ -18,9 +18,20 @@ const anchors = globalThis.CSS?.supports('overflow-anchor', 'auto');
 const scrollerOf = (list: RefObject<FlatList | null>) =>
   list.current?.getScrollableNode() as HTMLElement | undefined;
 
+let lines = 0;
+
+/** Tells screen readers to read the lines of a mirrored list from top to bottom; the page holds them bottom first. */
+function readFromTop(content: Element) {
+  const order = Array.from(content.children, (line) => {
+    line.id ||= `line-${++lines}`;
+    return line.id;
+  });
+  content.setAttribute('aria-owns', order.reverse().join(' '));
+}
+
 /**
- * An inverted list is a mirrored one in the browser: its keys scroll the wrong way, and where the browser doesn't
- * hold the line that is being read, a new message would push it away.
+ * An inverted list is a mirrored one in the browser: its keys scroll the wrong way, screen readers begin with its
+ * newest line, and where the browser doesn't hold the line that is being read, a new message would push it away.
  */
 export function useUpsideDown(list: RefObject<FlatList | null>, data: unknown): void {
   const reading = useRef<{ cell: Element; top: number } | undefined>(undefined);
@@ -51,6 +62,15 @@ export function useUpsideDown(list: RefObject<FlatList | null>, data: unknown): 
       element.removeEventListener('keydown', press);
       element.removeEventListener('scroll', mark);
     };
+  }, [list]);
+
+  useEffect(() => {
+    const content = scrollerOf(list)?.firstElementChild;
+    if (!content) return;
+    readFromTop(content);
+    const changes = new MutationObserver(() => readFromTop(content));
+    changes.observe(content, { childList: true });
+    return () => changes.disconnect();
   }, [list]);
 
   useLayoutEffect(() => {

@@ -22,11 +22,13 @@ import { useUpsideDown } from '../../platform/upsideDown';
 import type { KMMessage } from '../../store/records/message';
 import { EMMessageDirection } from '../../store/types/imMessageTypes';
 import { palette, themeConstants } from '../../theme';
+import { Announcement } from '../../ui/Announcement';
 import { ChatLatestButton } from '../../ui/ChatLatestButton';
 import { Touch } from '../../ui/Touch';
 import { type ChatActions, ChatMessageItem } from './ChatMessageItem';
 import type { Talk } from './talk';
 import { timeLine } from './timeLine';
+import { wordsOf } from './wordsOf';
 
 interface MessageListProps {
   /** Oldest first. */
@@ -77,6 +79,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
     setShowLatest(!nearEnd.current);
   }, []);
 
+  const received = newestFirst.find(isReceived);
   const renderItem = ({ item: message, index }: ListRenderItemInfo<KMMessage>) => (
     <ChatMessageItem
       message={message}
@@ -108,6 +111,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
         contentContainerStyle={styles.content}
         ListFooterComponent={noMore ? null : <Older failed={failed} onRetry={onLoadOlder} />}
       />
+      <Announcement id={received?.messageId} text={received && `${receiverNickName}：${wordsOf(received)}`} />
       <ChatLatestButton
         visible={showLatest}
         testId="private-latest-button"
@@ -117,6 +121,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   );
 });
 
+const isReceived = ({ direction }: KMMessage) => direction === EMMessageDirection.EMMessageDirectionReceive;
 const keyOf = ({ messageId }: KMMessage) => String(messageId);
 const keepPlace = { minIndexForVisible: 0, autoscrollToTopThreshold: 20 };
 

@@ -8,7 +8,6 @@ import ownSpeed from '../../image/small_speed_own.png';
 import { between } from '../../shell/commonUtils/between';
 import type { KMMessage } from '../../store/records/message';
 import { type BodyType, EMMessageBodyType } from '../../store/types/imMessageTypes';
-import { kindOf } from '../../store/types/messageKinds';
 import { palette, themeConstants } from '../../theme';
 import { Picture } from '../../ui/Picture';
 import { Touch } from '../../ui/Touch';
@@ -16,6 +15,7 @@ import { bubbleStyles } from './bubbleStyles';
 import { ExchangeCard, type ExchangeCardActions } from './ExchangeCard';
 import { PictureBubble } from './PictureBubble';
 import { TextBubble } from './TextBubble';
+import { wordsOf } from './wordsOf';
 
 export interface BubbleActions extends ExchangeCardActions {
   /** Where the picture lies, whether it was fetched already, and its message. */
@@ -32,9 +32,7 @@ interface BubbleProps extends BubbleActions {
   receiverName: string;
 }
 
-const WordsBubble = ({ message: { text, body }, ...props }: BubbleProps) => (
-  <TextBubble {...props} text={body.text || text || kindOf(body.type).words} />
-);
+const WordsBubble = ({ message, ...props }: BubbleProps) => <TextBubble {...props} text={wordsOf(message)} />;
 
 const IntroductionBubble = ({ message, received }: BubbleProps) => (
   <View style={[bubbleStyles.bubble, !received && bubbleStyles.own]}>
