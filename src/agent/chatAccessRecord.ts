@@ -163,15 +163,14 @@ const isSearch = (value: unknown, now: unknown): boolean =>
   Date.parse(value.expires_at) > Date.parse(String(now)) &&
   value.single_use === true;
 
-/** Turns the keys of a checked record, on all levels, into the app's. */
+/** Turns the keys of a checked record, on all levels, into the app's, always in the same order. */
 function inCamelCase(value: unknown): unknown {
   if (typeof value !== 'object' || value === null) return value;
-  return Object.fromEntries(
-    Object.entries(value).map(([key, item]) => [
-      key.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase()),
-      inCamelCase(item),
-    ]),
-  );
+  const entries = Object.entries(value).map(([key, item]): [string, unknown] => [
+    key.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase()),
+    inCamelCase(item),
+  ]);
+  return Object.fromEntries(entries.sort(([a], [b]) => (a < b ? -1 : 1)));
 }
 
 export function adaptChatAccess(record: unknown): AdapterResult<ChatAccess> {

@@ -61,6 +61,8 @@ export interface ModeRun {
   binding: RunBinding;
   seq: number;
   terminal: boolean;
+  /** The host greets; the member needn't wait for that. */
+  isGreeting: boolean;
   progress: AgentProgress | null;
   deepAttemptId?: string | null;
   deepAttemptNumber?: number | null;
@@ -117,7 +119,7 @@ export type ExecutionModeAction =
   | { type: 'REST_BEGIN' | 'SWITCH_BEGIN'; mode: ExecutionMode }
   | { type: 'SWITCH_FAIL'; fence: ModeFence; errorCode: string | null }
   | { type: 'RESTORE'; response: unknown; fence: ModeFence }
-  | { type: 'REGISTER_ACK'; event: { execution_binding: unknown } }
+  | { type: 'REGISTER_ACK'; event: { execution_binding: unknown; input_kind?: string } }
   | { type: 'BOUND_EVENT'; event: BoundEvent }
   | { type: 'ENTER_PAGE' };
 
@@ -142,7 +144,7 @@ export function executionModeReducer(
     case 'RESTORE':
       return matches(state, action.fence) ? restore(state, action.response) : state;
     case 'REGISTER_ACK':
-      return register(state, action.event.execution_binding);
+      return register(state, action.event.execution_binding, isGreetingKind(action.event.input_kind));
     case 'BOUND_EVENT':
       return applyEvent(state, action.event);
     case 'ENTER_PAGE':
@@ -159,11 +161,12 @@ export function executionModeReducer(
 const isAllowed = ({ capability }: ExecutionModeState, mode: ExecutionMode) =>
   capability.allowedModes.includes(mode);
 
-const isBusy = ({ phase, partitions }: ExecutionModeState) =>
-  phase !== 'ready' ||
-  Object.values(partitions).some(
-    ({ activeRun, runs }) => activeRun || Object.values(runs).some(({ terminal }) => !terminal),
-  );
+const openRuns = ({ partitions }: ExecutionModeState): ModeRun[] =>
+  Object.values(partitions).flatMap(({ runs }) => Object.values(runs).filter(({ terminal }) => !terminal));
+
+const isBusy = (state: ExecutionModeState) => state.phase !== 'ready' || openRuns(state).length > 0;
+
+const isGreetingKind = (inputKind: unknown) => inputKind === 'venue_event';
 
 const end = (state: ExecutionModeState, errorCode: string | null): ExecutionModeState => ({
   ...state,
@@ -231,7 +234,15 @@ function runsOf(list: unknown, session: ExecutionBinding): Record<string, ModeRu
     const progress = isAbsent(latest) ? null : adaptLatestProgress(latest, { lastSeq: seq });
     if (!progress && !isAbsent(latest)) return;
     const { deepAttemptId = null, deepAttemptNumber = null } = progress ?? {};
-    runs[binding.run_id] = { binding, seq, terminal: false, progress, deepAttemptId, deepAttemptNumber };
+    runs[binding.run_id] = {
+      binding,
+      seq,
+      terminal: false,
+      isGreeting: isGreetingKind(item.input_kind),
+      progress,
+      deepAttemptId,
+      deepAttemptNumber,
+    };
   }
   return runs;
 }
@@ -258,11 +269,11 @@ const withPartition = (
   partition: ModePartition,
 ): ExecutionModeState => ({ ...state, partitions: { ...state.partitions, [mode]: partition } });
 
-function register(state: ExecutionModeState, value: unknown): ExecutionModeState {
+function register(state: ExecutionModeState, value: unknown, isGreeting: boolean): ExecutionModeState {
   const found = sessionOf(state, value);
   if (!found || found.partition.runs[found.binding.run_id]) return state;
   const { binding, partition } = found;
-  const run: ModeRun = { binding, seq: -1, terminal: false, progress: null };
+  const run: ModeRun = { binding, seq: -1, terminal: false, isGreeting, progress: null };
   const runs = { ...partition.runs, [binding.run_id]: run };
   return withPartition(state, binding.execution_mode, { ...partition, runs, activeRun: binding.run_id });
 }
@@ -304,11 +315,13 @@ const EMPTY_NOTICE = '原群智能体暂无对话，发送消息开始聊天。'
 export function executionModeView(state: ExecutionModeState, live = false) {
   const { mode, phase } = state;
   const { restoring, messages } = state.partitions[mode];
-  const busy = isBusy(state);
+  const answering = openRuns(state).some(({ isGreeting }) => !isGreeting);
   const isOpen = isAllowed(state, mode) && !restoring;
   return {
-    busy,
-    canSend: live && phase === 'ready' && isOpen && !busy,
+    busy: isBusy(state),
+    /** A message of the member is being answered. */
+    answering,
+    canSend: live && phase === 'ready' && isOpen && !answering,
     emptyNotice: mode === 'group_agent' && isOpen && !messages.length ? EMPTY_NOTICE : null,
   };
 }

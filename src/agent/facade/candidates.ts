@@ -1,11 +1,14 @@
 import type { ProjectionCandidate, RecommendationProjection } from '../../store/records/groupAgent';
 import { bindsRunOf, sameExecutionSession } from '../executionModes';
-import type { CandidateResult, GroupAgentApiResult } from '../types';
+import type { CandidateResult, GroupAgentApiResult, GroupAgentFacade } from '../types';
 import { isReceipt, isRecord, isWhole } from '../values';
-import type { Core, Operations } from './core';
+import type { Core } from './core';
 import { actionIdFactory, isoNow } from './ids';
 
-type CandidateActions = Pick<Operations, 'authorizeCandidate' | 'copyInvite' | 'requestAdminReferral'>;
+export type CandidateActions = Pick<
+  GroupAgentFacade,
+  'authorizeCandidate' | 'copyInvite' | 'requestAdminReferral'
+>;
 
 interface Actionable {
   projection: RecommendationProjection;
@@ -34,8 +37,8 @@ export function candidateActions(core: Core): CandidateActions {
   const bindingOf = ({ run_id }: RecommendationProjection) =>
     core.isLive && core.session ? { ...core.session, run_id } : undefined;
 
-  const authorizeCandidate: Operations['authorizeCandidate'] = async (candidateId, action) => {
-    const other = await core.own.refuseOther();
+  const authorizeCandidate: CandidateActions['authorizeCandidate'] = async (candidateId, action) => {
+    const other = await core.operations.refuseOther();
     if (other) return other;
     if (!core.isLive) return { ok: true, legacy: true };
     const found = actionable(candidateId);
@@ -67,7 +70,7 @@ export function candidateActions(core: Core): CandidateActions {
     return isFresh ? answer : refuse('stale_artifact');
   };
 
-  const copyInvite: Operations['copyInvite'] = async (candidateId) => {
+  const copyInvite: CandidateActions['copyInvite'] = async (candidateId) => {
     const authorised = await authorizeCandidate(candidateId, 'invite_copy');
     if (!authorised.ok) return authorised;
     const found = actionable(candidateId);
@@ -133,7 +136,10 @@ export function candidateActions(core: Core): CandidateActions {
     return confirmByRefresh(candidateId, 'copy', receiptId, 'invite_copied');
   };
 
-  const requestAdminReferral: Operations['requestAdminReferral'] = async (candidateId, options = {}) => {
+  const requestAdminReferral: CandidateActions['requestAdminReferral'] = async (
+    candidateId,
+    options = {},
+  ) => {
     const found = actionable(candidateId);
     const { admin_referral: referral, match_highlights, forward_copy, shared_group } = found?.candidate ?? {};
     const isOffered = /^\d+$/.test(candidateId) && core.state.capability.actions?.adminReferral;
@@ -176,7 +182,7 @@ export function candidateActions(core: Core): CandidateActions {
     receiptId: string,
     reason: string,
   ): Promise<CandidateResult> {
-    const { ok, errorCode } = await core.own.refresh(reason, { preserveOnFailure: true });
+    const { ok, errorCode } = await core.operations.refresh(reason, { preserveOnFailure: true });
     const isConfirmed = core.state.actionsByCandidate[candidateId]?.[actionKind]?.status === 'confirmed';
     if (ok && isConfirmed) return { ok: true, confirmed: true, receiptId };
     const fault = ok ? 'projection_mismatch' : (errorCode ?? 'refresh_failed');

@@ -12,7 +12,14 @@ import {
 } from '../executionModes';
 import { createInitialGroupAgentState, type GroupAgentAction, groupAgentReducer } from '../reducer';
 import { createTimer } from '../timer';
-import type { FacadeResult, GroupAgentFacade, GroupAgentState, VenueGreeting, VenueIntent } from '../types';
+import type { FacadeResult, GroupAgentState, VenueGreeting, VenueIntent } from '../types';
+import type { CandidateActions } from './candidates';
+import type { Drinks } from './drinks';
+import type { History } from './history';
+import type { Life } from './life';
+import type { Modes } from './modes';
+import type { Sending } from './sending';
+import type { Visits } from './visits';
 
 export interface GroupAgentFacadeOptions {
   api?: GroupAgentApi;
@@ -31,30 +38,8 @@ export interface VisitEntry extends VenueIntent {
   greeting: VenueGreeting;
 }
 
-/** What the parts of the facade do for each other, beside what they do for the screen. */
-export interface Operations extends GroupAgentFacade {
-  /** Whether somebody else has signed in; then everything begins anew. */
-  hasOtherAccount(): Promise<boolean>;
-  /** Refuses what was asked for before somebody else had signed in. */
-  refuseOther(): Promise<FacadeResult | undefined>;
-  /** Forgets the shown conversation, but not what the service allows and the connection. */
-  showBlank(): void;
-
-  loadModeHistory(reason: string, mode?: ExecutionMode, switching?: boolean): Promise<FacadeResult>;
-  /** Reads the conversation again in a moment; several wishes are one. */
-  scheduleReconcile(reason: string): void;
-
-  onAgentMessage(payload: unknown): void;
-  /** Asks about runs whose end may have been missed. */
-  scheduleRunPoll(): void;
-
-  flushVenueEntry(): void;
-  armVenueWatchdog(delay: number): void;
-  greetingInFlight(): boolean;
-
-  applyChatAccessRecord(record: unknown): void;
-  scheduleChatAccessRefresh(reason: string): void;
-}
+/** All that the parts of the facade can do. Each part declares its own operations in its file. */
+export type Operations = Life & History & Sending & Visits & Drinks & CandidateActions & Modes;
 
 export const refusal = (errorCode: string | null, more?: Partial<FacadeResult>): FacadeResult => ({
   ok: false,
@@ -93,15 +78,16 @@ export function createCore(options: GroupAgentFacadeOptions) {
     timers: {
       accept: createTimer(),
       reconcile: createTimer(),
+      retry: createTimer(),
       poll: createTimer(),
       venue: createTimer(),
       access: createTimer(),
     },
 
-    /** Filled in once, when all parts are there. */
-    own: undefined as unknown as Operations,
+    /** Set by `createGroupAgentFacade` as soon as the parts exist. */
+    operations: undefined as unknown as Operations,
 
-    /** Remembers who asks. The returned function tells whether an answer still counts. */
+    /** Call it before a request. The returned function says whether the answer still counts. */
     fence() {
       const { generation } = core;
       return () => !core.destroyed && generation === core.generation;
@@ -128,9 +114,9 @@ export function createCore(options: GroupAgentFacadeOptions) {
         ...core.state,
         executionMode: modes.mode,
         executionModeLiveReady: core.isSupported,
-        executionModeRunBusy: view.busy,
+        executionModeRunBusy: view.answering,
         executionModeBusy:
-          view.busy || core.state.activeRun !== null || core.selfTest || core.own.greetingInFlight(),
+          view.busy || core.state.activeRun !== null || core.selfTest || core.operations.greetingInFlight(),
         executionModePhase: modes.phase,
         executionBinding: core.session,
         executionModeNotice: view.emptyNotice,

@@ -1,26 +1,26 @@
 import { chatAccessView, mapAppearanceToDrinkKey, usablePendingSearch } from '../chatAccess';
 import { adaptChatAccess, adaptStartDrinkSessionSuccess } from '../chatAccessRecord';
-import type { ChatAccess, ChatAccessOperation, FacadeResult, GroupAgentApiResult } from '../types';
+import type { ChatAccessOperation, FacadeResult, GroupAgentApiResult, GroupAgentFacade } from '../types';
 import { isRecord } from '../values';
-import { type Core, type Operations, refusal } from './core';
+import { type Core, refusal } from './core';
 import { idFactory } from './ids';
 
 const DEBOUNCE = 500;
 
-type Drinks = Pick<
-  Operations,
-  | 'refreshChatAccess'
-  | 'startChatSession'
-  | 'confirmPendingSearch'
-  | 'retryStartChatSession'
-  | 'applyChatAccessRecord'
-  | 'scheduleChatAccessRefresh'
->;
+type Screen = Pick<GroupAgentFacade, 'startChatSession' | 'confirmPendingSearch' | 'retryStartChatSession'>;
+
+export interface Drinks extends Screen {
+  refreshChatAccess: GroupAgentFacade['refreshChatAccess'];
+  /** Takes over the member's cups from an event or a conversation. */
+  applyChatAccessRecord(record: unknown): void;
+  /** Asks for the cups in a moment; further calls until then change nothing. */
+  scheduleChatAccessRefresh(reason: string): void;
+}
 
 const isUnavailable = ({ status, errorCode }: GroupAgentApiResult) =>
   status === 404 || errorCode === 'not_available';
 
-/** The service's final no: it names the reason and the member's cups as they are. */
+/** Reads a definite refusal of the service, with its reason and the member's cups; undefined for other failures. */
 function refusalOf(answer: GroupAgentApiResult) {
   if (!isRecord(answer.data) || !isRecord(answer.data.error)) return;
   const { code, retryable, action } = answer.data.error;
@@ -36,7 +36,7 @@ function refusalOf(answer: GroupAgentApiResult) {
 export function drinks(core: Core): Drinks {
   let newest = 0;
 
-  const refreshChatAccess: Operations['refreshChatAccess'] = async (reason = 'manual') => {
+  const refreshChatAccess: Drinks['refreshChatAccess'] = async (reason = 'manual') => {
     if (core.destroyed || core.state.debug.adminMode) return refusal('not_available');
     const isCurrent = core.fence();
     newest += 1;
@@ -54,21 +54,16 @@ export function drinks(core: Core): Drinks {
       core.dispatch({ type: 'CHAT_ACCESS_FAILED', errorCode: access.safeReason });
       return refusal(access.safeReason, { status: answer.status, retryable: false });
     }
-    receive(access.value);
+    core.dispatch({ type: 'CHAT_ACCESS_RECEIVED', snapshot: access.value, receivedAtMs: Date.now() });
     return { ...answer, data: access.value };
   };
 
-  function receive(snapshot: ChatAccess) {
-    core.dispatch({ type: 'CHAT_ACCESS_RECEIVED', snapshot, receivedAtMs: Date.now() });
-    if (core.state.chatAccess.refreshRequested) scheduleChatAccessRefresh('revision_conflict');
-  }
-
-  /** Events and conversations bring the member's cups along. */
   function applyChatAccessRecord(record: unknown) {
     if (!isRecord(record)) return;
     const access = adaptChatAccess(record);
-    if (access.success) receive(access.value);
-    else scheduleChatAccessRefresh('invalid_projection');
+    if (!access.success) return scheduleChatAccessRefresh('invalid_projection');
+    core.dispatch({ type: 'CHAT_ACCESS_RECEIVED', snapshot: access.value, receivedAtMs: Date.now() });
+    if (core.state.chatAccess.refreshRequested) scheduleChatAccessRefresh('revision_conflict');
   }
 
   function scheduleChatAccessRefresh(reason: string) {
@@ -77,12 +72,12 @@ export function drinks(core: Core): Drinks {
     access.set(DEBOUNCE, () => void refreshChatAccess(reason));
   }
 
-  const startChatSession: Operations['startChatSession'] = async ({
+  const startChatSession: Drinks['startChatSession'] = async ({
     appearanceKey,
     replaceActive = false,
     includePendingSearch = false,
   }) => {
-    const blocked = await begin('start_in_progress');
+    const blocked = (await core.operations.refuseOther()) ?? refusalNow('start_in_progress');
     if (blocked) return blocked;
     const drinkKey = mapAppearanceToDrinkKey(appearanceKey);
     if (!drinkKey) return refusal('invalid_drink');
@@ -100,8 +95,8 @@ export function drinks(core: Core): Drinks {
     });
   };
 
-  const confirmPendingSearch: Operations['confirmPendingSearch'] = async () => {
-    const blocked = await begin('confirmation_in_progress');
+  const confirmPendingSearch: Drinks['confirmPendingSearch'] = async () => {
+    const blocked = (await core.operations.refuseOther()) ?? refusalNow('confirmation_in_progress');
     if (blocked) return blocked;
     const view = chatAccessView(core.state.chatAccess);
     if (!view.active) return refusal('chat_session_required', { action: 'start_chat_session' });
@@ -114,10 +109,8 @@ export function drinks(core: Core): Drinks {
     });
   };
 
-  /** Why nothing can be started now, if so. */
-  async function begin(busyCode: string): Promise<FacadeResult | undefined> {
-    const other = await core.own.refuseOther();
-    if (other) return other;
+  /** The refusal while another order is open. The order must follow at once, or two calls would both get through. */
+  function refusalNow(busyCode: string): FacadeResult | undefined {
     if (core.destroyed) return refusal('not_available');
     return core.state.chatAccess.pendingOperation ? refusal(busyCode) : undefined;
   }
@@ -133,7 +126,7 @@ export function drinks(core: Core): Drinks {
     return core.api.startDrinkSession({ drink_key, idempotency_key, replace_active, pending_search_ref });
   }
 
-  /** While nobody knows whether the service has heard it, the operation stays open for a retry. */
+  /** Sends an order. Without a clear answer of the service it stays open, and can be sent again unchanged. */
   async function submit(operation: ChatAccessOperation): Promise<FacadeResult> {
     const name = operation.kind === 'drink' ? 'start' : 'confirmation';
     const isCurrent = core.fence();
@@ -164,7 +157,7 @@ export function drinks(core: Core): Drinks {
     return answer;
   }
 
-  const retryStartChatSession: Operations['retryStartChatSession'] = async () => {
+  const retryStartChatSession: Drinks['retryStartChatSession'] = async () => {
     const { pendingOperation, action } = core.state.chatAccess;
     if (!pendingOperation || action !== 'retry_start') return refusal('no_retryable_start');
     return submit(pendingOperation);

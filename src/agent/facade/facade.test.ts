@@ -9,6 +9,8 @@ import {
   projection,
   RUN,
   taskFrame,
+  VISIT,
+  venueFrame,
 } from '../../../test/agent';
 import { events } from '../../platform/events';
 import type { GroupAgentApi } from '../api';
@@ -177,6 +179,63 @@ test('after a gap the end brings the whole reply, and the conversation is read a
   expect(facade.getState().needsReconcile).toBe(false);
 });
 
+describe('the talk opens again by itself', () => {
+  const answered = (messageId: string) =>
+    good(
+      conversation({
+        messages: [
+          message({ role: 'user', text: '你好', client_message_id: messageId }),
+          message({ message_id: 'reply', text: '一二三' }),
+        ],
+      }),
+    );
+
+  test.each<[string, object[]]>([
+    [
+      'a piece of the reply',
+      [chatFrame(), taskFrame('chunk', 2), taskFrame('final', 3, { reply: '一二三' })],
+    ],
+    ['the acknowledgement', []],
+  ])('when %s got lost and the conversation cannot be read for a while', async (_lost, frames) => {
+    const messageId = await talk();
+    service.getConversation.mockClear().mockResolvedValue(bad(503));
+    for (const frame of frames as { source_channel: string; message: object }[])
+      await receive({ ...frame, message: { ...frame.message, messageId } });
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(facade.getState().needsReconcile).toBe(true);
+    expect(service.getConversation.mock.calls.length).toBeLessThan(12);
+    service.getConversation.mockResolvedValue(answered(messageId));
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(facade.getState()).toMatchObject({ needsReconcile: false, activeRun: null });
+    expect(facade.isReady()).toBe(true);
+    service.getConversation.mockClear();
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(service.getConversation).not.toHaveBeenCalled();
+  });
+
+  test('when the end of a run got lost and the service cannot say at first how it ended', async () => {
+    const messageId = await talk();
+    await receive(chatFrame({ messageId }));
+    service.getRun.mockResolvedValue(bad(503));
+    await facade.refresh();
+    expect(facade.isReady()).toBe(false);
+    const record = { run_id: RUN, execution_binding: binding(RUN), last_seq: 7, terminal: true };
+    service.getRun.mockResolvedValue(good({ ...record, status: 'completed' }));
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(facade.isReady()).toBe(true);
+  });
+});
+
+test('a message that the conversation has shown is not waited for any more', async () => {
+  const messageId = await talk();
+  const messages = [message({ role: 'user', text: '你好', client_message_id: messageId }), message()];
+  service.getConversation.mockResolvedValue(good(conversation({ messages })));
+  await facade.refresh();
+  service.getConversation.mockClear();
+  await jest.advanceTimersByTimeAsync(11_000);
+  expect(service.getConversation).not.toHaveBeenCalled();
+});
+
 test('a run whose end never came is asked for', async () => {
   const messageId = await talk();
   await receive(chatFrame({ messageId }));
@@ -216,6 +275,25 @@ test('a drink whose answer got lost is retried with the identical order, also af
   expect(first?.[0]).toMatchObject({ drink_key: 'coffee', replace_active: false, pending_search_ref: null });
   expect(await facade.startChatSession(order)).toMatchObject({ action: 'confirm_replace' });
   expect(await facade.retryStartChatSession()).toMatchObject({ errorCode: 'no_retryable_start' });
+});
+
+test('two orders at the same moment pour one cup', async () => {
+  await facade.bootstrap();
+  service.startDrinkSession = jest.fn(async () => bad(503));
+  const order = { appearanceKey: 'dirty' };
+  const answers = await Promise.all([facade.startChatSession(order), facade.startChatSession(order)]);
+  expect(service.startDrinkSession).toHaveBeenCalledTimes(1);
+  expect(answers).toContainEqual({ ok: false, errorCode: 'start_in_progress' });
+});
+
+test('cups that contradict those known are asked for once, not for ever', async () => {
+  await facade.bootstrap();
+  const daily = { ...chatAccess().daily, date: '2026-03-02' };
+  service.getChatAccess.mockClear().mockResolvedValue(good(chatAccess({ daily })));
+  const messageId = facade.send('你好').clientMessageId;
+  await receive(chatFrame({ messageId, chat_access: chatAccess({ daily }) }));
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(service.getChatAccess).toHaveBeenCalledTimes(1);
 });
 
 test('a drink that the service refuses is over, with its reason', async () => {
@@ -284,6 +362,22 @@ test('a conversation that cannot be loaded at first says so and can be tried aga
 
 describe('the greeting', () => {
   const visitOf = (index: number) => sent[index]?.body.visit_id;
+
+  test('does not keep the member from speaking first', async () => {
+    await facade.bootstrap();
+    const { visitId: visit_id } = facade.enterVenue({ visitId: VISIT });
+    const accepted = { action: 'accepted', effective_mode: 'day', expires_at: '2026-03-01T09:11:00Z' };
+    await receive(venueFrame('chat', { visit_id, ...accepted }));
+    expect(facade.getState().greeting.status).toBe('pending');
+    const { execution_binding } = venueFrame('chat', {}).message as { execution_binding: object };
+    const run = { execution_binding, status: 'running', input_kind: 'venue_event' } as never;
+    service.getConversation.mockResolvedValue(good(conversation({ active_runs: [run] })));
+    await facade.refresh();
+    expect(facade.isReady()).toBe(true);
+    expect(await facade.setExecutionMode('group_agent')).toMatchObject({ errorCode: 'execution_mode_busy' });
+    expect(facade.send('先来杯咖啡')).toMatchObject({ ok: true });
+    expect(facade.isReady()).toBe(false);
+  });
 
   test('is asked for until there is none to be had, and again when the member wants it', async () => {
     expect(facade.enterVenue()).toMatchObject({ ok: true, queued: true });
@@ -367,7 +461,10 @@ describe('an invitation', () => {
   });
 });
 
-test('a mode that the member may not use any more gives way to the café', async () => {
+test.each([
+  ['read again', () => facade.refresh()],
+  ['left', () => facade.setExecutionMode('cafe_host')],
+])('a mode that may not be used any more gives way to the café when it is %s', async (_when, act) => {
   await facade.bootstrap();
   const group = {
     ...binding(),
@@ -386,8 +483,12 @@ test('a mode that the member may not use any more gives way to the café', async
     executionModeNotice: '原群智能体暂无对话，发送消息开始聊天。',
   });
   service.getConversation.mockResolvedValueOnce(bad(403));
-  expect(await facade.refresh()).toMatchObject({ status: 403 });
-  expect(facade.getState()).toMatchObject({ executionMode: 'cafe_host', historyStatus: 'loaded' });
+  expect(await act()).toMatchObject({ status: 403 });
+  expect(facade.getState()).toMatchObject({
+    executionMode: 'cafe_host',
+    historyStatus: 'loaded',
+    conversationId: binding().conversation_id,
+  });
   expect(await facade.setExecutionMode('group_agent')).toMatchObject({
     errorCode: 'execution_mode_forbidden',
   });

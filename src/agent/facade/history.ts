@@ -1,13 +1,14 @@
-import type { AgentConversation, RunStatusRecord } from '../../store/records/groupAgent';
+import type { AgentConversation, ExecutionMode, RunStatusRecord } from '../../store/records/groupAgent';
 import { normalizeConversation } from '../conversation';
 import { bindsRunOf, validateExecutionBinding } from '../executionModes';
 import { createInitialGroupAgentState } from '../reducer';
 import { endRun, isEnded, lostRun, restoreRuns } from '../runs';
 import { adaptSearchLogs } from '../searchLogs';
-import type { ConversationHistory, GroupAgentState } from '../types';
-import { type Core, historySlice, type Operations, refusal, type VisitEntry } from './core';
+import type { ConversationHistory, FacadeResult, GroupAgentFacade, GroupAgentState } from '../types';
+import { type Core, historySlice, refusal, type VisitEntry } from './core';
 
 const DEBOUNCE = 500;
+const LONGEST_PAUSE = 10_000;
 
 /** What a member who may not use the group agent any more may still do. */
 const CAFE_ONLY = {
@@ -27,7 +28,29 @@ export function historyQueryScope(core: Core, admin = core.state.debug.adminMode
   return core.state.capability.venueEntry?.supported ? { spaceId: core.state.spaceId } : {};
 }
 
-export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHistory' | 'scheduleReconcile'> {
+export interface History {
+  refresh: GroupAgentFacade['refresh'];
+  /** Reads the conversation of a mode; with `switching` that mode is shown from then on. */
+  loadModeHistory(reason: string, mode?: ExecutionMode, switching?: boolean): Promise<FacadeResult>;
+  /** Reads the conversation again in a moment; further calls until then change nothing. */
+  scheduleReconcile(reason: string): void;
+}
+
+export function history(core: Core): History {
+  let failures = 0;
+
+  /** A conversation that may be out of date keeps the field closed: a failed read must not be the last one. */
+  function retryLater(reason: string) {
+    const pause = Math.min(DEBOUNCE * 2 ** failures, LONGEST_PAUSE);
+    failures += 1;
+    core.timers.retry.set(pause, () => void refresh(reason));
+  }
+
+  function endRetries() {
+    failures = 0;
+    core.timers.retry.clear();
+  }
+
   function receive(data: unknown, value: ConversationHistory, reason: string) {
     core.dispatch({ type: 'HISTORY_RECEIVED', history: value, searchLogs: adaptSearchLogs(data), reason });
   }
@@ -38,8 +61,8 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
     if (core.state.greeting.terminal) core.timers.venue.clear();
   }
 
-  const refresh: Operations['refresh'] = async (reason = 'manual', options = {}) => {
-    if (await core.own.hasOtherAccount()) return core.own.bootstrap();
+  const refresh: History['refresh'] = async (reason = 'manual', options = {}) => {
+    if (await core.operations.hasOtherAccount()) return core.operations.bootstrap();
     if (core.destroyed || !core.state.capability.enabled) return refusal('surface_disabled');
     const admin = options.adminMode ?? core.state.debug.adminMode;
     if (!admin && core.isSupported) return loadModeHistory(reason);
@@ -57,6 +80,7 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
       const errorCode = normalised?.safeReason ?? answer.errorCode;
       if (!normalised && admin !== core.state.debug.adminMode) return refusal('stale_debug_bucket');
       if (!options.preserveOnFailure) core.dispatch({ type: 'HISTORY_FAILED', errorCode });
+      else if (core.state.needsReconcile) retryLater(reason);
       return normalised ? refusal(errorCode, { status: answer.status, retryable: false }) : answer;
     }
     const { value } = normalised;
@@ -66,11 +90,11 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
     if (!admin && value.spaceId !== spaceId) return refusal('stale_space');
     receive(answer.data, value, reason);
     recover(visit, value);
-    core.own.flushVenueEntry();
+    core.operations.flushVenueEntry();
     return { ...answer, data: value };
   };
 
-  const loadModeHistory: Operations['loadModeHistory'] = async (
+  const loadModeHistory: History['loadModeHistory'] = async (
     reason,
     mode = core.modes.mode,
     switching = false,
@@ -95,16 +119,17 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
     const answer = await core.api.getConversation({ executionMode: mode, visitId: visit?.visitId });
     if (!isNewest() || !isAwaited()) return refusal('stale_history_response');
 
-    /** What is shown stays. Where nothing is shown yet, the member must learn of it to try again. */
+    /** Keeps a conversation that is on the screen. Where there is none, the member is offered to try again. */
     const fail = (errorCode: string | null) => {
       core.applyMode({ type: 'SWITCH_FAIL', fence, errorCode });
       if (core.state.historyStatus !== 'loaded') core.dispatch({ type: 'HISTORY_FAILED', errorCode });
+      else if (core.state.needsReconcile) retryLater(reason);
       core.publish();
     };
     if (!answer.ok) {
       fail(answer.errorCode);
       const isForbidden = answer.status === 403 || answer.errorCode === 'execution_mode_forbidden';
-      if (isForbidden) await withdrawGroupAgent(mode === 'group_agent' && !switching);
+      if (isForbidden) await withdrawGroupAgent(oldMode === 'group_agent');
       return answer;
     }
     const data = answer.data as AgentConversation;
@@ -124,25 +149,26 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
 
     const { value } = normalised;
     if (switching) showMode(oldMode, mode);
-    core.own.applyChatAccessRecord(data.chat_access);
+    core.operations.applyChatAccessRecord(data.chat_access);
     receive(data, value, reason);
     continueRuns(value);
-    if (!value.activeRuns.some(({ inputKind }) => inputKind === 'user_message')) {
-      await settleLostRun();
-      if (!isNewest() || core.modes.mode !== mode) return refusal('stale_history_response');
-    }
+    const isAnswering = value.activeRuns.some(({ inputKind }) => inputKind === 'user_message');
+    const isSettled = isAnswering || (await settleLostRun());
+    if (!isNewest() || core.modes.mode !== mode) return refusal('stale_history_response');
+    if (isSettled) endRetries();
+    else retryLater(reason);
     recover(visit, value);
     core.publish();
-    core.own.scheduleRunPoll();
-    if (!switching) core.own.flushVenueEntry();
+    core.operations.scheduleRunPoll();
+    if (!switching) core.operations.flushVenueEntry();
     return { ...answer, data: value };
   };
 
-  async function withdrawGroupAgent(wasWanted: boolean) {
+  async function withdrawGroupAgent(wasShown: boolean) {
     core.applyMode({ type: 'CAPABILITY', enabled: true, raw: CAFE_ONLY });
     delete core.modeCache.group_agent;
-    if (!wasWanted) return core.publish();
-    core.own.showBlank();
+    if (!wasShown) return core.publish();
+    core.operations.showBlank();
     await loadModeHistory('permission_revoked', 'cafe_host');
   }
 
@@ -172,21 +198,25 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
     core.state = restoreRuns(core.state, activeRuns);
   }
 
-  /** The member's run is not under way any more, and its last event has not come: the service knows its end. */
-  async function settleLostRun() {
+  /**
+   * The service's conversation no longer lists the member's run as running, but the event that ends it hasn't come:
+   * asks how it ended. Returns false if that is still unknown.
+   */
+  async function settleLostRun(): Promise<boolean> {
     const runId = core.state.activeRun?.runId;
-    if (!runId) return;
+    if (!runId) return true;
     const isCurrent = core.fence();
     const { session } = core;
     const answer = await core.api.getRun(runId);
-    if (!isCurrent() || core.state.activeRun?.runId !== runId) return;
+    if (!isCurrent() || core.state.activeRun?.runId !== runId) return true;
     const record = answer.data as RunStatusRecord;
     const isOwn =
       answer.ok && record?.run_id === runId && bindsRunOf(record.execution_binding, session, runId);
     if (isOwn && isEnded(record)) core.state = endRun(core.state, record);
-    // Nobody will ever answer for a run that the service doesn't know.
+    // The service has forgotten the run, so no answer will come.
     else if (answer.status === 404) core.state = endRun(core.state, lostRun(runId));
     core.state = { ...core.state, banner: core.state.runs[runId]?.errorCode ?? core.state.banner };
+    return core.state.activeRun === null;
   }
 
   return {
@@ -195,7 +225,7 @@ export function history(core: Core): Pick<Operations, 'refresh' | 'loadModeHisto
     scheduleReconcile(reason) {
       const { reconcile } = core.timers;
       if (core.destroyed || reconcile.isSet()) return;
-      reconcile.set(DEBOUNCE, () => void core.own.refresh(reason));
+      reconcile.set(DEBOUNCE, () => void core.operations.refresh(reason));
     },
   };
 }

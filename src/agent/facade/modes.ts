@@ -1,11 +1,12 @@
 import { EXECUTION_MODES } from '../../store/records/groupAgent';
 import { isCardBusy } from '../cards';
 import { isScore, isSpanId } from '../reactions';
+import type { GroupAgentFacade } from '../types';
 import { isOneOf, isRecord } from '../values';
-import { type Core, historySlice, type Operations, refusal } from './core';
+import { type Core, historySlice, refusal } from './core';
 
-type Modes = Pick<
-  Operations,
+export type Modes = Pick<
+  GroupAgentFacade,
   | 'setMessageReaction'
   | 'setAdminMode'
   | 'setExecutionMode'
@@ -21,7 +22,7 @@ type Modes = Pick<
 const isSelfTestId = (value: unknown) => typeof value === 'string' && /^[a-zA-Z0-9_-]{1,160}$/.test(value);
 
 export function modes(core: Core): Modes {
-  const setMessageReaction: Operations['setMessageReaction'] = async (runId, spanId, score) => {
+  const setMessageReaction: Modes['setMessageReaction'] = async (runId, spanId, score) => {
     const isCafe = () => core.modes.mode === 'cafe_host';
     if (!isCafe() || !isSpanId(spanId) || !(score === null || isScore(score)))
       return refusal('invalid_reaction');
@@ -35,7 +36,7 @@ export function modes(core: Core): Modes {
     return { ok: true };
   };
 
-  const setAdminMode: Operations['setAdminMode'] = async (value) => {
+  const setAdminMode: Modes['setAdminMode'] = async (value) => {
     const on = value === true;
     const { debug, activeRun } = core.state;
     const isBusy = core.modes.mode !== 'cafe_host' || core.view.busy || core.selfTest;
@@ -44,32 +45,32 @@ export function modes(core: Core): Modes {
     if (debug.adminMode === on) return { ok: true, unchanged: true };
     if (activeRun) return refusal('run_in_progress');
 
-    core.own.leaveVenue();
+    core.operations.leaveVenue();
     core.historySequence += 1;
     const left = historySlice(core.state);
     core.buckets[on ? 'global' : 'admin'] = left;
     const cached = core.buckets[on ? 'admin' : 'global'];
     core.dispatch({ type: 'DEBUG_MODE_SWITCH_STARTED', adminMode: on, cached });
-    const result = await core.own.refresh('debug_mode_switch', { adminMode: on });
+    const result = await core.operations.refresh('debug_mode_switch', { adminMode: on });
     if (!result.ok && result.errorCode !== 'stale_debug_bucket' && core.state.debug.adminMode === on) {
       const errorCode = result.errorCode ?? null;
       core.dispatch({ type: 'DEBUG_MODE_SWITCH_ROLLED_BACK', adminMode: !on, cached: left, errorCode });
     }
-    if (result.ok && !on) void core.own.refreshChatAccess('admin_exit');
+    if (result.ok && !on) void core.operations.refreshChatAccess('admin_exit');
     return result;
   };
 
-  const setExecutionMode: Operations['setExecutionMode'] = async (mode) => {
-    const other = await core.own.refuseOther();
+  const setExecutionMode: Modes['setExecutionMode'] = async (mode) => {
+    const other = await core.operations.refuseOther();
     if (other) return other;
     const { activeRun, debug, actionsByCandidate } = core.state;
     const isCardOpen = Object.values(actionsByCandidate).some(isCardBusy);
-    if (activeRun || core.selfTest || debug.adminMode || isCardOpen || core.own.greetingInFlight())
+    if (activeRun || core.selfTest || debug.adminMode || isCardOpen || core.operations.greetingInFlight())
       return refusal('execution_mode_busy');
     if (mode === core.modes.mode) return { ok: true, unchanged: true };
     if (!isOneOf(mode, EXECUTION_MODES)) return refusal('execution_mode_forbidden');
     const isCurrent = core.fence();
-    const result = await core.own.loadModeHistory('execution_mode_switch', mode, true);
+    const result = await core.operations.loadModeHistory('execution_mode_switch', mode, true);
     if (result.ok && isCurrent()) {
       core.preferredMode = mode;
       core.preferences.save(core.modes.userId, mode).catch(console.warn);
@@ -91,7 +92,7 @@ export function modes(core: Core): Modes {
     },
 
     async loadLegacyHistory() {
-      const other = await core.own.refuseOther();
+      const other = await core.operations.refuseOther();
       if (other) return other;
       const isCurrent = core.fence();
       const answer = await core.api.getConversation({ historyScope: 'legacy' });

@@ -4,10 +4,17 @@ import { adaptGroupAgentEvent } from '../events';
 import { bindsRunOf, isShownSession, type ModeRun } from '../executionModes';
 import { isReadyToSend } from '../reducer';
 import { endRun, isEnded } from '../runs';
-import type { ChatEvent, GroupAgentEvent, TaskEvent, VenueEvent, VenueIntent } from '../types';
+import type {
+  ChatEvent,
+  GroupAgentEvent,
+  GroupAgentFacade,
+  TaskEvent,
+  VenueEvent,
+  VenueIntent,
+} from '../types';
 import { countCharacters, isWhole } from '../values';
 import { normalizeVenueIntent } from '../venue';
-import { type Core, type Operations, refusal } from './core';
+import { type Core, refusal } from './core';
 import { idFactory, isoNow } from './ids';
 
 const ACCEPT_TIMEOUT = 10_000;
@@ -15,7 +22,7 @@ const POLL = 3000;
 const GREETING_POLL = 3000;
 const LONGEST_MESSAGE = 4000;
 
-/** How the mode's own record calls the events. */
+/** The names of the events in `executionModes`, where they differ. */
 const BOUND_KINDS: Record<string, string> = {
   final: 'task_final',
   skipped: 'task_final',
@@ -23,8 +30,14 @@ const BOUND_KINDS: Record<string, string> = {
   chunk: 'task_chunk',
 };
 
-export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' | 'scheduleRunPoll'> {
-  const send: Operations['send'] = (value, options = {}) => {
+export interface Sending extends Pick<GroupAgentFacade, 'send'> {
+  onAgentMessage(payload: unknown): void;
+  /** Asks about runs every few seconds, since the event that ends one can get lost. */
+  scheduleRunPoll(): void;
+}
+
+export function sending(core: Core): Sending {
+  const send: Sending['send'] = (value, options = {}) => {
     const { state, isLive: live } = core;
     const { adminMode } = state.debug;
     const text = typeof value === 'string' ? value.trim() : '';
@@ -61,8 +74,11 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
       return { ...refusal('native_send_failed'), clientMessageId };
     }
     core.timers.accept.set(ACCEPT_TIMEOUT, () => {
+      // The conversation may have shown meanwhile that the message has arrived.
+      const { activeRun } = core.state;
+      if (activeRun?.clientMessageId !== clientMessageId || activeRun.runId) return;
       core.dispatch({ type: 'ACCEPT_TIMEOUT' });
-      core.own.scheduleReconcile('accept_timeout');
+      core.operations.scheduleReconcile('accept_timeout');
     });
     return { ok: true, clientMessageId };
   };
@@ -103,13 +119,13 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
 
   let last: Promise<void> = Promise.resolve();
 
-  /** Strictly one after the other: each waits to know who is signed in, and none may overtake another. */
+  /** Handles messages in their order: each waits for the check who is signed in, and must not be overtaken there. */
   function onAgentMessage(payload: unknown) {
     last = last
       .then(async () => {
-        const isOther = await core.own.hasOtherAccount();
+        const isOther = await core.operations.hasOtherAccount();
         if (core.destroyed) return;
-        if (isOther) void core.own.bootstrap();
+        if (isOther) void core.operations.bootstrap();
         else handle(payload);
       })
       .catch(console.error);
@@ -119,13 +135,13 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
     const adapted = adaptGroupAgentEvent(payload);
     if (!adapted.success) return;
     const event = adapted.value;
-    if ('chatAccessRaw' in event) core.own.applyChatAccessRecord(event.chatAccessRaw);
+    if ('chatAccessRaw' in event) core.operations.applyChatAccessRecord(event.chatAccessRaw);
     if (core.isLive ? !follow(event) : event.executionBinding) return;
     if (event.inputKind === 'venue_event') handleVenueEvent(event);
     else handleRunEvent(event);
   }
 
-  /** Notes a bound event in its mode's record. Answers whether it belongs to the conversation that is shown. */
+  /** Applies a bound event to its mode's record. Returns whether it belongs to the conversation on the screen. */
   function follow(event: GroupAgentEvent | VenueEvent): boolean {
     const { executionBinding: binding } = event;
     if (event.admissionRejected) {
@@ -136,13 +152,14 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
     if (event.source === 'chat') {
       const isOwn = event.inputKind === 'venue_event' || isAwaited(event);
       if (isOwn && event.kind !== 'error') {
-        core.applyMode({ type: 'REGISTER_ACK', event: { execution_binding: binding } });
+        const acknowledged = { execution_binding: binding, input_kind: event.inputKind };
+        core.applyMode({ type: 'REGISTER_ACK', event: acknowledged });
         scheduleRunPoll();
       }
       return isOwn;
     }
     if (!core.modes.partitions[core.modes.mode].runs[binding.run_id ?? '']) {
-      core.own.scheduleReconcile('unknown_bound_run');
+      core.operations.scheduleReconcile('unknown_bound_run');
       return false;
     }
     const { kind, seq } = event;
@@ -155,7 +172,7 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
   const isAwaited = ({ clientMessageId }: ChatEvent) =>
     core.state.activeRun !== null && core.state.activeRun.clientMessageId === clientMessageId;
 
-  /** The service has refused a message or a visit, and no run comes of it. */
+  /** The service has refused a message or a visit before it had a run. */
   function handleRejection(event: GroupAgentEvent | VenueEvent) {
     const { visit } = core;
     const { greeting, activeRun } = core.state;
@@ -188,9 +205,9 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
     core.dispatch({ type: 'AGENT_EVENT', event, createdAt: isoNow() });
     if (core.visit && event.visitId === core.visit.visitId) {
       if (core.state.greeting.terminal) core.timers.venue.clear();
-      else if (event.source === 'chat') core.own.armVenueWatchdog(GREETING_POLL);
+      else if (event.source === 'chat') core.operations.armVenueWatchdog(GREETING_POLL);
     } else if (event.source === 'task' && event.kind !== 'progress') {
-      core.own.scheduleReconcile('other_visit_terminal');
+      core.operations.scheduleReconcile('other_visit_terminal');
     }
   }
 
@@ -200,9 +217,9 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
     core.dispatch({ type: 'AGENT_EVENT', event });
     if (isAnswer) core.timers.accept.clear();
     const isEnd = event.kind === 'final' || event.kind === 'error';
-    if (isEnd && isUnknown) core.own.scheduleReconcile('unknown_terminal_run');
+    if (isEnd && isUnknown) core.operations.scheduleReconcile('unknown_terminal_run');
     else if ((isEnd || event.source === 'chat') && core.state.needsReconcile)
-      core.own.scheduleReconcile(core.state.reconcileReason ?? 'terminal_reconcile');
+      core.operations.scheduleReconcile(core.state.reconcileReason ?? 'terminal_reconcile');
   }
 
   function scheduleRunPoll() {
@@ -218,13 +235,13 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
     });
   }
 
-  /** Ends the run when the service says so. Answers whether the others are still worth asking for. */
+  /** Ends the run if the service says that it has ended. Returns whether to go on with the other runs. */
   async function pollRun({ binding, seq }: ModeRun, session: Core['session']): Promise<boolean> {
     const isCurrent = core.fence();
     const answer = await core.api.getRun(binding.run_id);
     if (!isCurrent() || !bindsRunOf(binding, core.session)) return false;
     if (answer.status === 403) {
-      await core.own.bootstrap();
+      await core.operations.bootstrap();
       return false;
     }
     const record = answer.data as RunStatusRecord | null;
@@ -242,7 +259,7 @@ export function sending(core: Core): Pick<Operations, 'send' | 'onAgentMessage' 
     core.applyMode({ type: 'BOUND_EVENT', event });
     // Its last event may have come while the service was asked.
     if (!core.state.runs[binding.run_id]?.terminal) core.state = endRun(core.state, record);
-    await core.own.loadModeHistory('run_terminal_recovery');
+    await core.operations.loadModeHistory('run_terminal_recovery');
     return true;
   }
 

@@ -3,9 +3,10 @@ import type { VenueEnteredEvent } from '../../store/records/groupAgent';
 import { isCardBusy } from '../cards';
 import { normalizeConversation } from '../conversation';
 import { emptyGreeting } from '../greeting';
+import type { GroupAgentFacade } from '../types';
 import { isRecord } from '../values';
 import { normalizeVenueIntent, validVisitId } from '../venue';
-import { type Core, type Operations, refusal, type VisitEntry } from './core';
+import { type Core, refusal, type VisitEntry } from './core';
 import { historyQueryScope } from './history';
 import { visitIdFactory } from './ids';
 
@@ -13,17 +14,18 @@ const FIRST_LOOK = 8000;
 const NEXT_LOOK = 3000;
 const MOST_LOOKS = 25;
 
-type Visits = Pick<
-  Operations,
-  | 'enterPage'
-  | 'enterVenue'
-  | 'leaveVenue'
-  | 'recoverVenue'
-  | 'startEpisode'
-  | 'flushVenueEntry'
-  | 'armVenueWatchdog'
-  | 'greetingInFlight'
->;
+type Screen = Pick<GroupAgentFacade, 'enterPage' | 'enterVenue' | 'startEpisode'>;
+
+export interface Visits extends Screen {
+  leaveVenue: GroupAgentFacade['leaveVenue'];
+  recoverVenue: GroupAgentFacade['recoverVenue'];
+  /** Tells the host of the visit as soon as everything is ready, unless the member has spoken first. */
+  flushVenueEntry(): void;
+  /** Asks the service for the greeting after this many milliseconds, if it hasn't come by then. */
+  armVenueWatchdog(delay: number): void;
+  /** Whether the host has been told of the visit and hasn't greeted yet. */
+  greetingInFlight(): boolean;
+}
 
 export function visits(core: Core): Visits {
   /** How often the service was asked for the greeting. */
@@ -33,7 +35,7 @@ export function visits(core: Core): Visits {
   const isCafe = () => !core.isSupported || core.modes.mode === 'cafe_host';
   const isEntryOpen = () => core.state.capability.venueEntry?.enabled === true;
 
-  const enterVenue: Operations['enterVenue'] = (request = {}) => {
+  const enterVenue: Visits['enterVenue'] = (request = {}) => {
     if (core.destroyed) return refusal('destroyed');
     if (core.state.debug.adminMode) return refusal('unsupported_bucket');
     if (!isCafe()) return refusal('execution_mode_forbidden');
@@ -89,7 +91,6 @@ export function visits(core: Core): Visits {
     else if (!greeting.terminal) void recoverVenue();
   }
 
-  /** Tells the host as soon as everything is ready. Whoever has spoken first needs no greeting. */
   function flushVenueEntry() {
     const { visit, state, modes } = core;
     const isReady =
@@ -136,7 +137,7 @@ export function visits(core: Core): Visits {
     core.timers.venue.set(delay, () => void recoverVenue());
   }
 
-  const recoverVenue: Operations['recoverVenue'] = async ({ manual } = {}) => {
+  const recoverVenue: Visits['recoverVenue'] = async ({ manual } = {}) => {
     const { visit } = core;
     const isHere = () => visit === core.visit && visit?.active && !core.state.debug.adminMode && isCafe();
     if (!visit || !isHere() || core.destroyed || asked === visit) return refusal('not_ready');
@@ -184,15 +185,15 @@ export function visits(core: Core): Visits {
     core.dispatch({ type: 'VENUE_LEFT' });
   }
 
-  const enterPage: Operations['enterPage'] = async () => {
+  const enterPage: Visits['enterPage'] = async () => {
     if (core.destroyed || !core.isSupported) return { ok: true };
     leaveVenue();
     core.visit = undefined;
     core.applyMode({ type: 'ENTER_PAGE' });
-    core.own.showBlank();
+    core.operations.showBlank();
     const { preferredMode, modes } = core;
     const isAllowed = modes.capability.allowedModes.includes(preferredMode);
-    return core.own.loadModeHistory('page_enter', isAllowed ? preferredMode : 'cafe_host');
+    return core.operations.loadModeHistory('page_enter', isAllowed ? preferredMode : 'cafe_host');
   };
 
   function greetingInFlight() {
@@ -202,8 +203,8 @@ export function visits(core: Core): Visits {
     return isCafe() && visit?.sent === true && visitId === visit.visitId && isOpen;
   }
 
-  const startEpisode: Operations['startEpisode'] = async () => {
-    const other = await core.own.refuseOther();
+  const startEpisode: Visits['startEpisode'] = async () => {
+    const other = await core.operations.refuseOther();
     if (other) return other;
     const { state, isLive } = core;
     if (core.destroyed || !state.capability.enabled || state.activeRun) return refusal('not_ready');

@@ -5,7 +5,7 @@ import { buildBarDisplay } from './bar';
 import { buildResults, chooseShown } from './cards';
 import { buildMessages } from './messages';
 import { buildPresence } from './presence';
-import { buildStatus } from './status';
+import { buildStatus, isOutOfDate } from './status';
 
 export type TerminalView = ReturnType<typeof buildTerminalView>;
 
@@ -19,7 +19,7 @@ export function buildTerminalView(state: GroupAgentState, visit?: VisitCursor) {
     bar: buildBarDisplay(state, messages, visit),
     presence: buildPresence(state, messages),
     status: buildStatus(state),
-    canSend: isReadyToSend(state) && !state.needsReconcile,
+    canSend: isReadyToSend(state) && !isOutOfDate(state),
     isOnline: state.capability.enabled && state.connection.transportReady,
     ...chooseShown(state, messages, results),
   };

@@ -10,6 +10,13 @@ export interface TerminalStatus {
 /** Reasons that may be gone at the next try; the others are the service's decision. */
 const MAY_PASS = /^(maintenance|network_error|http_(429|5\d\d))$/;
 
+/**
+ * Whether the conversation has to be read again before the member can go on. A recommendation that can't be read only
+ * closes its cards: the service would send the same again.
+ */
+export const isOutOfDate = ({ needsReconcile, reconcileReason }: GroupAgentState) =>
+  needsReconcile && reconcileReason !== 'projection_invalid';
+
 /** What stands between the member and the host; "ready" when nothing does. */
 export function buildStatus(state: GroupAgentState): TerminalStatus {
   const { capability, banner } = state;
@@ -27,7 +34,7 @@ export function buildStatus(state: GroupAgentState): TerminalStatus {
   if (state.historyStatus !== 'loaded') return { kind: 'loading', message: '正在加载历史会话…' };
   if (!state.connection.transportReady)
     return { kind: 'connecting', message: '正在连接消息通道…', action: 'bootstrap' };
-  if (state.needsReconcile) return { kind: 'reconciling', message: '正在同步最新状态…' };
+  if (isOutOfDate(state)) return { kind: 'reconciling', message: '正在同步最新状态…' };
   if (banner) return { kind: 'warning', message: reasonText(banner) ?? '上一条消息未完成，请重试。' };
   return { kind: 'ready', message: '已连接' };
 }
