@@ -1,10 +1,12 @@
-// npm run check: types for browser, Android and Node.js, format, lint and the direction of imports, side by side.
+// npm run check: types for browser, Android and Node.js, format, lint, the direction of imports and what
+// phone and browser offer, side by side.
 const { bin, fail, install, run } = require('./setup');
 
 async function check() {
   await install();
   const results = await Promise.allSettled([
     (async () => require('./layers').checkLayers())(),
+    (async () => require('./faces').checkFaces())(),
     run(bin('biome'), ['check', '.'], { title: 'Lint' }),
     run(bin('tsc'), ['-p', 'tsconfig.json', '--noEmit'], { title: 'Types for the browser' }),
     run(bin('tsc'), ['-p', 'tsconfig.android.json', '--noEmit'], { title: 'Types for Android' }),

@@ -28,7 +28,7 @@ async function main() {
       }
     }
   }
-  cpSync(join(root, 'art/images/cloud-network.gif'), join(forApp, 'cloud-network.gif'));
+  cpSync(join(root, 'art/images/cloud-network.gif'), join(forApp, 'cloud-moving.gif'));
 
   for (const folder of [
     'faces',

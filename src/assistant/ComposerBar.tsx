@@ -1,4 +1,5 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { growingField } from '../platform/growingField';
 import { sendKey } from '../platform/sendKey';
 import { themeConstants } from '../theme';
 import { AssistantButton } from './AssistantButton';
@@ -28,7 +29,7 @@ export function ComposerBar({ placeholder, testID }: { placeholder: string; test
       <View style={[assistantStyles.input, styles.row]}>
         <TextInput
           multiline
-          rows={1}
+          {...growingField}
           aria-label={placeholder}
           value={draft}
           editable={!busy}

@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import remove from '../image/small_delete.png';
 import add from '../image/small_plus.png';
 import { alert } from '../platform/dialogs';
+import { growingField } from '../platform/growingField';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { themeConstants } from '../theme';
 import { FormPage } from '../ui/forms/FormPage';
@@ -59,7 +60,7 @@ export default function Routine() {
         <TextInput
           aria-label="新的快捷回复"
           multiline
-          rows={1}
+          {...growingField}
           maxLength={100}
           value={text}
           placeholder="您可以添加常用的回复语，请控制在100字以内哦 "

@@ -34,9 +34,14 @@ export default function Scanner({ navigation, route }: ScreenProps<'Scanner'>) {
     pickPicture(
       async (picture) => {
         read.current = false;
-        const code = await codeInPicture(picture).catch(() => undefined);
-        if (code) checkIn(code);
-        else DropDownHolder.showError('', '图片里没有找到二维码');
+        try {
+          const code = await codeInPicture(picture);
+          if (code) checkIn(code);
+          else DropDownHolder.showError('', '图片里没有找到二维码');
+        } catch {
+          // Phones without Google's services can't read a picture, only what the camera sees.
+          DropDownHolder.showError('', '这里读不了图片里的二维码，请用相机扫描');
+        }
       },
       { cropping: false },
     );

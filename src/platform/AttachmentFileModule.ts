@@ -1,6 +1,6 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
-import { chooseDocuments, downloadFile, fileInfo, readFile, saveCopy, saveToAlbum } from './files';
+import { chooseDocuments, downloadFile, fileHash, fileInfo, readFile, saveCopy, saveToAlbum } from './files';
 import { handOver } from './handOver';
 import type { LocalFile } from './types';
 
@@ -21,11 +21,7 @@ export const AttachmentFileModule = handOver('AttachmentFileModule', {
     return bytesToHex(head);
   },
 
-  async sha256(uri: string): Promise<string> {
-    const hash = sha256.create();
-    for await (const piece of readFile(uri)) hash.update(piece);
-    return bytesToHex(hash.digest());
-  },
+  sha256: (uri: string): Promise<string> => fileHash(uri),
 
   sha256Text: async (text: string): Promise<string> => bytesToHex(sha256(utf8ToBytes(text))),
 

@@ -1,10 +1,10 @@
 import { Camera, CameraView, useCameraPermissions } from 'expo-camera';
-import { useEffect, useEffectEvent } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import type { CodeScannerProps } from './types';
 
 /** The camera's view, looking for QR codes. */
-export function CodeScanner({ onCode, onFailure }: CodeScannerProps) {
+export function CodeScanner({ onCode, onFailure }: CodeScannerProps): ReactNode {
   const [permission, ask] = useCameraPermissions();
   const fail = useEffectEvent(onFailure);
   useEffect(() => {

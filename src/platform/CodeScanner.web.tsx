@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import type { CodeScannerProps } from './types';
 
 /** A reading takes some milliseconds; more of them in a second find nothing sooner. */
 const PAUSE = 200;
 
 /** The camera's view, looking for QR codes. */
-export function CodeScanner({ onCode, onFailure }: CodeScannerProps) {
+export function CodeScanner({ onCode, onFailure }: CodeScannerProps): ReactNode {
   const video = useRef<HTMLVideoElement>(null);
   const found = useEffectEvent(onCode);
   const fail = useEffectEvent(onFailure);

@@ -2,21 +2,25 @@ import { useCallback, useContext, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { palette, themeConstants } from '../theme';
 import { FailedView } from './FailedView';
-import { downloadFile, isLocal, openWithOtherApp } from './files';
+import { downloadFile } from './files';
+import { openWithOtherApp } from './openWithOtherApp';
 
 /** The phone has no view of its own for a PDF document: it opens in the member's reader. */
 export function PdfView({ uri }: { uri: string }) {
-  const [state, setState] = useState<'opening' | 'open' | 'failed'>('opening');
+  const [state, setState] = useState<'opening' | 'open' | 'failed' | 'noReader'>('opening');
   const Failed = useContext(FailedView);
   const open = useCallback(async () => {
     setState('opening');
-    try {
-      const file = isLocal(uri) ? uri : (await downloadFile(uri, 'document.pdf')).uri;
-      await openWithOtherApp(file, 'application/pdf');
-      setState('open');
-    } catch {
-      setState('failed');
-    }
+    const isRemote = /^https?:/i.test(uri);
+    const file = isRemote ? await downloadFile(uri, 'document.pdf').catch(() => undefined) : { uri };
+    if (!file) return setState('failed');
+    const opened = openWithOtherApp(file.uri, 'application/pdf');
+    setState(
+      await opened.then(
+        () => 'open',
+        () => 'noReader',
+      ),
+    );
   }, [uri]);
   useEffect(() => void open(), [open]);
 
@@ -28,7 +32,9 @@ export function PdfView({ uri }: { uri: string }) {
         <Failed onRetry={open} />
       ) : (
         <>
-          <Text style={styles.text}>文件已在阅读器里打开</Text>
+          <Text style={styles.text}>
+            {state === 'open' ? '文件已在阅读器里打开' : '手机上没有能打开 PDF 的应用，装好一个后再试'}
+          </Text>
           <Pressable role="button" style={styles.again} onPress={open}>
             <Text style={styles.againText}>再次打开</Text>
           </Pressable>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
 import whiteArrow from '../image/navigation_back.png';
 import darkArrow from '../image/navigation_back_black.png';
 import { themeConstants } from '../theme';
@@ -17,6 +17,7 @@ interface ViewerProps {
 export function Viewer({ title, dark, onClose, children }: ViewerProps) {
   return (
     <View style={[styles.page, dark && styles.dark]}>
+      <StatusBar barStyle={dark ? 'light-content' : 'dark-content'} />
       <View style={styles.bar}>
         <Pressable role="button" aria-label="返回" style={styles.back} onPress={onClose}>
           <Image source={dark ? whiteArrow : darkArrow} style={styles.arrow} />

@@ -1,10 +1,10 @@
 /** Height of the strip at the top of the screen that belongs to the system; the app draws one itself here. */
-export const statusBarHeight = 24;
+export const statusBarHeight: number = 24;
 
 /** The browser offers whatever the Android app does. */
-export const isAndroid = true;
+export const isAndroid: boolean = true;
 
 /** What the push service calls the device. */
 export const deviceType: string = 'browser';
 
-export const isTablet = false;
+export const isTablet: boolean = false;

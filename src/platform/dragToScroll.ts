@@ -1,2 +1,4 @@
-/** Fingers draw by themselves. */
-export function dragToScroll(_strip: object | null): void {}
+/** Touch scrolling needs no help. */
+export function dragToScroll(_strip: object | null): (() => void) | undefined {
+  return undefined;
+}

@@ -1,2 +1,2 @@
-/** A phone has them installed. */
-export function fetchIcons(): void {}
+/** On a phone the icons ship with the app. */
+export async function fetchIcons(): Promise<void> {}

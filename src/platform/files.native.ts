@@ -1,12 +1,12 @@
+import { bytesToHex } from '@noble/hashes/utils.js';
+import { CryptoDigestAlgorithm, digest } from 'expo-crypto';
 import { getDocumentAsync } from 'expo-document-picker';
 import { Directory, File, Paths } from 'expo-file-system';
-import { getContentUriAsync } from 'expo-file-system/legacy';
-import { startActivityAsync } from 'expo-intent-launcher';
 import { Asset, requestPermissionsAsync } from 'expo-media-library';
 import { isWebPage, whileMoving } from './exchange';
 import type { LocalFile } from './types';
 
-export const isLocal = (uri: string) => !/^https?:/i.test(uri);
+const isLocal = (uri: string) => !/^https?:/i.test(uri);
 
 /** What chosen files are called: their copies lie under other names. */
 const names = new Map<string, string>();
@@ -23,6 +23,12 @@ export async function chooseDocuments(type: string, multiple: boolean): Promise<
 export async function fileInfo(uri: string): Promise<LocalFile> {
   const file = new File(uri);
   return { uri, name: names.get(uri) ?? decodeURIComponent(file.name), size: file.size };
+}
+
+/** The file's SHA-256 as hexadecimal text, worked out by the phone itself: script would stop the app for seconds. */
+export async function fileHash(uri: string): Promise<string> {
+  const hash = await digest(CryptoDigestAlgorithm.SHA256, await new File(uri).bytes());
+  return bytesToHex(new Uint8Array(hash));
 }
 
 /** The file's bytes, piece by piece. */
@@ -64,7 +70,8 @@ export async function saveToAlbum(uri: string, name = ''): Promise<void> {
 export async function saveCopy(uri: string, name: string): Promise<boolean> {
   const folder = await Directory.pickDirectoryAsync().catch(() => undefined);
   if (!folder) return false;
-  const copy = folder.createFile(name, null);
+  // Android adds the ending of any other type to the name.
+  const copy = folder.createFile(name, 'application/octet-stream');
   copy.write(await new File(uri).bytes());
   return true;
 }
@@ -76,14 +83,4 @@ export async function putFile(uri: string, url: string, headers: Record<string, 
   );
   const [, type] = Object.entries(answer.headers).find(([name]) => /^content-type$/i.test(name)) ?? [];
   return isWebPage(type) ? 0 : answer.status;
-}
-
-/** Opens a local document in another app of the phone. */
-export async function openWithOtherApp(uri: string, type: string): Promise<void> {
-  const READABLE = 1;
-  await startActivityAsync('android.intent.action.VIEW', {
-    data: await getContentUriAsync(uri),
-    type,
-    flags: READABLE,
-  });
 }

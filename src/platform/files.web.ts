@@ -1,3 +1,5 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex } from '@noble/hashes/utils.js';
 import axios from 'axios';
 import { chooseFiles } from './chooseFiles';
 import { isWebPage, transfer, whileMoving } from './exchange';
@@ -41,6 +43,13 @@ export async function fileInfo(uri: string): Promise<LocalFile> {
 export async function* readFile(uri: string): AsyncGenerator<Uint8Array> {
   const reader = (await contentOf(uri)).stream().getReader();
   for (let piece = await reader.read(); !piece.done; piece = await reader.read()) yield piece.value;
+}
+
+/** The file's SHA-256 as hexadecimal text. */
+export async function fileHash(uri: string): Promise<string> {
+  const hash = sha256.create();
+  for await (const piece of readFile(uri)) hash.update(piece);
+  return bytesToHex(hash.digest());
 }
 
 /** Fetches the address into a file of that name. */

@@ -15,9 +15,17 @@ export async function pickPictures({ from, multiple, ...wish }: PictureWish): Pr
     const { granted } = await requestCameraPermissionsAsync();
     if (!granted) throw new Error('没有使用相机的权限');
   }
-  const result = await (from === 'camera' ? launchCameraAsync(options) : launchImageLibraryAsync(options));
+  const result = await (from === 'camera'
+    ? launchCameraAsync(options).catch(refuse('相机暂时打不开'))
+    : launchImageLibraryAsync(options).catch(refuse('相册暂时打不开')));
   return (result.assets ?? []).map(fileOf);
 }
+
+/** The system's own reason is English and names functions: the member reads this instead. */
+const refuse = (text: string) => (reason: unknown) => {
+  console.warn(text, reason);
+  throw new Error(text);
+};
 
 const fileOf = ({ uri, fileName, fileSize }: ImagePickerAsset): LocalFile => ({
   uri,
@@ -27,7 +35,10 @@ const fileOf = ({ uri, fileName, fileSize }: ImagePickerAsset): LocalFile => ({
 
 /** Nothing when the member has chosen none. */
 export async function pickVideo(durationLimit?: number): Promise<PickedVideo | undefined> {
-  const result = await launchImageLibraryAsync({ mediaTypes: ['videos'], videoMaxDuration: durationLimit });
+  const result = await launchImageLibraryAsync({
+    mediaTypes: ['videos'],
+    videoMaxDuration: durationLimit,
+  }).catch(refuse('相册暂时打不开'));
   const video = result.assets?.[0];
   if (!video) return undefined;
   const image = await getThumbnailAsync(video.uri, { time: 0 }).catch(() => undefined);

@@ -1,2 +1,2 @@
 /** For `useNativeDriver`: the phone animates without the script's help, the browser can't. */
-export const nativeDriver = true;
+export const nativeDriver: boolean = true;

@@ -1,1 +1,1 @@
-export const nativeDriver = false;
+export const nativeDriver: boolean = false;

@@ -1,13 +1,16 @@
 import { reloadAppAsync } from 'expo';
+import { DevSettings } from 'react-native';
 import { storage } from './storage';
 
 const KEY = 'kinmora_restarted';
 
-/** Starts the app anew. Whoever waits for it waits for ever: nothing that was begun goes on. */
+/** Starts the app anew. Never settles, so the caller doesn't continue. */
 export async function restart(): Promise<never> {
   await storage.set(KEY, 'yes').catch(console.warn);
   const closed = storage.close();
-  await reloadAppAsync();
+  await reloadAppAsync().catch(console.warn);
+  // Where the app runs inside another one, such as Expo Go, the call above may do nothing.
+  setTimeout(() => DevSettings.reload(), 1000);
   return closed;
 }
 

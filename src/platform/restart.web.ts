@@ -2,7 +2,7 @@ import { storage } from './storage';
 
 const MARK = 'kinmora restarted';
 
-/** Starts the app anew. Whoever waits for it waits for ever: nothing that was begun goes on. */
+/** Starts the app anew. Never settles, so the caller doesn't continue. */
 export function restart(): Promise<never> {
   // It stays with this window, and the reload leaves it as it is.
   window.name = MARK;

@@ -96,7 +96,6 @@ function afterConsent() {
 }
 
 function setupPush() {
-  push.init({ appKey: settings.pushAppKey, channel: appConstants.JPUSH_CHANNEL, production: true });
   push.onNotification(async ({ notificationEventType, extras }) => {
     console.info('Notification:', notificationEventType, Object.keys(extras));
     if (notificationEventType !== 'notificationOpened') return;
@@ -105,6 +104,8 @@ function setupPush() {
     const opened = { redirect: extras, navigator: navigationRef.current, needPopToTop: true };
     NotificationHandler.handleNotification(opened);
   });
+  // Hands over the notification that started the app at once, so its listener is there already.
+  push.init({ appKey: settings.pushAppKey, channel: appConstants.JPUSH_CHANNEL, production: true });
 }
 
 let listening = false;

@@ -1,4 +1,4 @@
-import moving from '../image/cloud-network.gif';
+import moving from '../image/cloud-moving.gif';
 import still from '../image/cloud-network.png';
 import { motionReduced } from '../platform/motion';
 import { Picture } from './Picture';

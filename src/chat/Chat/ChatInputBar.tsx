@@ -3,6 +3,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import emoji from '../../image/chat_chatBar_emoji.png';
 import keyboard from '../../image/chat_chatBar_input.png';
 import more from '../../image/chat_chatBar_more.png';
+import { growingField } from '../../platform/growingField';
 import { sendKey } from '../../platform/sendKey';
 import { themeConstants } from '../../theme';
 import { Button, ButtonType } from '../../ui/Button';
@@ -31,7 +32,7 @@ export function ChatInputBar(props: ChatInputBarProps) {
         ref={props.inputRef}
         aria-label="输入消息"
         multiline
-        rows={1}
+        {...growingField}
         maxLength={LONGEST_TEXT}
         value={message}
         returnKeyType="send"

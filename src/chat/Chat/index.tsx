@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { KeyboardAvoidingView, StyleSheet, Text, type TextInput, View } from 'react-native';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 import { KMEMModule } from '../../platform/KMEMModule';
 import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
@@ -60,7 +60,7 @@ export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
   }
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <ChatWarning talk={talk} navigation={navigation} />
       <View style={styles.talk}>
         {/* Before the messages, so that the Tab key comes here first; drawn below them. */}
@@ -123,7 +123,7 @@ export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
           <Text style={styles.uploadingText}>上传中...</Text>
         </View>
       ) : null}
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 

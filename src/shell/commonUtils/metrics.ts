@@ -6,8 +6,8 @@ const { width: screenWidth, height: screenHeight } = Dimensions.get('window');
 // The tablets without a home button are at least 1180 points long.
 const roundedTablet = isTablet && Math.max(screenWidth, screenHeight) >= 1180;
 
-/** A screen with a notch. */
-const isIPhoneX = statusBarHeight >= 44 || roundedTablet;
+/** A screen whose lower edge belongs to the system; on Android `SafeArea` keeps that edge free. */
+const isIPhoneX = !isAndroid && (statusBarHeight >= 44 || roundedTablet);
 const bottomSafeHeight = isIPhoneX ? 34 : 0;
 const NAVIGATION_BAR_HEIGHT = isIPhoneX ? 88 : 64;
 const TAB_BAR_HEIGHT = 49;

@@ -9,14 +9,13 @@ interface FormPageProps {
   children: ReactNode;
 }
 
-/** A page with fields: it makes way for the keyboard, and its buttons answer while that is open. */
+/** A page with fields, whose buttons can be pressed while the keyboard is open. */
 export const FormPage = ({ contentStyle, scrollEnabled, children }: FormPageProps) => (
   <ScrollView
     style={commonStyles.scrollView}
     contentContainerStyle={[styles.content, contentStyle]}
     scrollEnabled={scrollEnabled}
     keyboardShouldPersistTaps="handled"
-    automaticallyAdjustKeyboardInsets
   >
     {children}
   </ScrollView>

@@ -4,9 +4,9 @@ import qrCode from '../../image/enterprise_wechat_support.jpg';
 import guide from '../../image/modal_scan_guide.png';
 import { saveToAlbum } from '../../platform/files';
 import { openURL } from '../../platform/links';
+import { StillPicture } from '../../platform/StillPicture';
 import { snapshot } from '../../platform/snapshot';
 import { DropDownHolder } from '../../shell/DropDownHolder';
-import { Picture } from '../Picture';
 import { GATE_WIDTH, Gate, GateCard } from './GateCard';
 import type { GateModalProps } from './VipRequiredModal';
 
@@ -38,7 +38,7 @@ export function WeComRequiredModal(props: Omit<GateModalProps, 'onConfirm'>) {
   return (
     <Gate visible={visible} label={title} onRequestClose={onClose} ref={view}>
       <GateCard title={title} description={description} buttons={[button]} onClose={onClose}>
-        <Picture
+        <StillPicture
           source={saved ? guide : qrCode}
           label={saved ? '' : '企业微信二维码'}
           style={styles.picture}

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StatusBar, StyleSheet, Text, View } from 'react-native';
 import whiteArrow from '../../image/navigation_back.png';
 import darkArrow from '../../image/navigation_back_black.png';
 import { AttachmentFileModule } from '../../platform/AttachmentFileModule';
@@ -67,6 +67,7 @@ function Preview({ title, load, onClose }: Omit<AttachmentPreviewProps, 'visible
 
   return (
     <View style={[styles.page, isPicture && styles.dark]}>
+      <StatusBar barStyle={isPicture ? 'light-content' : 'dark-content'} />
       <View style={styles.bar}>
         <Touch label="关闭预览" testID="attachment-preview-close" style={styles.back} onPress={onClose}>
           <Picture source={isPicture ? whiteArrow : darkArrow} style={styles.arrow} />

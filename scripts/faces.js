@@ -1,0 +1,54 @@
+// Part of npm run check: a file with one half for the phone and one for the browser offers the same in both.
+const { existsSync, readdirSync } = require('node:fs');
+const { join } = require('node:path');
+const ts = require('typescript');
+
+const root = join(__dirname, '..');
+const src = join(root, 'src');
+
+/** The import paths of each file's two halves. Some files exist for one of the two alone. */
+function halves() {
+  const isModule = (path) => ['.ts', '.tsx'].some((ending) => existsSync(join(src, path + ending)));
+  return readdirSync(src, { recursive: true })
+    .filter((file) => /\.web\.tsx?$/.test(file))
+    .map((file) => file.replace(/\.web\.tsx?$/, ''))
+    .map((name) => ({ phone: [`${name}.native`, name].find(isModule), browser: `${name}.web` }))
+    .filter(({ phone }) => phone);
+}
+
+/** Puts the halves in each other's place and lets the compiler judge. */
+function checkFaces() {
+  const lines = halves().flatMap(({ phone, browser }, index) => [
+    `import type * as phone${index} from './${phone}';`,
+    `import type * as browser${index} from './${browser}';`,
+    `export const p${index}: typeof phone${index} = {} as typeof browser${index};`,
+    `export const b${index}: typeof browser${index} = {} as typeof phone${index};`,
+  ]);
+  const name = join(src, 'faces.ts');
+  const { options } = ts.parseJsonConfigFileContent(
+    {
+      extends: './tsconfig.json',
+      compilerOptions: { moduleSuffixes: [''], incremental: false, tsBuildInfoFile: null },
+      files: [],
+    },
+    ts.sys,
+    root,
+  );
+  const host = ts.createCompilerHost(options);
+  const { fileExists, getSourceFile } = host;
+  host.fileExists = (file) => file === name || fileExists(file);
+  host.getSourceFile = (file, ...rest) =>
+    file === name
+      ? ts.createSourceFile(file, lines.join('\n'), ts.ScriptTarget.ESNext)
+      : getSourceFile(file, ...rest);
+  const program = ts.createProgram([name, join(src, 'types.d.ts')], options, host);
+  const flaws = program.getSemanticDiagnostics(program.getSourceFile(name));
+  if (flaws.length) {
+    const texts = flaws.map(({ messageText }) =>
+      ts.flattenDiagnosticMessageText(messageText, '\n').replaceAll(`${root}/`, ''),
+    );
+    throw new Error(`The halves for phone and browser differ:\n${texts.join('\n')}`);
+  }
+}
+
+module.exports = { checkFaces };
