@@ -186,7 +186,8 @@ const applicants = `data[].id data[].number data[].name data[].answers[] data[].
   questions[] exported_file.title exported_file.url ${page}`;
 
 describe('projects', () => {
-  answersAll(ideaActions, 'lin-zhixia', {
+  const { fundersGroupCreate, fundersGroupJoin, ...actions } = ideaActions;
+  answersAll(actions, 'lin-zhixia', {
     fetchIdeaList: [[{ paginate }], `${projectRow} ${tab} banners[].cover`],
     fetchScalingIdeaList: [[{ paginate: { page: 2, per: 5 } }, true], `${projectRow} ${tab}`],
     fetchIdeaRecList: [
@@ -221,9 +222,13 @@ describe('projects', () => {
     createIdea: [[ideaBody], 'after_click'],
     fetchNeedTags: [[true], 'data[].id data[].name'],
     createNeedTag: [[{ name: '新标签' }], 'data.id data.name'],
-    fundersGroupCreate: [[sample.project('hua-yan-dan').id, answers], 'data.button.action data.button.text'],
-    fundersGroupJoin: [[61001, answers], 'data.button.action data.button.text'],
     fetchApplyList: [[61001, { paginate }], applicants],
+  });
+  answersAll({ fundersGroupCreate }, 'wen-zhiyu', {
+    fundersGroupCreate: [[sample.project('hua-yan-dan').id, answers], 'data.button.action data.button.text'],
+  });
+  answersAll({ fundersGroupJoin }, 'chen-muye', {
+    fundersGroupJoin: [[61001, answers], 'data.button.action data.button.text'],
   });
 });
 

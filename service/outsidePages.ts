@@ -1,5 +1,5 @@
 import type { FastifyReply } from 'fastify';
-import { isVoid, orderByNumber, settle } from './membership/payments';
+import { orderByNumber, settle, whyClosed } from './membership/payments';
 import { htmlPage } from './pages';
 import { quickChecks } from './profile/verification';
 import { orNotFound } from './route';
@@ -13,9 +13,11 @@ const html = (reply: FastifyReply, page: string) => reply.type('text/html; chars
 export function outsidePages({ http, world }: Service) {
   http.get<{ Params: { number: string } }>('/pages/pay/:number', ({ params }, reply) => {
     const order = orderByNumber(world, params.number);
-    if (isVoid(order)) {
-      const words = '<p>优惠券已经用在另一个订单里，这个订单不能再付款。请回到 Kinmora 重新下单。</p>';
-      return html(reply, htmlPage('订单已失效', `${words}<a href="${RETURN}">返回</a>`, 'middle'));
+    const closed = whyClosed(world, order);
+    if (closed) {
+      const title = order.paid ? '订单已付款' : '订单已失效';
+      const words = `<p>${closed}，不会再扣款。</p>`;
+      return html(reply, htmlPage(title, `${words}<a href="${RETURN}">返回 Kinmora</a>`, 'middle'));
     }
     const { number, offer, quantity, cost } = order;
     return html(

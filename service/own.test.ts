@@ -10,8 +10,11 @@ import * as recruits from '../src/store/actions/recruitActions';
 import type { EventBody } from '../src/store/records/event';
 import type { RecruitBody } from '../src/store/records/recruit';
 import { sample, startService } from '../test/service';
+import { meetups } from './events/meetups';
+import { purchases } from './membership/prices';
 import { experiences } from './profile/experiences';
 import { needsOf } from './recruit/needs';
+import { listings } from './recruit/recruits';
 import { catchUp } from './reviews';
 
 // What members change from their own profile, and what they buy.
@@ -159,6 +162,49 @@ test('a membership is paid once, with the coupon, and ends', async () => {
 
   world.skip(24 * 61);
   expect((await send(own.fetchProfileData())).data!.user).toMatchObject({ is_vip: false });
+});
+
+const listing = sample.listing('zhao-pai-chan').id;
+const top = (days: number, id = listing) => ({ product: `recruit_top_${days}_${id}` });
+const seat = { product: `event_${sample.event('shi-fen-zhong-lu-yan').id}` };
+const group = {
+  product: `funders_group_${61001 + sample.projects.indexOf(sample.project('er-shi-fen-zhong'))}`,
+};
+
+test.each([
+  { name: 'a seat that is the own one already', body: seat, gone: 'bought', reason: '您已经报名这场活动了' },
+  { name: 'an event that was called off', body: seat, gone: 'cancelled', reason: '这场活动已经取消了' },
+  { name: 'an event without a free seat', body: seat, gone: 'full', reason: '名额已经满了' },
+  { name: 'a place in a group, twice', body: group, gone: 'bought', reason: '你已经提交过了，请等待通知' },
+  { name: 'a second quick check', body: { product: 'speed_verify' }, gone: 'bought', reason: /可以直接使用/ },
+  { name: 'the top for a listing under review', body: top(7), gone: 'changed', reason: /请等审核通过/ },
+] as const)('$name is not sold, and an order for it takes nothing', async ({ body, gone, reason }) => {
+  const { send, visit, world } = await start(body.product.startsWith('recruit') ? 'lin-zhixia' : 'chen-muye');
+  const order = () => send(own.fuqianRequest({ ...body, channel: 'wx_wap', quantity: 1 }));
+  const [first, second] = [await order(), await order()];
+  const meetup = meetups(world).find(({ id }) => seat.product === `event_${id}`)!;
+  if (gone === 'bought') await visit(`${first.url}/done`);
+  if (gone === 'cancelled') meetup.status = 'cancelled';
+  if (gone === 'full') meetup.maxUsers = meetup.registrants.length;
+  if (gone === 'changed') listings(world).find(({ id }) => id === listing)!.status = 'pending_approve';
+
+  await expect(order()).rejects.toMatchObject({ body: { info: expect.stringMatching(reason) } });
+  expect((await visit(second.url)).body).toMatch(reason);
+  const paid = purchases(world).length;
+  await visit(`${second.url}/done`);
+  expect(purchases(world)).toHaveLength(paid);
+});
+
+test('days at the top add up, and only the owner of a listing buys them', async () => {
+  const { send, other, visit } = await start();
+  for (const days of [30, 7]) {
+    const { url } = await send(own.fuqianRequest({ ...top(days), channel: 'wx_wap', quantity: 1 }));
+    await visit(`${url}/done`);
+  }
+  const { data } = await send(recruits.fetchRecruitDetail(listing));
+  expect(data!.top_notification).toBe('还会在最前面 37 天');
+  const foreign = other(own.fuqianRequest({ ...top(7), channel: 'wx_wap', quantity: 1 }));
+  await expect(foreign).rejects.toMatchObject({ status: 422 });
 });
 
 test('days on the through-train are bought, booked and then taken', async () => {

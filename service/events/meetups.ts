@@ -167,7 +167,7 @@ export function closedTo(meetup: Meetup, member: Member | undefined): string | u
   if (meetup.status === 'cancelled') return '这场活动已经取消了';
   if (isRegistered(meetup, member)) return '您已经报名这场活动了';
   if (meetup.registrants.length >= meetup.maxUsers) return '名额已经满了';
-  return meetup.open && member !== meetup.host ? undefined : '现在不能报名这场活动';
+  return meetup.open && !meetup.hidden && member !== meetup.host ? undefined : '现在不能报名这场活动';
 }
 
 export const mayRegister = (meetup: Meetup, member: Member | undefined) => !closedTo(meetup, member);

@@ -1,12 +1,16 @@
 import { content } from '../content';
-import { isRegistered, meetups } from '../events/meetups';
-import { groupById, takePaidPlace } from '../projects/investorGroups';
-import { listings } from '../recruit/recruits';
+import { closedTo, meetups } from '../events/meetups';
+import { closedGroup, groupById, takePaidPlace } from '../projects/investorGroups';
+import { type Listing, listings } from '../recruit/recruits';
 import { prolongVip, standing } from '../standing';
 import type { Member, World } from '../world';
 
+/** The products that have a page of their own, and the others. */
+type Family = 'vip' | 'top_card' | 'other';
+
 /** Something to buy. */
 export interface Offer {
+  family: Family;
   title: string;
   /** Yuan. */
   price: number;
@@ -16,9 +20,13 @@ export interface Offer {
   hint?: string;
   /** What as much would cost in the smallest units; in yuan. */
   singly?: { title: string; price: number };
+  /** Why this member can't have it now; nothing when they can. */
+  closedTo?(member: Member): string | undefined;
   /** Gives the member what was paid for. */
   deliver(member: Member, quantity: number): void;
 }
+
+type Delivery = Pick<Offer, 'closedTo' | 'deliver'>;
 
 const DAY = 86_400_000;
 
@@ -34,8 +42,7 @@ export interface Product {
   unselectable?: boolean;
 }
 
-/** The products that have a page of their own, and the others. */
-export const products = content.service.products as Record<'vip' | 'top_card' | 'other', Product[]>;
+export const products = content.service.products as Record<Family, Product[]>;
 
 const VIP_DAYS: Record<string, number> = { vip_month: 30, vip_quarter: 90, vip_year: 365 };
 /** They come with the membership. */
@@ -43,42 +50,76 @@ const CARDS_A_MONTH = 2;
 const TOP_CARDS: Record<string, number> = { top_card_1: 1, top_card_5: 5 };
 
 /** What belongs to the buyer alone. */
-function personal(world: World, name: string): Offer['deliver'] | undefined {
+function personal(world: World, name: string): Delivery | undefined {
   const days = VIP_DAYS[name];
   if (days) {
-    return (member, quantity) => {
-      prolongVip(world, member, days * quantity);
-      standing(world, member).topCards += CARDS_A_MONTH * Math.floor(days / 30) * quantity;
+    return {
+      deliver(member, quantity) {
+        prolongVip(world, member, days * quantity);
+        standing(world, member).topCards += CARDS_A_MONTH * Math.floor(days / 30) * quantity;
+      },
     };
   }
   const cards = TOP_CARDS[name];
   if (cards) {
-    return (member, quantity) => {
-      standing(world, member).topCards += cards * quantity;
+    return {
+      deliver(member, quantity) {
+        standing(world, member).topCards += cards * quantity;
+      },
     };
   }
   if (name === 'through_train_day') {
-    return (member, quantity) => {
-      standing(world, member).trainDays += quantity;
+    return {
+      deliver(member, quantity) {
+        standing(world, member).trainDays += quantity;
+      },
     };
   }
   if (name === 'speed_verify') {
-    return (member, quantity) => {
-      standing(world, member).quickChecks += quantity;
+    return {
+      closedTo(member) {
+        if (member.verified.realname === 'approved') return '你已经通过实名认证了';
+        return standing(world, member).quickChecks ? '你已经买过极速认证，可以直接使用' : undefined;
+      },
+      deliver(member, quantity) {
+        standing(world, member).quickChecks += quantity;
+      },
     };
   }
   return undefined;
 }
 
-/** On their own pages the products leave out what they are. */
-const FAMILIES = { vip: 'VIP会员 ', top_card: '置顶卡 ', other: '' };
+/** The top of the list for so many days more. A new listing goes online with it. */
+const topPosition = (world: World, listing: Listing, days: number): Delivery => ({
+  closedTo(member) {
+    if (listing.owner !== member) return '只能置顶自己的招募';
+    const sellable = listing.status === 'active' || listing.status === 'pending_fq';
+    return sellable ? undefined : '这个招募现在不能置顶，请等审核通过';
+  },
+  deliver() {
+    const from = Math.max(listing.toppedUntil?.getTime() ?? 0, world.now().getTime());
+    Object.assign(listing, { status: 'active', paid: true, toppedUntil: new Date(from + days * DAY) });
+  },
+});
 
-function withPrice(name: string, deliver: Offer['deliver']): Offer {
-  const family = (Object.keys(FAMILIES) as (keyof typeof FAMILIES)[]).find((one) =>
+/** On their own pages the products leave out what they are. */
+const FAMILIES: Record<Family, string> = { vip: 'VIP会员 ', top_card: '置顶卡 ', other: '' };
+
+function withPrice(name: string, delivery: Delivery): Offer {
+  const family = (Object.keys(FAMILIES) as Family[]).find((one) =>
     products[one].some(({ product }) => product === name),
   )!;
   const { title, price, unit, hint, max = 12 } = products[family].find(({ product }) => product === name)!;
-  return { title: FAMILIES[family] + title, price, unit, hint, max, singly: singly(name), deliver };
+  return {
+    family,
+    title: FAMILIES[family] + title,
+    price,
+    unit,
+    hint,
+    max,
+    singly: singly(name),
+    ...delivery,
+  };
 }
 
 /** The larger packs of membership and top cards are measured by the smallest one. */
@@ -100,26 +141,26 @@ export function offer(world: World, product: string): Offer | undefined {
     const meetup = meetups(world).find((one) => one.id === id);
     if (!meetup?.price) return undefined;
     return {
+      family: 'other',
       title: meetup.title,
       price: meetup.price,
       unit: '位',
       max: 1,
+      closedTo: (member) => closedTo(meetup, member),
       deliver(member) {
-        if (isRegistered(meetup, member)) return;
         meetup.registrants.push({ member, answers: meetup.unpaid.get(member) ?? [] });
         meetup.unpaid.delete(member);
       },
     };
   }
   if (kind === 'funders_group') {
-    groupById(world, id);
-    return withPrice('investor_group_seat', (member) => takePaidPlace(world, id, member));
+    const group = groupById(world, id);
+    return withPrice('investor_group_seat', {
+      closedTo: (member) => closedGroup(group, member),
+      deliver: (member) => takePaidPlace(world, group, member),
+    });
   }
-  const listing = kind && listings(world).find((one) => one.id === id);
-  if (!listing) return undefined;
-  const days = kind === 'recruit_top_7' ? 7 : 30;
-  return withPrice(kind, () => {
-    Object.assign(listing, { status: 'active', paid: true });
-    listing.toppedUntil = new Date(world.now().getTime() + days * DAY);
-  });
+  const listing = listings(world).find((one) => one.id === id);
+  if (!kind || !listing) return undefined;
+  return withPrice(kind, topPosition(world, listing, kind === 'recruit_top_7' ? 7 : 30));
 }

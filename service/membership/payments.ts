@@ -34,6 +34,8 @@ export const orderByNumber = (world: World, number: string) => orNotFound(orders
 
 const offerOf = (world: World, product: unknown) => orNotFound(offer(world, String(product)), '商品');
 
+const instructions = content.service.products.instructions as Record<Offer['family'], string[]>;
+
 function quote({ world, member, query }: Call): { data: PriceQuoteRecord } {
   const me = member();
   const product = String(query.product);
@@ -45,9 +47,7 @@ function quote({ world, member, query }: Call): { data: PriceQuoteRecord } {
       subject: wanted.title,
       unit: wanted.unit,
       description: wanted.hint,
-      instructions: (content.service.products.instructions as string[]).map((description) => ({
-        description,
-      })),
+      instructions: instructions[wanted.family].map((description) => ({ description })),
       max: wanted.max,
       coupon_number: couponsOf(world, me).filter((coupon) =>
         isUsable(world, coupon, product, price.total_cost),
@@ -60,6 +60,8 @@ function order({ world, member, body, url }: Call): PaymentOrderRecord {
   const me = member();
   const product = String(body.product);
   const wanted = offerOf(world, product);
+  const closed = wanted.closedTo?.(me);
+  if (closed) throw new Refusal(422, { info: closed });
   const quantity = Number(body.quantity);
   if (!Number.isInteger(quantity) || quantity < 1 || quantity > wanted.max) {
     throw new Refusal(422, { error: '购买数量不正确' });
@@ -85,12 +87,17 @@ function order({ world, member, body, url }: Call): PaymentOrderRecord {
   return { fu_no: number, url: url(`/pages/pay/${number}`) };
 }
 
-/** Another order has used up the coupon since. */
-export const isVoid = ({ paid, coupon }: Order) => !paid && !!coupon?.usedAt;
+/** Why an order can't be paid any more: it is paid already, or its coupon or what it is for has gone since. */
+export function whyClosed(world: World, { paid, coupon, product, member }: Order): string | undefined {
+  if (paid) return '这个订单已经付过款了';
+  if (coupon?.usedAt) return '优惠券已经用在另一个订单里';
+  const now = offer(world, product);
+  return now ? now.closedTo?.(member) : '购买的内容已经不在了';
+}
 
 /** The payment has arrived. A second notice of it changes nothing. */
 export function settle(world: World, order: Order) {
-  if (order.paid || isVoid(order)) return;
+  if (whyClosed(world, order)) return;
   order.paid = true;
   if (order.coupon) order.coupon.usedAt = world.now();
   order.offer.deliver(order.member, order.quantity);

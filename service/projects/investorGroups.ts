@@ -1,3 +1,4 @@
+import type { FormAnswer } from '../../src/store/records/form';
 import type { FundersGroupButton, FundersGroupRecord } from '../../src/store/records/idea';
 import { content, type ProjectContent } from '../content';
 import { announce, notify } from '../notices';
@@ -87,15 +88,25 @@ export function groupRecord(call: Call, project: Group['project']): FundersGroup
 
 export function groupById(world: World, id: unknown) {
   return orNotFound(
-    groups(world).find((group) => group.id === Number(id)),
+    groups(world).find((group) => group.id === Number(id) && !group.project.archived),
     '小组',
   );
+}
+
+const APPLIED = '你已经提交过了，请等待通知';
+
+/** Why a member can't join a group now; nothing when they can. */
+export function closedGroup(group: Group, member: Member): string | undefined {
+  if (group.project.owner === member.slug) return '这是你自己的项目';
+  if (group.buttons.has(member)) return APPLIED;
+  if (!recruits(group) || group.project.state !== 'accepted') return '这个小组现在不接受报名';
+  return group.applicants.length < group.sample.capacity ? undefined : '名额已经满了';
 }
 
 /** A member applies once; the button tells how it stands, and a notice what became of it. */
 function apply({ world, member }: Call, group: Group, passed: () => string) {
   const me = member();
-  if (group.buttons.has(me)) throw new Refusal(422, { info: '你已经提交过了，请等待通知' });
+  if (group.buttons.has(me)) throw new Refusal(422, { info: APPLIED });
   const button: FundersGroupButton = { action: 'pending', text: WAITING };
   group.buttons.set(me, button);
   handIn(world, () =>
@@ -105,20 +116,26 @@ function apply({ world, member }: Call, group: Group, passed: () => string) {
 }
 
 /** A place that has to be paid for is taken once the payment has arrived. */
-export function takePaidPlace(world: World, groupId: unknown, member: Member) {
-  const group = groupById(world, groupId);
+export function takePaidPlace(world: World, group: Group, member: Member) {
   group.applicants.unshift({ member, answers: [], at: world.now() });
   group.buttons.set(member, { action: 'pending', text: '已付定金' });
   group.seen = false;
 }
 
-/** From the review on, others can join. */
-const openGroup = (call: Call, group: Group) =>
-  apply(call, group, () => {
+/** From the review on, others can join: as many as the owner has asked for, such as "8人". */
+function openGroup(call: Call, group: Group) {
+  if (group.project.owner !== call.member().slug) throw new Refusal(403, { error: '只有项目主可以发起考察' });
+  if (recruits(group)) throw new Refusal(422, { info: '已经开始报名了' });
+  const wanted = (call.body.form_data as FormAnswer[] | undefined)?.find(
+    ({ title }) => title === '希望几位参加',
+  );
+  const capacity = Number.parseInt(String(wanted?.answer), 10) || group.sample.capacity;
+  return apply(call, group, () => {
     group.buttons.clear();
-    group.sample = { ...group.sample, action: 'join', button: '报名加入' };
+    group.sample = { ...group.sample, capacity, action: 'join', button: '报名加入' };
     return `“${group.project.title}”的${group.sample.title}开始报名了。`;
   });
+}
 
 export const investorGroupRoutes: Routes = {
   'POST /funders_groups/': (call) => {
@@ -129,6 +146,9 @@ export const investorGroupRoutes: Routes = {
   'PUT /funders_groups/:id/join': (call) => {
     const group = groupById(call.world, call.params.id);
     const me = call.member();
+    const closed = closedGroup(group, me);
+    if (closed) throw new Refusal(422, { info: closed });
+    if (group.sample.action === 'pay') throw new Refusal(422, { info: '这个小组要先付定金' });
     const { title, owner } = group.project;
     const answer = apply(call, group, () => {
       group.buttons.set(me, { action: 'pending', text: '你已加入' });

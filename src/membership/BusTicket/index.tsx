@@ -75,7 +75,9 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
                 hasAccessory
                 {...couponTail(quote, coupon?.amount)}
                 staticCellStyle={styles.row}
-                onPress={() => navigation.navigate('Coupon', { productName: product, quantity: fixed })}
+                onPress={() =>
+                  still || navigation.navigate('Coupon', { productName: product, quantity: fixed })
+                }
               />
             )}
             <Text style={styles.heading}>支付方式</Text>

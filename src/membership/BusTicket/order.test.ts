@@ -3,16 +3,16 @@ import { createOrder, type Signal, type Stage, type Task } from './order';
 /** What the member does, in order. A list happens at once: the later ones come while the first is being dealt with. */
 type Acts = (Signal | Signal[])[];
 
-/** Runs an order whose tasks answer these, one after another, and "done" or nothing after that. */
-async function run(acts: Acts, answers: Partial<Record<Task, Signal[]>>) {
+/** Runs an order whose tasks end in these signals, one after another. Further checks end in `otherwise`. */
+async function run(acts: Acts, answers: Partial<Record<Task, Signal[]>>, otherwise?: Signal) {
   const done: Task[] = [];
   let stage: Stage = 'choosing';
   const task = (name: Task) => async () => {
     done.push(name);
     // Long enough for whatever happens at once.
     await new Promise((resolve) => setTimeout(resolve));
-    const usual = name === 'order' || name === 'deliver' ? 'done' : undefined;
-    return answers[name]?.shift() ?? usual;
+    const usual = name === 'order' || name === 'deliver' ? 'done' : name === 'check' ? otherwise : undefined;
+    return answers[name]?.[done.filter((one) => one === name).length - 1] ?? usual;
   };
   const signal = createOrder(
     {
@@ -94,6 +94,20 @@ test.each<[string, Acts, Partial<Record<Task, Signal[]>>, string, Stage]>([
     'delivered',
   ],
   [
+    'the second order fails: the first is still asked about before another is made',
+    ['pay', 'pay', 'pay'],
+    { order: ['done', 'failed'], check: ['unpaid', 'paid'] },
+    `${ORDERED} check order check deliver`,
+    'delivered',
+  ],
+  [
+    'the first order is paid in another window while a second one is made',
+    ['pay', ['pay', 'news']],
+    { check: ['unpaid', 'paid'] },
+    `${ORDERED} check ${ORDERED} check deliver`,
+    'delivered',
+  ],
+  [
     'a later step fails: the button repeats that step, a return does not',
     ['pay', 'return', 'return', 'pay', 'pay'],
     { check: ['paid'], deliver: ['failed', 'failed', 'done'] },
@@ -102,4 +116,39 @@ test.each<[string, Acts, Partial<Record<Task, Signal[]>>, string, Stage]>([
   ],
 ])('%s', async (_name, acts, answers, done, stage) => {
   expect(await run(acts, answers)).toEqual({ done, stage });
+});
+
+/** The ways into each state in which a checkout rests, and what follows there while the service says "unpaid". */
+test.each<
+  [state: string, way: Acts, answers: Partial<Record<Task, Signal[]>>, follows: Record<string, string>]
+>([
+  ['nothing ordered', [], {}, { pay: ORDERED, return: '', news: '' }],
+  ['no order could be made', ['pay'], { order: ['failed'] }, { pay: ORDERED, return: '', news: '' }],
+  ['ordered', ['pay'], {}, { pay: `check ${ORDERED}`, return: 'check showRefusal', news: 'check' }],
+  [
+    'ordered, and a second order has failed',
+    ['pay', 'pay'],
+    { order: ['done', 'failed'] },
+    { pay: `check ${ORDERED}`, return: 'check showRefusal', news: 'check' },
+  ],
+  [
+    'ordered, and the service could not be asked',
+    ['pay', 'return'],
+    { check: ['failed'] },
+    { pay: `check ${ORDERED}`, return: 'check showRefusal', news: 'check' },
+  ],
+  [
+    'paid, but not delivered',
+    ['pay', 'return'],
+    { check: ['paid'], deliver: ['failed'] },
+    { pay: 'deliver', return: '', news: '' },
+  ],
+  ['delivered', ['pay', 'return'], { check: ['paid'] }, { pay: '', return: '', news: '' }],
+  ['refused', ['pay', 'return'], {}, { pay: '', return: '', news: '' }],
+])('%s', async (_state, way, answers, follows) => {
+  const before = (await run(way, answers, 'unpaid')).done;
+  for (const [signal, follow] of Object.entries(follows)) {
+    const { done } = await run([...way, signal as Signal], answers, 'unpaid');
+    expect([signal, done.slice(before.length).trim()]).toEqual([signal, follow]);
+  }
 });

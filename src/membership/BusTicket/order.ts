@@ -5,6 +5,8 @@ export type Stage =
   | 'ordering'
   /** Its payment page has been opened. Whether it was paid is not known. */
   | 'open'
+  /** The earlier order wasn't paid when the service was asked, so the service is making another one. */
+  | 'orderingAgain'
   /** The member is back, and the service is asked whether the order is paid. */
   | 'checking'
   /** Another return came in the meantime: only a "yes" can be trusted now. */
@@ -32,6 +34,8 @@ type Step = readonly [next: Stage, task?: Task];
 const steps: Record<Stage, Partial<Record<Signal, Step>>> = {
   choosing: { pay: ['ordering', 'order'] },
   ordering: { done: ['open', 'openPage'], failed: ['choosing'] },
+  // The earlier order is still out, and may be paid at any moment.
+  orderingAgain: { done: ['open', 'openPage'], failed: ['open'] },
   open: {
     return: ['checking', 'check'],
     pay: ['checkingFirst', 'check'],
@@ -50,7 +54,7 @@ const steps: Record<Stage, Partial<Record<Signal, Step>>> = {
   },
   checkingFirst: {
     paid: ['delivering', 'deliver'],
-    unpaid: ['ordering', 'order'],
+    unpaid: ['orderingAgain', 'order'],
     failed: ['open'],
     return: ['checkingTwice'],
   },
@@ -75,19 +79,28 @@ export const isBusy = (stage: Stage) => 'failed' in steps[stage];
 export const isPaid = (stage: Stage) =>
   stage === 'delivering' || stage === 'undelivered' || stage === 'delivered';
 
-/** Takes an order along its way. Each task answers with the signal that it ends in, or with none. */
+const tellsOfPayment = (signal: Signal) => signal === 'return' || signal === 'news';
+
+/** Takes an order along its way. Each task resolves with the signal that it ends in, or with none. */
 export function createOrder(
   tasks: Record<Task, () => Promise<Signal | undefined>>,
   onStage: (stage: Stage) => void,
 ) {
   let stage: Stage = 'choosing';
+  /** Some payment has ended while a task was running. The service is asked about it after that task. */
+  let missed = false;
   return async function signal(given: Signal) {
     let next: Signal | undefined = given;
     while (next) {
+      if (isBusy(stage) && tellsOfPayment(next) && !steps[stage][next]) missed = true;
       const [after, task] = step(stage, next);
       if (after !== stage) onStage(after);
       stage = after;
       next = task && (await tasks[task]());
+      if (!next && missed && stage === 'open') {
+        missed = false;
+        next = 'news';
+      }
     }
   };
 }
