@@ -15,9 +15,9 @@ export function outsidePages({ http, world }: Service) {
     const order = orderByNumber(world, params.number);
     const closed = whyClosed(world, order);
     if (closed) {
-      const title = order.paid ? '订单已付款' : '订单已失效';
-      const words = `<p>${closed}，不会再扣款。</p>`;
-      return html(reply, htmlPage(title, `${words}<a href="${RETURN}">返回 Kinmora</a>`, 'middle'));
+      const [title, end] = order.paid ? ['订单已付款', '不会再扣款'] : ['订单已失效', '不会扣款'];
+      const words = `<p>${closed}，${end}。</p><a class="main" href="${RETURN}">返回 Kinmora</a>`;
+      return html(reply, htmlPage(title, words, 'middle'));
     }
     const { number, offer, quantity, cost } = order;
     return html(
@@ -31,8 +31,10 @@ export function outsidePages({ http, world }: Service) {
     );
   });
   http.get<{ Params: { number: string } }>('/pages/pay/:number/done', ({ params }, reply) => {
-    settle(world, orderByNumber(world, params.number));
-    return reply.redirect(RETURN);
+    const order = orderByNumber(world, params.number);
+    settle(world, order);
+    // An order that can't be paid any more says why on its own page.
+    return reply.redirect(order.paid ? RETURN : `/pages/pay/${order.number}`);
   });
 
   const checkByNumber = (number: string) => orNotFound(quickChecks(world).get(number), '认证');
