@@ -23,6 +23,7 @@ async function test() {
     });
     rmSync(folder, { recursive: true, force: true });
   });
+  await step('The app for Expo Go', () => require('./expoGo').checkExpoGo());
   await step('Journeys in a browser', () => require('./e2e').e2e());
   console.log('\nAll passed.');
 }
