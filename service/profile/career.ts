@@ -47,7 +47,11 @@ function experienceRoutes<Body>(
       const { can_delete, alert_before_delete } = ownExperience(experience);
       if (!can_delete) throw new Refusal(422, { info: alert_before_delete });
       own(call).splice(own(call).indexOf(experience), 1);
-      showRole(call.member(), own(call), kind);
+      if (kind === 'work' && experience.is_current) {
+        const me = call.member();
+        me.role_text = '';
+        me.verified.role = 'none';
+      }
     },
   };
 }

@@ -1,8 +1,9 @@
+import { member } from '../shell/member';
 import { useAppSelector, useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import { fetchProfileData } from '../store/actions/profileActions';
 
-/** The signed-in member, asked for where the start of the app hasn't done so. */
+/** The signed-in member, asked for where the start of the app hasn't done so. A guest has no profile. */
 export function useOwnProfile() {
   const send = useSend();
   const user = useAppSelector(({ Profile }) => Profile.profile?.user);
@@ -10,7 +11,7 @@ export function useOwnProfile() {
   const error = useAppSelector(({ Profile }) => Profile.profileError);
   const load = () => void send(fetchProfileData());
   useOnce(() => {
-    if (!user && !loading) load();
+    if (member.token && !user && !loading) load();
   });
   return { user, error: user || loading ? undefined : error, load };
 }

@@ -1,7 +1,8 @@
 import { confirm } from '../platform/dialogs';
 import { showHideAlert } from '../store/actions/loginActions';
 import type { GlobalAlert } from '../store/records/common';
-import type { Steps } from './navigation';
+import { member } from './member';
+import type { Navigation, Steps } from './navigation';
 import { send } from './store';
 
 /** What may stand between a row and what it opens. */
@@ -21,3 +22,12 @@ export function passes({ login = true, alert }: Gate, navigation: Steps): boolea
   else return true;
   return false;
 }
+
+/** The way out of a page that everybody may read, but only members leave for another one. */
+export const membersOnly = (navigation: Navigation): Navigation => ({
+  ...navigation,
+  navigate(...step: unknown[]) {
+    if (passes({ login: !!member.token }, navigation))
+      (navigation.navigate as (...step: unknown[]) => void)(...step);
+  },
+});

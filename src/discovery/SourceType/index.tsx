@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react';
 import { type FlatList, StyleSheet, View } from 'react-native';
+import { passes } from '../../shell/gate';
+import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
 import { store, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
@@ -33,9 +35,13 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
     const { profile } = store.getState().Profile;
     return profile?.user ?? bodyOf(await send(fetchProfileData()))?.data?.user;
   }
-  useOnce(standing);
+  useOnce(() => {
+    if (member.token) standing();
+  });
+  const isMember = () => passes({ login: !!member.token }, navigation);
 
   async function openGroup({ id, title }: GroupRecord) {
+    if (!isMember()) return;
     const me = await standing();
     if (!me) return;
     if (me.zhima_verified) navigation.navigate('SourceList', { sourceId: id, title });
@@ -43,6 +49,7 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
   }
 
   async function foundGroup() {
+    if (!isMember()) return;
     const me = await standing();
     if (!me || !first) return;
     if (!me.zhima_verified) return setLacking('realName');

@@ -1,9 +1,8 @@
-import { useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
-import { useOnce } from '../../shell/useOnce';
 import { fetchProfileData } from '../../store/actions/profileActions';
 import { themeConstants } from '../../theme';
 import { TAB_BAR_SPACE, TabBarFade } from '../../ui/bars/TabBarFade';
@@ -21,8 +20,9 @@ export default function Profile({ navigation }: ScreenProps<'Profile'>) {
   const error = useAppSelector((state) => state.Profile.profileError);
   const [refreshing, setRefreshing] = useState(false);
 
-  const load = () => send(fetchProfileData());
-  useOnce(load);
+  const load = useCallback(() => send(fetchProfileData()), [send]);
+  // Each time it is shown: the member has done something elsewhere, or the service has decided something.
+  useEffect(() => navigation.addListener('focus', load), [navigation, load]);
 
   async function refresh() {
     setRefreshing(true);
@@ -44,7 +44,12 @@ export default function Profile({ navigation }: ScreenProps<'Profile'>) {
 
   return (
     <View style={styles.page}>
-      <LoadingErrorView loading={loading && !profile} error={error} loaded={!!profile} onRetry={load}>
+      <LoadingErrorView
+        loading={loading && !profile}
+        error={profile ? undefined : error}
+        loaded={!!profile}
+        onRetry={load}
+      >
         <ScrollView
           contentContainerStyle={styles.content}
           refreshControl={<Refresh refreshing={refreshing} onRefresh={refresh} />}

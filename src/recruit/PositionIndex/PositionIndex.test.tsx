@@ -3,6 +3,7 @@ import { Provider } from 'react-redux';
 import { answered } from '../../../test/results';
 import { dialogs } from '../../platform/dialogs';
 import { http } from '../../shell/http';
+import { member } from '../../shell/member';
 import type { Navigation } from '../../shell/navigation';
 import { store } from '../../shell/store';
 import { fetchProfileData } from '../../store/actions/profileActions';
@@ -40,6 +41,7 @@ function show(is_vip: boolean) {
 }
 
 beforeAll(Layers.preload);
+beforeAll(() => member.enter({ token: 'T', id: '1', number: '1' }));
 beforeEach(() => {
   mine = [];
   withTools = true;

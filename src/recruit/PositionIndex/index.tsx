@@ -1,7 +1,9 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import nothing from '../../image/need_empty_holder.png';
 import { screenWidth, tabScreenHeight } from '../../shell/commonUtils/metrics';
+import { membersOnly } from '../../shell/gate';
+import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { themeConstants } from '../../theme';
@@ -22,8 +24,10 @@ import { lists, type Selection, useOpportunities } from './useOpportunities';
 import { type Family, useTools, wantsRecruiting } from './useTools';
 
 /** The tab of opportunities: what members look for, offer or hand over. */
-export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex'>) {
+export default function PositionIndex({ navigation: everybody }: ScreenProps<'PositionIndex'>) {
+  const navigation = useMemo(() => membersOnly(everybody), [everybody]);
   const { user, error, load } = useOwnProfile();
+  const known = !!user || !member.token;
   const opportunities = useOpportunities();
   const { withTools, recruiting, hiring } = opportunities;
   const [current, setCurrent] = useState<Selection>('recruiting');
@@ -56,7 +60,7 @@ export default function PositionIndex({ navigation }: ScreenProps<'PositionIndex
 
   return (
     <View style={styles.page}>
-      <LoadingErrorView loading={!(user && answered) && !error} loaded={!!user} error={error} onRetry={load}>
+      <LoadingErrorView loading={!(known && answered) && !error} loaded={known} error={error} onRetry={load}>
         {withTools ? (
           <PositionToolsHeader icons={tools.tools} searchInstruction="搜索合伙机会" onSearch={search} />
         ) : (

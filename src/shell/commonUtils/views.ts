@@ -63,7 +63,7 @@ export function getSocialList(network: SocialNetwork | null | undefined, own = f
 
 function ownValue(account: SocialAccount | undefined) {
   if (!account?.value || account.value === '未填写') return '未填写';
-  return `${account.value}/${accountLevels[account.level ?? 'to_all']}`;
+  return `${account.value.replace(/^https?:\/\//, '')}/${accountLevels[account.level ?? 'to_all']}`;
 }
 
 export interface StatusView {

@@ -4,6 +4,19 @@ import { answerOf, busyRequest, type Handler, sentWith, sets, withoutId } from '
 import { profileTypes as types } from '../types/profileTypes';
 import { type ProfileState, withDetail } from './profileState';
 
+const shownRole = (rows: readonly ExperienceRecord[] = []) => rows.find(({ is_current }) => is_current);
+
+/** The head of the member's page names the work that is shown as the role. */
+function withRole(detail: MemberRecord, before: MemberRecord): MemberRecord {
+  const role = shownRole(detail.professional_experiences);
+  if (role === shownRole(before.professional_experiences)) return detail;
+  return {
+    ...detail,
+    status_role: role ? `${role.company} · ${role.title}` : '未提供职业经历',
+    verified: !!role?.verified,
+  };
+}
+
 type ExperienceLists = { roleList: 'professional_experiences'; eduList: 'educational_experiences' };
 
 /** The same change in a list and in the member's own page, which shows it too. */
@@ -13,11 +26,9 @@ function changeBoth<List extends keyof ExperienceLists>(
   inDetail: ExperienceLists[List],
   change: (rows: ExperienceRecord[]) => ExperienceRecord[],
 ): Partial<ProfileState> {
-  const detail: MemberRecord | null = state.detail && {
-    ...state.detail,
-    [inDetail]: change(state.detail[inDetail] ?? []),
-  };
-  return { [list]: change(state[list]), detail };
+  const { detail } = state;
+  const changed = detail && withRole({ ...detail, [inDetail]: change(detail[inDetail] ?? []) }, detail);
+  return { [list]: change(state[list]), detail: changed };
 }
 
 /** What creating, changing and removing do to one kind of experience. */

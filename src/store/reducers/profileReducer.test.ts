@@ -104,6 +104,39 @@ test.each<{ name: string; steps: Action[]; state: object }>([
     ],
     state: { roleList: [{ id: 1 }], detail: { professional_experiences: [{ id: 1 }] } },
   },
+  ...[
+    {
+      name: 'a changed job shows in the head of the page, no longer verified',
+      step: answered(actions.editWorkExp(work, 2), {
+        data: { id: 2, company: '青禾', title: '顾问', is_current: true, verified: false },
+      }),
+      head: { status_role: '青禾 · 顾问', verified: false },
+    },
+    {
+      name: 'a job removed from the page leaves its head',
+      step: answered(actions.deleteWorkExp(2), {}),
+      head: { status_role: '未提供职业经历', verified: false },
+    },
+    {
+      name: 'an earlier job changes nothing in the head',
+      step: answered(actions.createWorkExp(work), { data: { id: 3, company: '旧厂', title: '学徒' } }),
+      head: { status_role: '云杉 · 副总裁', verified: true },
+    },
+  ].map(({ name, step, head }) => ({
+    name,
+    steps: [
+      detail({
+        id: 1,
+        status_role: '云杉 · 副总裁',
+        verified: true,
+        professional_experiences: [
+          { id: 2, company: '云杉', title: '副总裁', is_current: true, verified: true },
+        ],
+      }),
+      step,
+    ],
+    state: { detail: head },
+  })),
   {
     name: 'choosing a work that is not there chooses none',
     steps: [

@@ -42,8 +42,9 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
   const { is_vip: isVip, flagging, bio, last_accessed_at: active } = data;
   const golden = isVip && styles.golden;
   const quiet = isVip && styles.quiet;
-  // The edit link needs their room.
+  // The edit link needs room beside the name.
   const crowded = isEditMode && narrow;
+  const wordless = isEditMode && (narrow || (data.name?.length ?? 0) > 3);
   return (
     <View style={styles.page}>
       <View style={[styles.ground, isVip && styles.goldenGround]} />
@@ -74,7 +75,7 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
                 role="heading"
                 aria-level={2}
                 numberOfLines={1}
-                style={[styles.name, isEditMode && styles.nameBesideLink, golden]}
+                style={[styles.name, !isEditMode && styles.nameBesideCorner, golden]}
               >
                 {data.name}
               </Text>
@@ -88,23 +89,23 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
                 >
                   {renderIcon(data.zhima_name_verified, isVip ? whiteRealName : realName)}
                   {renderIcon(data.zhima_credit_verified, isVip ? whiteCredit : credit)}
-                  {crowded ? null : <Text style={[styles.checksText, isVip && styles.white]}>查看认证</Text>}
+                  {wordless ? null : <Text style={[styles.checksText, isVip && styles.white]}>查看认证</Text>}
                   <Picture source={isVip ? whiteArrow : arrow} />
                 </Touch>
+              ) : null}
+              {isEditMode ? (
+                <EditLink
+                  hasWarning={flagging?.avatar || flagging?.name || flagging?.bio}
+                  buttonStyle={styles.edit}
+                  titleStyle={golden}
+                  onPress={onEdit}
+                />
               ) : null}
             </View>
             <Text numberOfLines={1} style={[styles.line, golden]}>
               {[data.industry, data.experience || '未透露经验'].filter(Boolean).join(' / ')}
             </Text>
             <Role {...props} />
-            {isEditMode ? (
-              <EditLink
-                hasWarning={flagging?.avatar || flagging?.name || flagging?.bio}
-                buttonStyle={styles.edit}
-                titleStyle={golden}
-                onPress={onEdit}
-              />
-            ) : null}
           </View>
         </View>
         {bio ? <Text style={[styles.bio, isVip && styles.bioOnDark]}>{bio}</Text> : null}
@@ -188,14 +189,13 @@ const styles = StyleSheet.create({
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 3 },
   name: {
     flexShrink: 1,
-    // Three characters have room on the narrowest phone too.
-    maxWidth: Math.max(screenWidth - 250, 80),
     fontSize: narrow ? 17 : 20,
     lineHeight: 26,
     fontWeight: 'bold',
     color: TEXT_COLOR,
   },
-  nameBesideLink: { maxWidth: Math.max(screenWidth - 280, 80) },
+  /** Three characters have room on the narrowest phone too. */
+  nameBesideCorner: { maxWidth: Math.max(screenWidth - 250, 80) },
   golden: { color: YELLOW_BACK_COLOR },
   vip: { width: 18, height: 15 },
   checks: {
@@ -216,7 +216,7 @@ const styles = StyleSheet.create({
   role: { wordBreak: 'keep-all' },
   job: { width: 42, height: 14, verticalAlign: 'middle' },
   jobMark: { width: 42, height: 14 },
-  edit: { position: 'absolute', top: 6, right: 0 },
+  edit: { flexShrink: 0, marginLeft: 'auto' },
   bio: { marginTop: 14, fontSize: TEXT_FONT, lineHeight: 23, color: TEXT_COLOR },
   bioOnDark: { color: themeConstants.HINT_TEXT_COLOR },
   end: { flexDirection: 'row', justifyContent: 'space-between', gap: 15, marginTop: 13 },
