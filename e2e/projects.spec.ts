@@ -17,8 +17,8 @@ test('a member publishes a project and sorts its pictures; another follows, comm
   const [owner, reader] = [world.member('lin-zhixia'), world.member('he-jingchuan')];
   const text =
     '交接班最怕漏一句话。我们把它做成一段三十秒的语音，机器写成三行字，白班的人进门先看到，再也不用翻本子找昨晚的事。';
-  await open(page, owner.phone, 'Idea');
-  await button(page, '+发布').click();
+  await open(page, owner.phone, 'MyIdea', { showEdit: true });
+  await button(page, '+ 发布项目').click();
   await button(page, '发布项目').click();
 
   await addPicture(page, '选择项目logo', photo('desk'));
@@ -36,7 +36,18 @@ test('a member publishes a project and sorts its pictures; another follows, comm
   await button(page, '商业BP 待上传').click();
   await button(page, '上传商业计划书').click();
   await addPlan(page, plan);
+  // What is changed while the plan is on its way counts too.
+  let arrive = () => {};
+  const onItsWay = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route('**/micro/upload', (route) => onItsWay.then(() => route.continue()), { times: 1 });
   await button(page, '确认上传').click();
+  await button(page, '修改').click();
+  await button(page, '更改查看权限').click();
+  await button(page, '全部可见').click();
+  await expect(page.getByText('查看权限：全部可见')).toBeVisible();
+  arrive();
   await expect(button(page, '商业BP pai-chan-zhu-shou.pdf')).toBeVisible();
 
   // A failed upload loses nothing that was typed.
@@ -52,7 +63,7 @@ test('a member publishes a project and sorts its pictures; another follows, comm
     partners: 2,
     text,
     state: 'pending',
-    plan: { permission: 'investor_only' },
+    plan: { permission: 'everyone' },
   });
   const [first, second, third] = project.photos;
   catchUp(world, Number.POSITIVE_INFINITY);

@@ -105,6 +105,8 @@ test('a business applies with its papers, sorts its pictures and finds who wants
   faults.add({ on: /GET \/projects\/my/, times: 1, status: 500, body: {} });
   await button(page, '确认发布').click();
   await expect(heading(page, '我的招募')).toBeVisible();
+  await button(page, /重新加载|点我重试/).click();
+  await expect(button(page, /早点铺的第二个灶/)).toBeVisible();
 
   const mine = listings(world).filter(({ title }) => title === '早点铺的第二个灶');
   expect(mine).toHaveLength(1);

@@ -59,13 +59,13 @@ function newDialog() {
   return { id, close: () => change(open.filter((dialog) => dialog.id !== id)) };
 }
 
-/** A message with buttons; the arguments are those of React Native's `Alert.alert`. */
+/** A message with buttons; the arguments are those of React Native's `Alert.alert`. Returns what closes it. */
 export function alert(
   title: string | null | undefined,
   message?: string | null,
   buttons: AlertButton[] = [],
   options: AlertOptions = {},
-): void {
+): () => void {
   const dialog: Dialog = {
     ...newDialog(),
     kind: 'alert',
@@ -75,6 +75,7 @@ export function alert(
     options,
   };
   change([...open, dialog]);
+  return dialog.close;
 }
 
 /** Asks before something is done; only its two buttons close the question. */

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import pdf from '../image/pdf_file.png';
 import nothing from '../image/plan_empty_holder.png';
@@ -13,6 +13,8 @@ import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { Uploader } from '../ui/forms/Uploader';
+import { useBusy } from '../ui/forms/useBusy';
+import { useUnsaved } from '../ui/forms/useUnsaved';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
 
@@ -27,18 +29,31 @@ export default function BPUpload({ navigation, route }: ScreenProps<'BPUpload'>)
   const { callBack, deleteCallBack } = route.params;
   const [plan, setPlan] = useState(route.params.bpFile);
   const uploaded = !!plan?.fileURL;
+  /** What an upload finds at its end: the plan can be changed or deleted meanwhile, and the page left. */
+  const latest = useRef(plan);
+  latest.current = plan;
+  const [uploading, run] = useBusy();
+  useUnsaved(uploading, navigation, '商业计划书还没有上传完，是否放弃上传？', '继续上传');
 
   useOnce(() =>
     events.on('KinmoraDidChoosePlanPDF', (file) => setPlan({ ...file, permission: 'investor_only' })),
+  );
+  useEffect(
+    () => () => {
+      latest.current = undefined;
+    },
+    [],
   );
 
   async function read() {
     if (plan?.fileURL) navigation.navigate('PDFViewer', { uri: await withPrivateToken(plan.fileURL) });
   }
 
-  async function upload({ filePath = '', fileSize, fileName, permission }: BusinessPlanFile) {
+  async function upload({ filePath = '', fileSize, fileName }: BusinessPlanFile) {
     if (!(Number(fileSize) < TOO_LARGE)) return DropDownHolder.showError('', '文件大小不能超过10M');
     const { url, error } = await Uploader.uploadPDF(filePath);
+    if (latest.current?.filePath !== filePath) return;
+    const { permission } = latest.current;
     if (!url) return DropDownHolder.showError('', error ?? '');
     DropDownHolder.showSuccess('', '商业计划书已上传');
     callBack({ fileURL: url, fileName, permission });
@@ -48,7 +63,7 @@ export default function BPUpload({ navigation, route }: ScreenProps<'BPUpload'>)
   function submit() {
     const choose = () => navigation.navigate('UploadExample');
     if (!plan) return choose();
-    if (!uploaded) return upload(plan);
+    if (!uploaded) return run(() => upload(plan));
     confirm('当前项目已有商业计划书，是否确认要重新覆盖？', '确定', choose);
   }
 

@@ -5,7 +5,6 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import { createIdea, setUploadImageError, setUploadImageLoading } from '../store/actions/ideaActions';
-import { fetchProfileIdeas } from '../store/actions/profileActions';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
 import { SubmitButton } from '../ui/forms/SubmitButton';
@@ -32,8 +31,8 @@ export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeI
     const here = navigation.isFocused();
     // The choice of what to publish has served too: nobody wants to find it in their tab again.
     navigation.pop(2);
-    if (route.params.chooseMode) send(fetchProfileIdeas({ paginate: { page: 1, per: 10 } }));
-    else if (here) navigation.navigate('Profile', { screen: 'MyIdea', params: { showEdit: true } });
+    if (here && !route.params.chooseMode)
+      navigation.navigate('Profile', { screen: 'MyIdea', params: { showEdit: true } });
   }
 
   return (

@@ -5,6 +5,7 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import type { Navigation, ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
+import { useLastChange } from '../shell/useLastChange';
 import { useOnce } from '../shell/useOnce';
 import { fetchProfileData, fetchProfileIdeas, retopIdea } from '../store/actions/profileActions';
 import type { MyIdeaRecord } from '../store/records/idea';
@@ -25,7 +26,8 @@ export default function MyIdea({ navigation, route }: ScreenProps<'MyIdea'>) {
   const { listProps, refresh } = useStoredList('Profile', ownIdeas, (page) =>
     fetchProfileIdeas({ paginate: { page, per: 10 }, ...(page === 1 && pid && { pid }) }),
   );
-  const listingActions = useOwnListing(navigation, refresh);
+  useLastChange(({ Profile }) => Profile.publications, refresh);
+  const listingActions = useOwnListing(navigation);
   useOnce(() => send(fetchProfileData()));
 
   async function retop(id: number) {

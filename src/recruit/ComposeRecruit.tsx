@@ -4,7 +4,7 @@ import closeIcon from '../image/navigation_close.png';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
-import { composeRecruit, fetchMyRecruitList } from '../store/actions/recruitActions';
+import { composeRecruit } from '../store/actions/recruitActions';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
 import { SubmitButton } from '../ui/forms/SubmitButton';
@@ -32,7 +32,6 @@ export default function ComposeRecruit({ navigation, route }: ScreenProps<'Compo
       const { error } = files ? await send(composeRecruit(bodyOf(form, files.uploaded, files.bp))) : {};
       setProgress(undefined);
       if (!files || error) return;
-      if (route.params.isFromList) send(fetchMyRecruitList({ paginate: { page: 1, per: 10 } }));
       navigation.goBack();
     });
   }

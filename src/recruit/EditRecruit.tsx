@@ -6,12 +6,7 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
-import {
-  fetchMyRecruitList,
-  fetchRecruitDetail,
-  removeRecruit,
-  updateRecruit,
-} from '../store/actions/recruitActions';
+import { fetchRecruitDetail, removeRecruit, updateRecruit } from '../store/actions/recruitActions';
 import { bodyOf as answerOf } from '../store/request';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
@@ -61,7 +56,6 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
         : {};
       setProgress(undefined);
       if (!files || error) return;
-      if (!isFromDetail) send(fetchMyRecruitList({ paginate: { page: 1, per: 10 } }));
       // Not every tab has this form: the listing's page may stand in another one. Whoever has gone elsewhere stays.
       const leadsBack = isFromDetail && navigation.isFocused();
       navigation.goBack();

@@ -1,43 +1,30 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import nothing from '../image/own_listing_empty_holder.png';
 import { type ScreenProps, useHeader } from '../shell/navigation';
-import { useAppSelector, useSend } from '../shell/store';
-import { useOnce } from '../shell/useOnce';
+import { useLastChange } from '../shell/useLastChange';
 import { fetchMyRecruitList } from '../store/actions/recruitActions';
+import { ownListings } from '../store/reducers/recruitReducer';
 import { RecruitListItem } from '../ui/cards/RecruitListItem';
 import { useOwnListing } from '../ui/cards/useOwnListing';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { RefreshList } from '../ui/lists/RefreshList';
+import { useStoredList } from '../ui/lists/useStoredList';
 import { Separator } from '../ui/Separator';
 
 /** The member's own quick-recruit listings. */
 export default function MyRecruit({ navigation, route }: ScreenProps<'MyRecruit'>) {
-  const send = useSend();
-  const data = useAppSelector(({ Recruit }) => Recruit.myList);
-  const loading = useAppSelector(({ Recruit }) => Recruit.myLoading);
-  const noMore = useAppSelector(({ Recruit }) => Recruit.myNoMore);
-  const error = useAppSelector(({ Recruit }) => Recruit.myError);
-  const page = useAppSelector(({ Recruit }) => Recruit.myMeta.current_page) ?? 0;
-  const [loaded, setLoaded] = useState(data.length > 0);
-
-  const load = (next: number) => send(fetchMyRecruitList({ paginate: { page: next, per: 10 } }));
-  const reload = () => load(1).then(() => setLoaded(true));
-  useOnce(() => void reload());
-
-  const controls = useOwnListing(navigation, reload);
+  const { listProps, refresh } = useStoredList('Recruit', ownListings, (page) =>
+    fetchMyRecruitList({ paginate: { page, per: 10 } }),
+  );
+  useLastChange(({ Profile }) => Profile.publications, refresh);
+  const controls = useOwnListing(navigation);
   const add = () => navigation.navigate('ComposeRecruit', { isFromList: true });
   useHeader({ button: { title: '+新增入驻', onPress: add } });
 
   return (
     <RefreshList
-      data={data}
-      loaded={loaded}
-      loading={loading}
-      noMore={noMore}
-      error={error}
-      onRetry={reload}
-      onLoadMore={() => load(page + 1)}
+      {...listProps}
+      refreshControl={undefined}
       renderItem={({ item }) => (
         <RecruitListItem
           isMine

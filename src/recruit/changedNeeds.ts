@@ -1,5 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
-import { useAppSelector } from '../shell/store';
+import { useLastChange } from '../shell/useLastChange';
 import type { JobDescriptionRecord } from '../store/records/need';
 import { patchById, withoutId } from '../store/slice';
 
@@ -19,16 +18,12 @@ export function useChangedNeeds(
   update: (change: (needs: Needs) => Needs) => void,
   belongs: (need: JobDescriptionRecord) => boolean,
 ) {
-  const changed = useAppSelector(({ Profile }) => Profile.updatedJDData);
-  const deleted = useAppSelector(({ Profile }) => Profile.deletedJDData);
-  // What was changed before the list existed is in its first answer.
-  const before = useRef({ changed, deleted }).current;
-  const showChange = useEffectEvent((need: typeof changed) => {
-    if (need && need !== before.changed) update((needs) => withNeed(needs, need, belongs(need)));
-  });
-  const showRemoval = useEffectEvent((need: typeof deleted) => {
-    if (need && need !== before.deleted) update((needs) => withoutId(needs, need.id));
-  });
-  useEffect(() => showChange(changed), [changed]);
-  useEffect(() => showRemoval(deleted), [deleted]);
+  useLastChange(
+    ({ Profile }) => Profile.updatedJDData,
+    (need) => update((needs) => withNeed(needs, need, belongs(need))),
+  );
+  useLastChange(
+    ({ Profile }) => Profile.deletedJDData,
+    ({ id }) => update((needs) => withoutId(needs, id)),
+  );
 }

@@ -17,7 +17,16 @@ import { UploadProgress } from '../../ui/forms/UploadProgress';
 import { useBusy } from '../../ui/forms/useBusy';
 import { TextButton } from '../../ui/TextButton';
 import type { EditorHandle } from './editorProps';
-import { unsavedArticle } from './unsavedArticle';
+import { type Article, newestOf, unsavedArticle } from './unsavedArticle';
+
+/** There is one draft, so the article that isn't chosen will be overwritten. */
+const wantsInstead = ({ title }: Article) =>
+  new Promise<boolean>((resolve) =>
+    alert(null, `另有一份没写完的文章${title && `《${title}》`}。只能留一份，要换成它吗？`, [
+      { text: '留现在这份', onPress: () => resolve(false) },
+      { text: '换成它', onPress: () => resolve(true) },
+    ]),
+  );
 
 const Editor = onDemand(() => import('./Editor'));
 
@@ -32,31 +41,55 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
   const [stored, setStored] = useState('');
   const [published, setPublished] = useState('');
   const [busy, run] = useBusy();
-  const unsaved = body !== '' && body !== stored;
+  const unsaved = body !== stored;
   /** Of a picture on its way. */
   const [progress, setProgress] = useState<number>();
 
   const now = useRef({ title, body });
   now.current = { title, body };
-  /** The next change is no work of the member's. */
+  /** The service's draft that the text has grown from. */
+  const base = useRef('');
+  /** What the service has taken last, as a draft or published. */
+  const taken = useRef<string>(undefined);
+  /** False until the service has told its draft: a save would overwrite it unseen. */
+  const draftKnown = useRef(false);
+  /** The next change shows how the editor writes that draft. */
   const draftComes = useRef(false);
+  /** What was kept on this device has been dealt with. */
+  const [opened, setOpened] = useState(false);
 
   useEffect(() => {
-    if (!unsaved) return;
-    const timer = setTimeout(() => unsavedArticle.keep({ title, body }), 500);
+    if (!opened) return;
+    if (!unsaved) return void unsavedArticle.forget();
+    const timer = setTimeout(() => unsavedArticle.keep({ title, body, base: base.current }), 500);
     return () => clearTimeout(timer);
-  }, [unsaved, title, body]);
+  }, [opened, unsaved, title, body]);
 
-  async function loadDraft() {
-    const kept = await unsavedArticle.read();
-    const answer = kept ? { title: kept.title, draft: kept.body } : bodyOf(await send(fetchDraft()));
-    // Whoever has begun to write meanwhile keeps that.
-    if (!answer || now.current.title || now.current.body) return;
-    setTitle(answer.title ?? '');
-    setDraftTitle(answer.title ?? '');
-    if (!answer.draft) return;
-    draftComes.current = !kept;
-    editor.current?.setContent(answer.draft);
+  /** Brings the newest draft into the editor. Returns whether it is now safe to save what stood there. */
+  async function loadDraft(): Promise<boolean> {
+    const [kept, answer] = await Promise.all([
+      opened ? undefined : unsavedArticle.read(),
+      send(fetchDraft()).then(bodyOf),
+    ]);
+    const saved = answer && { title: answer.title ?? '', body: answer.draft ?? '' };
+    const hasText = now.current.title || now.current.body;
+    const typed = hasText ? { ...now.current, base: base.current } : undefined;
+    const { newest, other } = newestOf({ typed, kept, saved });
+    draftKnown.current = !!saved;
+    base.current = saved?.body ?? kept?.base ?? base.current;
+    setStored(base.current);
+
+    const show = (article: Article) => {
+      setTitle(article.title);
+      setDraftTitle(article.title);
+      draftComes.current = article === saved;
+      editor.current?.setContent(article.body);
+    };
+    if (newest && newest !== typed) show(newest);
+    const exchanged = !!other && (await wantsInstead(other));
+    if (exchanged) show(other);
+    setOpened(true);
+    return draftKnown.current && newest === typed && !exchanged;
   }
   async function change(html: string) {
     if (draftComes.current) setStored(html);
@@ -66,13 +99,28 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
 
   /** Whether the service has taken the article. */
   async function post(is_draft: boolean): Promise<boolean> {
+    if (!draftKnown.current && !(await loadDraft())) return false;
+    const { title, body } = now.current;
     const { error } = await send(postArticle({ title, body, is_draft }));
     if (error) return false;
+    base.current = is_draft ? body : '';
+    // The service may write the text in a way of its own.
+    if (is_draft)
+      send(fetchDraft()).then((result) => {
+        base.current = bodyOf(result)?.draft ?? body;
+      });
+    taken.current = body;
     setStored(body);
     if (now.current.body === body) unsavedArticle.forget();
     if (!is_draft) setPublished(body);
     return true;
   }
+
+  /** The way out waits for a save that is under way. */
+  const saving = useRef<Promise<void>>(undefined);
+  const save = (is_draft: boolean) => {
+    saving.current = run(() => post(is_draft));
+  };
 
   function submit() {
     Keyboard.dismiss();
@@ -82,8 +130,8 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
       null,
       '是保存草稿还是直接发布？',
       [
-        { text: '草稿', onPress: () => void run(() => post(true)) },
-        { text: '发布', onPress: () => void run(() => post(false)) },
+        { text: '草稿', onPress: () => save(true) },
+        { text: '发布', onPress: () => save(false) },
       ],
       { cancelable: true },
     );
@@ -92,9 +140,13 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
   function leave() {
     if (!unsaved) return navigation.goBack();
     const saveAndLeave = async () => {
-      if (await post(true)) navigation.goBack();
+      await saving.current;
+      await run(async () => {
+        if (taken.current === now.current.body || (await post(true))) navigation.goBack();
+      });
     };
     const leaveUnsaved = () => {
+      setOpened(false);
       unsavedArticle.forget();
       navigation.goBack();
     };
@@ -102,7 +154,7 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
       null,
       '是否要保存？',
       [
-        { text: '保存', onPress: () => void run(saveAndLeave) },
+        { text: '保存', onPress: () => void saveAndLeave() },
         { text: '不保存', style: 'destructive', onPress: leaveUnsaved },
       ],
       { cancelable: true },
@@ -150,7 +202,7 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
         <Editor
           ref={editor}
           placeholder="此处写正文 :)"
-          onReady={loadDraft}
+          onReady={async () => void (await loadDraft())}
           onChange={change}
           onPicture={async () => void (busy || addPicture())}
         />

@@ -1,6 +1,8 @@
+import { success } from '../actionTypes';
 import type { GlobalAlert } from '../records/common';
 import type { CommentRecord, CreateMomentAlert, MomentRecord } from '../records/moment';
 import { answerOf, type Handler, reducerOf, sentWith } from '../slice';
+import { articleTypes } from '../types/articleTypes';
 import { momentTypes as types } from '../types/momentTypes';
 
 /** The latest result of each kind, for the screen that another one returns to. */
@@ -13,6 +15,8 @@ interface HandedOver {
 }
 
 export interface MomentState extends HandedOver {
+  /** So many articles the member has published since the start; only the feed's own answer holds their moments. */
+  articles: number;
   error: unknown;
   /** The feed tab loaded last has ended. */
   noMore: boolean;
@@ -32,6 +36,7 @@ const nothing: HandedOver = {
 };
 
 const initial: MomentState = {
+  articles: 0,
   error: null,
   noMore: false,
   create_moment_alert: null,
@@ -62,6 +67,8 @@ export const momentReducer = reducerOf<MomentState>(initial, {
     create_moment_alert: answerOf(action).create_moment_alert,
   }),
   [types.POST_MOMENT_FAIL]: failed,
+  [success(articleTypes.POST_ARTICLE)]: (state, action) =>
+    sentWith(action).published ? { ...state, articles: state.articles + 1 } : state,
   [types.DELETE_MOMENT_SUCCESS]: (state, action) => ({
     ...state,
     deletedMoment: { id: sentWith(action).momentId as number | string },

@@ -1,3 +1,4 @@
+import { success } from '../actionTypes';
 import type { MyIdeaRecord } from '../records/idea';
 import type { MemberRecord } from '../records/member';
 import type { JobDescriptionRecord } from '../records/need';
@@ -12,7 +13,9 @@ import {
   sets,
   withoutId,
 } from '../slice';
+import { ideaTypes } from '../types/ideaTypes';
 import { profileTypes as types } from '../types/profileTypes';
+import { recruitTypes } from '../types/recruitTypes';
 import { ideaChanges, withIdeaChange } from './ideaRows';
 import { listingRowHandlers } from './listingRows';
 import type { ProfileState } from './profileState';
@@ -64,6 +67,20 @@ const withIdea = (state: ProfileState, id: unknown, patch: Partial<MyIdeaRecord>
   ideaList: state.ideaList.map((row) => (row.id === Number(id) && !row.project ? { ...row, ...patch } : row)),
 });
 
+/** Requests after which lists of the own work have to be loaded anew: the service alone knows the new row. */
+const PUBLISHING = [
+  ideaTypes.COMPOSE_IDEA,
+  recruitTypes.COMPOSE_RECRUIT,
+  recruitTypes.UPDARTE_RECRUIT,
+  recruitTypes.REMOVE_RECRUIT_VIDEO,
+];
+const publishing = Object.fromEntries(
+  PUBLISHING.map((type): [string, Handler<ProfileState>] => [
+    success(type),
+    (state) => ({ ...state, publications: state.publications + 1 }),
+  ]),
+);
+
 /** Own projects and partnership needs. */
 export const listHandlers: Record<string, Handler<ProfileState>> = {
   ...pagedList<ProfileState>(
@@ -73,6 +90,7 @@ export const listHandlers: Record<string, Handler<ProfileState>> = {
     (_state, body) => ({ ideaAlertText: body.alertTextOnNewIdea ?? null }),
   ),
   ...rowHandlers,
+  ...publishing,
   ...listingRowHandlers<ProfileState>('ideaList', (row) => row.project),
   ...busyRequest<ProfileState>(types.UPDATE_IDEA_DATA, updating, changedIdeas),
   [types.UPLOAD_IMAGE_LOADING]: sets({ ideaUpdateLoading: true, ideaUpdateError: null }),

@@ -69,6 +69,8 @@ export interface ProfileState {
   ideaUpdateLoading: boolean;
   ideaUpdateError: unknown;
   ideaDeleting: boolean;
+  /** So often the member has published or changed a project or listing since the start. */
+  publications: number;
 
   /** What another page did to a need; the page that opened it takes them over and resets them. */
   updatedJDData: JobDescriptionRecord | null;
@@ -134,6 +136,7 @@ export const initialProfileState: ProfileState = {
   ideaUpdateLoading: false,
   ideaUpdateError: null,
   ideaDeleting: false,
+  publications: 0,
   updatedJDData: null,
   deletedJDData: null,
   ZTCCardDateTicket: null,

@@ -1,6 +1,6 @@
 import type { MyRecruitRecord, PriceOption, RecruitOptions, RecruitRecord } from '../records/recruit';
 import type { PageMeta } from '../request';
-import { answerOf, pagedList, patchById, reducerOf, sentWith } from '../slice';
+import { answerOf, type PagedFields, pagedList, patchById, reducerOf, sentWith } from '../slice';
 import { recruitTypes as types } from '../types/recruitTypes';
 import { listingRowHandlers } from './listingRows';
 
@@ -22,6 +22,16 @@ export interface RecruitState {
   priceOptions?: PriceOption[];
   recruitOptions?: RecruitOptions;
 }
+
+/** Which fields hold the member's own listings. */
+export const ownListings = {
+  list: 'myList',
+  meta: 'myMeta',
+  loading: 'myLoading',
+  refreshing: 'myRefreshing',
+  noMore: 'myNoMore',
+  error: 'myError',
+} as const satisfies PagedFields<RecruitState>;
 
 const placeholder = {
   moments: [],
@@ -50,18 +60,11 @@ const withDetail = (state: RecruitState, patch: Partial<RecruitRecord>): Recruit
 const ownRows = listingRowHandlers<RecruitState>('myList');
 
 export const recruitReducer = reducerOf<RecruitState>(initial, {
-  ...pagedList<RecruitState>(
-    types.FETCH_RECRUIT_MINE,
-    {
-      list: 'myList',
-      meta: 'myMeta',
-      loading: 'myLoading',
-      refreshing: 'myRefreshing',
-      noMore: 'myNoMore',
-      error: 'myError',
-    },
-    { pageFrom: 'answer', ends: '=', forgetsError: true },
-  ),
+  ...pagedList<RecruitState>(types.FETCH_RECRUIT_MINE, ownListings, {
+    pageFrom: 'answer',
+    ends: '=',
+    forgetsError: true,
+  }),
   ...ownRows,
   [types.REMOVE_RECRUIT_SUCCESS]: (state, action) => ({
     ...(ownRows[types.REMOVE_RECRUIT_SUCCESS]?.(state, action) ?? state),

@@ -9,19 +9,12 @@ import { useSend } from '../../shell/store';
 import { removeRecruitVideo, retopRecruit } from '../../store/actions/recruitActions';
 import type { MyRecruitRecord } from '../../store/records/recruit';
 
-/**
- * What a member does with an own listing from a list, as `RecruitListItem` takes it.
- * `reload` asks for the list's first page.
- */
-export function useOwnListing(navigation: Navigation, reload: () => void) {
+/** What a member does with an own listing from a list, as `RecruitListItem` takes it. */
+export function useOwnListing(navigation: Navigation) {
   const send = useSend();
 
   async function lift(id: number) {
     if (!(await send(retopRecruit(id))).error) DropDownHolder.showSuccess('', '已经成功置顶');
-  }
-
-  async function removeVideo(id: number) {
-    if (!(await send(removeRecruitVideo(id))).error) reload();
   }
 
   const uploadFromPhone = (recruitId: number) =>
@@ -37,7 +30,8 @@ export function useOwnListing(navigation: Navigation, reload: () => void) {
     onVideo() {
       if (video) KMNativeBridge.pushToVideoPlayerController(video);
     },
-    onVideoDelete: () => confirm('确认要删除？', '删除', () => void removeVideo(id), { destructive: true }),
+    onVideoDelete: () =>
+      confirm('确认要删除？', '删除', () => void send(removeRecruitVideo(id)), { destructive: true }),
     onVideoUpload() {
       const fromComputer = link.startsWith('http');
       const options = ['手机上传(10M以内)', fromComputer ? '电脑上传(推荐)' : '电脑上传（即将开放）', '取消'];

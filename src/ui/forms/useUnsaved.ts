@@ -1,9 +1,10 @@
+import { useEffect, useRef } from 'react';
 import { alert } from '../../platform/dialogs';
 import { type Navigation, useHeader } from '../../shell/navigation';
 
 /**
- * Asks before the page is left with something that was typed, by the bar's arrow, the back key or the function
- * that it answers, which is for a page that draws its own way back.
+ * Asks before the page is left with something that was typed, by the bar's arrow, the back key or the returned
+ * function, which is for a page that draws its own way back.
  */
 export function useUnsaved(
   changed: boolean,
@@ -11,8 +12,13 @@ export function useUnsaved(
   question = '你编辑的内容还未保存，是否放弃编辑？',
   stay = '继续编辑',
 ): () => void {
-  const ask = () =>
-    alert(null, question, [{ text: '放弃', style: 'cancel', onPress: navigation.goBack }, { text: stay }]);
+  const closeQuestion = useRef<() => void>(undefined);
+  // A save that was under way may have closed the page meanwhile.
+  useEffect(() => () => closeQuestion.current?.(), []);
+  const ask = () => {
+    const leave = { text: '放弃', style: 'cancel', onPress: navigation.goBack } as const;
+    closeQuestion.current = alert(null, question, [leave, { text: stay }]);
+  };
   useHeader({ onBack: changed ? ask : undefined });
   return changed ? ask : navigation.goBack;
 }

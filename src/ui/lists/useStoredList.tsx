@@ -48,26 +48,28 @@ export function useStoredList<
   const rows = useMemo(() => eachOnce(pages.data), [pages.data]);
   /** So many rows were here when the last page had come. */
   const brought = useRef(0);
+  /** The page that is still owed after a failure. */
+  const failed = useRef(0);
   const ask = async (page: number) => {
     const result = await send(request(page));
-    if (!result.error)
+    const body = bodyOf(result);
+    failed.current = body ? 0 : page;
+    if (body)
       brought.current = (store.getState()[slice][fields.list as keyof RootState[Name]] as Row[]).length;
-    return bodyOf(result);
+    if (page === 1) setAnswered(true);
+    if (page === 1 && body) setFirst(body);
+    return body;
   };
   const loadMore = async () => {
     const last = meta?.current_page ?? 0;
     // After a removal the rows that follow have moved up into the last page.
-    if (last && pages.data.length < brought.current) {
-      const again = await ask(last);
-      if (!again || last >= (again.meta?.total_pages ?? 0)) return;
-    }
-    await ask(last + 1);
+    const gap = last && pages.data.length < brought.current;
+    const due = failed.current || (gap ? last : last + 1);
+    const again = await ask(due);
+    // A list that has not grown does not ask again.
+    if (again && due <= last && due < (again.meta?.total_pages ?? 0)) await ask(due + 1);
   };
-  const refresh = async () => {
-    const body = await ask(1);
-    setAnswered(true);
-    if (body) setFirst(body);
-  };
+  const refresh = () => ask(1);
   useOnce(refresh);
 
   return {

@@ -5,6 +5,7 @@ import { screenWidth } from '../../../shell/commonUtils/metrics';
 import { NotificationHandler } from '../../../shell/NotificationHandler';
 import type { Navigation } from '../../../shell/navigation';
 import { useSend } from '../../../shell/store';
+import { useLastChange } from '../../../shell/useLastChange';
 import {
   deleteMoment,
   downVoteMoment,
@@ -40,6 +41,7 @@ export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: F
     fetchMoments({ paginate: { page, per: 5 }, type }),
   );
   useMomentChanges(update, ({ momentable_type: about }) => !type || type === 'my_moments' || type === about);
+  useLastChange(({ Moment }) => Moment.articles, refresh);
   // Whoever comes back to a tab finds more in it.
   useEffect(() => {
     if (shown) loadMore();
