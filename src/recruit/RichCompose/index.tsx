@@ -82,6 +82,7 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
     const show = (article: Article) => {
       setTitle(article.title);
       setDraftTitle(article.title);
+      if (!article.body && !now.current.body) return;
       draftComes.current = article === saved;
       editor.current?.setContent(article.body);
     };
