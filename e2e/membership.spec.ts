@@ -113,7 +113,7 @@ test('an order that is paid in another window is not paid again here', async ({
 
 test('a top card puts the member first in the list of the others until it is taken back', async ({
   page,
-  service: { world },
+  service: { world, faults },
 }) => {
   const me = world.member('lin-zhixia');
   const viewer = world.member('he-jingchuan');
@@ -125,6 +125,8 @@ test('a top card puts the member first in the list of the others until it is tak
   world.tokens.set('viewer', viewer);
   const before = await first();
   await open(page, me.phone, 'Elite', { version: 'user_top_card' });
+  // The browser repeats the request by itself, which uses no second card.
+  faults.add({ on: /PUT .*retop/, times: 1, loseAnswer: true });
   await button(page, '置顶').click();
   await button(page, '确定').click();
   await expect(page.getByText('您当前的排名是第1位')).toBeVisible();

@@ -9,6 +9,7 @@ import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest }
 import type { Settings } from '../src/settings';
 import { Faults } from './faults';
 import { parts, routes } from './features';
+import { Repeats } from './repeats';
 import { catchUp } from './reviews';
 import { type Call, decodeQuery, originOf, Refusal, type Routes } from './route';
 import { endMemberships } from './standing';
@@ -41,6 +42,7 @@ declare module 'fastify' {
   }
 }
 
+const JSON_TYPE = 'application/json; charset=utf-8';
 const UPLOAD_LIMIT = 200 * 1024 * 1024;
 
 export async function createService(options: ServiceOptions = {}): Promise<Service> {
@@ -96,7 +98,8 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
       .send({ error: status >= 500 ? '服务出了点问题，请稍后再试' : '请求格式不正确' });
   });
 
-  for (const feature of routes) addRoutes(service, feature);
+  const repeats = new Repeats();
+  for (const feature of routes) addRoutes(service, feature, repeats);
   for (const part of parts) await http.register(async () => part(service));
 
   await http.register(staticFiles, {
@@ -129,7 +132,7 @@ function tokenOf(request: FastifyRequest): string {
   return /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1] ?? '';
 }
 
-function addRoutes(service: Service, routes: Routes) {
+function addRoutes(service: Service, routes: Routes, repeats: Repeats) {
   for (const [route, answer] of Object.entries(routes)) {
     const [method = 'GET', url = '/'] = route.split(' ');
     service.http.route({
@@ -150,7 +153,9 @@ function addRoutes(service: Service, routes: Routes) {
           url: (path) => `${originOf(request)}${path}`,
           header: (name, value) => reply.header(name, value),
         };
-        return (await answer(call)) ?? {};
+        const work = async () => (await answer(call)) ?? {};
+        if (method === 'GET' || !request.headers['idempotency-key']) return work();
+        return reply.type(JSON_TYPE).send(await repeats.answer(request, me, work));
       },
     });
   }

@@ -1,3 +1,4 @@
+import { inspect } from 'node:util';
 import { createService, type Service } from '../service/server';
 import { World } from '../service/world';
 import { encodeQuery } from '../src/shell/query';
@@ -17,9 +18,12 @@ export async function startService() {
 }
 
 function clientOf(service: Service) {
-  /** Sends as whom the token belongs to, or as a guest; a refusal is thrown with its status. */
+  /**
+   * Sends as whom the token belongs to, or as a guest; a refusal is thrown with its status. All that is sent under one
+   * number is one request to the service, if it says the same.
+   */
   const withToken =
-    (token?: string) =>
+    (token?: string, number?: string) =>
     async <Body extends object>(action: RequestAction<Body>): Promise<Body> => {
       const { method, url, params = {}, data } = action.payload.request;
       const query = encodeQuery(params);
@@ -27,7 +31,10 @@ function clientOf(service: Service) {
         method,
         url: `/${url.trim().replace(/^\//, '')}${query && `?${query}`}`,
         payload: data,
-        headers: token ? { authorization: `Bearer ${token}` } : {},
+        headers: {
+          ...(token && { authorization: `Bearer ${token}` }),
+          ...(number && { 'idempotency-key': number }),
+        },
       });
       const body = answer.body ? answer.json() : undefined;
       if (answer.statusCode >= 300) {
@@ -39,7 +46,8 @@ function clientOf(service: Service) {
       return body;
     };
   /** Signs in the member with this sample name. */
-  const as = (slug?: string) => withToken(slug && service.world.signIn(service.world.member(slug)));
+  const as = (slug?: string, number?: string) =>
+    withToken(slug && service.world.signIn(service.world.member(slug)), number);
   return { service, world: service.world, as, withToken };
 }
 
@@ -63,9 +71,13 @@ export type Requests<Module> = {
   ];
 };
 
+/** All that the service knows, as text. */
+const stateOf = (world: World) =>
+  inspect(world, { depth: Infinity, maxArrayLength: Infinity, maxStringLength: Infinity, compact: true });
+
 /**
  * Sends each of the requests as this member and looks for its fields.
- * Whatever changes something gets a service of its own.
+ * Whatever changes something gets a service of its own, and is sent again as after a lost answer: that counts once.
  */
 export function answersAll<Module>(module: Module, member: string, requests: Requests<Module>) {
   let unchanged: Service;
@@ -76,7 +88,14 @@ export function answersAll<Module>(module: Module, member: string, requests: Req
   test.each(Object.entries<[unknown[], string]>(requests))('%s', async (name, [args, fields]) => {
     const create = module[name as keyof Module] as (...args: unknown[]) => RequestAction<object>;
     const action = create(...args);
-    const { as } = action.payload.request.method === 'GET' ? clientOf(unchanged) : await startService();
-    expect(missing(await as(member)(action), fields)).toEqual([]);
+    const isChange = action.payload.request.method !== 'GET';
+    const { as, world } = isChange ? await startService() : clientOf(unchanged);
+    const send = as(member, name);
+    const answer = await send(action);
+    expect(missing(answer, fields)).toEqual([]);
+    if (!isChange) return;
+    const state = stateOf(world);
+    expect(await send(action)).toEqual(answer);
+    expect(stateOf(world) === state).toBe(true);
   });
 }

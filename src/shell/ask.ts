@@ -3,6 +3,7 @@ import { type Answer, exchange, type Waiting } from '../platform/exchange';
 import { settings } from '../settings';
 import type { HttpRequest } from '../store/request';
 import { member } from './member';
+import { numbered } from './once';
 import { authorisation } from './ownHosts';
 import { userAgent } from './userAgent';
 
@@ -25,7 +26,14 @@ export async function ask<Body extends object = Record<string, unknown>>(
   { data, asGuest, ...waiting }: Options = {},
 ): Promise<Answer<Body>> {
   await member.ready;
-  const url = /^https?:/i.test(path) ? path : `${settings.restApi}${path}`;
-  const headers = { Accept: 'application/json', ...userAgent, ...(asGuest ? {} : authorisation(url)) };
+  const isWhole = /^https?:/i.test(path);
+  const url = isWhole ? path : `${settings.restApi}${path}`;
+  const headers = {
+    Accept: 'application/json',
+    ...userAgent,
+    ...(asGuest ? {} : authorisation(url)),
+    // Only against a repeat by the browser. Whoever asks here numbers what may be sent again.
+    ...(isWhole || method === 'GET' ? {} : numbered()),
+  };
   return exchange(axios, { method, url, data, headers }, waiting);
 }

@@ -7,6 +7,7 @@ import type { HttpRequest, Query, ResponseBody } from '../store/request';
 import { DropDownHolder } from './DropDownHolder';
 import { expireSignIn } from './expireSignIn';
 import { member } from './member';
+import { sendOnce } from './once';
 import { authorisation } from './ownHosts';
 import { encodeQuery } from './query';
 import { userAgent } from './userAgent';
@@ -27,7 +28,9 @@ export const http = axios.create({
 export async function sendRequest(request: HttpRequest): Promise<Answer<ResponseBody>> {
   await member.ready;
   const { token } = member;
-  const answer = await exchange<ResponseBody>(http, { ...request, headers: authorisation(settings.restApi) });
+  const answer = await sendOnce(request, (headers) =>
+    exchange<ResponseBody>(http, { ...request, headers: { ...headers, ...authorisation(settings.restApi) } }),
+  );
   withoutNulls(answer.body);
   if (answer.ok) DropDownHolder.showSuccess('', answer.body?.message ?? '');
   else {

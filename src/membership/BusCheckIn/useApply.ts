@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { Keyboard } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { DropDownHolder } from '../../shell/DropDownHolder';
@@ -18,18 +18,13 @@ export function useApply(navigation: Navigation) {
   const send = useSend();
   const composing = useAppSelector(({ Profile }) => Profile.composingZTC);
   const [running, run] = useBusy();
-  const [stored, setStored] = useState<{ file: string; url: string }>();
   /** An application that may have arrived, though no answer came. */
   const unsure = useRef<string>(undefined);
 
-  /** A file that has been stored for a try before this one is not sent again. */
   async function videoOf({ picked, earlier }: Draft) {
     if (!picked) return { url: earlier?.url };
-    if (stored?.file === picked.url) return stored;
     const { url, error } = await Uploader.uploadVideo(picked.url);
-    if (error !== undefined) return undefined;
-    setStored({ file: picked.url, url });
-    return { url };
+    return error === undefined ? { url } : undefined;
   }
 
   async function submit(draft: Draft) {

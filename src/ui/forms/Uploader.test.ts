@@ -53,8 +53,14 @@ describe('a list of pictures', () => {
 
   it('ends at the first failure', async () => {
     answer({ url: '1' }, { error: '坏图' }, { url: '3' });
-    expect(await Uploader.uploadImages(['a', 'b', 'c'])).toEqual({ error: '坏图' });
+    expect(await Uploader.uploadImages(['c', 'd', 'e'])).toEqual({ error: '坏图' });
     expect(sent).toHaveLength(2);
+  });
+
+  it('sends a file only once, however often its form is sent', async () => {
+    answer({ url: '1' }, undefined, { url: '2' });
+    await Uploader.uploadImages(['f', 'g']);
+    expect(await Uploader.uploadImages(['f', 'g'])).toEqual({ urls: ['1', '2'] });
   });
 
   it('is done at once when it is empty', async () => {

@@ -35,8 +35,13 @@ export const Uploader = {
   },
 };
 
+/** By their local address. A form that is sent again says the same as before, by which the service knows it. */
+const stored = new Map<string, string>();
+
 async function upload(uri: string, type: string, onProgress?: OnProgress): Promise<UploadResult> {
   if (!member.token) return { error: '请先登录' };
+  const known = stored.get(uri);
+  if (known) return { url: known };
   try {
     const form = new FormData();
     await appendFile(form, 'file', uri, type);
@@ -44,7 +49,9 @@ async function upload(uri: string, type: string, onProgress?: OnProgress): Promi
       data: form,
       onProgress,
     });
-    return resultOf(body);
+    const result = resultOf(body);
+    if (result.url) stored.set(uri, result.url);
+    return result;
   } catch {
     return { error: FAILED };
   }

@@ -1,0 +1,36 @@
+/** @jest-environment node */
+import { createIdea } from '../src/store/actions/ideaActions';
+import { fetchProfileIdeas, retopUser } from '../src/store/actions/profileActions';
+import { ideaBody } from '../test/bodies';
+import { sample, startService } from '../test/service';
+import { standing } from './standing';
+
+// That each request counts once when it is sent twice is tested with all of them.
+
+const me = sample.member('lin-zhixia').id;
+const publish = (title: string) => createIdea({ idea: { ...ideaBody.idea, title } });
+
+test('only the same content of the same member under the same number is a repeat, also while the first is worked on', async () => {
+  const { as } = await startService();
+  const [send, other, anew] = [as('lin-zhixia', 'a'), as('qin-yu', 'a'), as('lin-zhixia', 'b')];
+  await Promise.all([send(publish('一')), send(publish('一')), send(publish('二')), other(publish('一'))]);
+  await anew(publish('一'));
+  const titles = async (one: typeof send) =>
+    (await one(fetchProfileIdeas({ paginate: { page: 1, per: 50 } })))
+      .data!.map(({ title }) => title)
+      .filter((title) => /^[一二]$/.test(title));
+  expect((await titles(send)).sort()).toEqual(['一', '一', '二']);
+  expect(await titles(other)).toEqual(['一']);
+});
+
+test('what was refused is looked at anew', async () => {
+  const { as, world } = await startService();
+  const paid = standing(world, world.member('lin-zhixia'));
+  const send = as('lin-zhixia', 'a');
+  paid.topCards = 0;
+  await expect(send(retopUser(me, true))).rejects.toMatchObject({ status: 422 });
+  paid.topCards = 3;
+  await send(retopUser(me, true));
+  await send(retopUser(me, true));
+  expect(paid.topCards).toBe(2);
+});

@@ -1,0 +1,89 @@
+import type { Failure } from '../store/failure';
+import type { HttpRequest } from '../store/request';
+import { sendOnce } from './once';
+
+const publish = (title: string): HttpRequest => ({ method: 'POST', url: '/ideas', data: { title } });
+const follow: HttpRequest = { method: 'POST', url: 'ideas/7/follow' };
+const unfollow: HttpRequest = { method: 'DELETE', url: '/ideas/7/unfollow' };
+const read: HttpRequest = { method: 'POST', url: '/users/7/refresh_friend' };
+
+/** What comes back: a status, or why nothing did. */
+type End = number | Failure;
+
+/** The numbers that these requests carry, each as the place of the first request that had it. */
+async function numbers(requests: [request: HttpRequest, end: End][]) {
+  const seen: unknown[] = [];
+  for (const [request, end] of requests) {
+    await sendOnce(request, async (headers) => {
+      seen.push(headers['Idempotency-Key']);
+      const header = () => undefined;
+      if (typeof end === 'number') return { ok: end < 300, status: end, header };
+      return { ok: false, status: end === 'unreadable' ? 200 : 0, failure: end, header };
+    });
+  }
+  return seen.map((number) => number && seen.indexOf(number));
+}
+
+test.each<[string, [HttpRequest, End][], unknown[]]>([
+  [
+    'pressed again until an answer is there',
+    [
+      [publish('a'), 'offline'],
+      [publish('a'), 'timeout'],
+      [publish('a'), 'unreadable'],
+      [publish('a'), 200],
+      [publish('a'), 200],
+    ],
+    [0, 0, 0, 0, 4],
+  ],
+  [
+    'refused, and so asked anew',
+    [
+      [publish('a'), 422],
+      [publish('a'), 500],
+      [publish('a'), 200],
+    ],
+    [0, 1, 2],
+  ],
+  [
+    'changed after a lost answer',
+    [
+      [publish('a'), 'offline'],
+      [publish('b'), 'offline'],
+      [publish('b'), 200],
+    ],
+    [0, 1, 1],
+  ],
+  [
+    'wanted again after the opposite',
+    [
+      [follow, 'offline'],
+      [unfollow, 200],
+      [follow, 200],
+    ],
+    [0, 1, 2],
+  ],
+  [
+    'pressed again after something else has been told to the service',
+    [
+      [publish('a'), 'offline'],
+      [read, 200],
+      [publish('a'), 200],
+    ],
+    [0, 1, 0],
+  ],
+  ['only read', [[{ method: 'GET', url: '/ideas' }, 200]], [undefined]],
+])('%s', async (_, requests, expected) => {
+  expect(await numbers(requests)).toEqual(expected);
+});
+
+test('a second press while the first is under way is the same request', async () => {
+  const sent: unknown[] = [];
+  const send = async (headers: object) => {
+    sent.push(headers);
+    await new Promise((resolve) => setTimeout(resolve));
+    return { ok: true, status: 200, header: () => undefined };
+  };
+  await Promise.all([sendOnce(publish('a'), send), sendOnce(publish('a'), send)]);
+  expect(sent[0]).toEqual(sent[1]);
+});
