@@ -147,14 +147,20 @@ export function usablePendingSearch({ snapshot, serverNow = 0 }: ChatAccessView)
   return search && Date.parse(search.expiresAt) > serverNow ? search : undefined;
 }
 
-const DRINK_APPEARANCE_TO_KEY: Record<string, DrinkKey> = {
+/** What the service pours for each drink on the venue's menus. */
+const DRINK_APPEARANCE_TO_KEY = {
   'orange-cold-brew': 'coffee',
   dirty: 'coffee',
   'tonic-americano': 'coffee',
   'founder-highball': 'cocktail',
   'purple-negroni': 'cocktail',
   'lime-zero-proof': 'juice',
-};
+} as const satisfies Record<string, DrinkKey>;
+
+export type DrinkAppearance = keyof typeof DRINK_APPEARANCE_TO_KEY;
+
+const isAppearance = (value: string): value is DrinkAppearance =>
+  Object.hasOwn(DRINK_APPEARANCE_TO_KEY, value);
 
 export const mapAppearanceToDrinkKey = (appearance: string): DrinkKey | null =>
-  (Object.hasOwn(DRINK_APPEARANCE_TO_KEY, appearance) && DRINK_APPEARANCE_TO_KEY[appearance]) || null;
+  isAppearance(appearance) ? DRINK_APPEARANCE_TO_KEY[appearance] : null;

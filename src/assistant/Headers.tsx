@@ -45,7 +45,7 @@ export function MainHeader({ onSidebar, onFontSize, onClose }: MainHeaderProps) 
       </View>
       <AssistantButton
         title="字号"
-        label={`对话字体大小，当前${size}`}
+        label={`字号：对话字体大小，当前${size}`}
         style={styles.word}
         onPress={onFontSize}
       />

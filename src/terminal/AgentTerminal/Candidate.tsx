@@ -66,7 +66,7 @@ export function Candidate({ terminal, candidate }: { terminal: Terminal; candida
           <Text style={styles.relation}>{candidate.relationLabel}</Text>
         </View>
         <View style={styles.actions}>
-          <SecondAction action={copyAction} onPress={() => copyInvite(terminal, candidate)} />
+          <SecondAction action={copyAction} onPress={() => void copyInvite(terminal, candidate)} />
           <SecondAction action={referral} onPress={() => void askForReferral(terminal, candidate)} />
           <Touch
             disabled={!quickContact.canTrigger}

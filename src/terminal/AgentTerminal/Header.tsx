@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import icon from '../../image/agent_terminal_icon.png';
 import back from '../../image/navigation_back.png';
+import tools from '../../image/terminal_tools.png';
 import { Picture } from '../../ui/Picture';
 import { Touch } from '../../ui/Touch';
 import { look } from './look';
@@ -14,7 +15,7 @@ export function Header({ terminal }: { terminal: Terminal }) {
   return (
     <View style={styles.bar}>
       <Touch label="返回" hitSlop={5} style={styles.back} onPress={terminal.navigation.goBack}>
-        <Picture source={back} style={styles.arrow} />
+        <Picture source={back} style={styles.sign} />
       </Touch>
       <Picture source={icon} style={styles.icon} />
       <View style={styles.names}>
@@ -39,7 +40,7 @@ export function Header({ terminal }: { terminal: Terminal }) {
           style={styles.back}
           onPress={() => terminal.set({ debugPanelOpen: true })}
         >
-          <Text>🐞</Text>
+          <Picture source={tools} style={styles.sign} />
         </Touch>
       ) : null}
       <View style={styles.badge}>
@@ -67,7 +68,7 @@ const styles = StyleSheet.create({
     borderRadius: 17,
     backgroundColor: 'rgba(255, 255, 255, 0.16)',
   },
-  arrow: { width: 20, height: 20 },
+  sign: { width: 20, height: 20 },
   icon: { width: 36, height: 36, borderRadius: 10 },
   names: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 7 },

@@ -8,6 +8,7 @@ import { look } from './look';
 import { venueOf } from './screenState';
 import { type Terminal, useScreen, useView } from './terminal';
 import type { PresenceStatus } from './view/presence';
+import { hasFailed } from './view/status';
 
 /** The room behind the counter. It has one light by day and one by night. */
 export function HostScene({ terminal }: { terminal: Terminal }) {
@@ -42,6 +43,8 @@ export const isThinking = ({ kind, text }: PresenceStatus) =>
 export function PresenceLine({ terminal, solid }: { terminal: Terminal; solid: boolean }) {
   const presence = useView(terminal, (view) => view.presence);
   const isTyping = useScreen(terminal, ({ inputText }) => inputText !== '');
+  const failed = useView(terminal, (view) => hasFailed(view.status));
+  if (failed) return null;
   const line = [styles.line, solid && styles.solid];
   if (isThinking(presence))
     return (

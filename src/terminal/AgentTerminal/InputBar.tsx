@@ -6,6 +6,7 @@ import { LONGEST_TEXT, sendInput } from './input';
 import { look } from './look';
 import { venueOf } from './screenState';
 import { type Terminal, useScreen, useView } from './terminal';
+import { hasFailed } from './view/status';
 
 /** Narrow phones have room for its second half only. */
 const fitting = (placeholder: string) => (screenWidth < 380 ? placeholder.split('，或')[1] : placeholder);
@@ -14,6 +15,7 @@ export function InputBar({ terminal }: { terminal: Terminal }) {
   const text = useScreen(terminal, (state) => state.inputText);
   const { placeholder } = useScreen(terminal, venueOf);
   const canSend = useView(terminal, (view) => view.canSend);
+  const failed = useView(terminal, (view) => hasFailed(view.status));
   const send = () => sendInput(terminal);
   const isLong = text.includes('\n') || text.length > 45;
   const disabled = !canSend || !text.trim();
@@ -24,9 +26,10 @@ export function InputBar({ terminal }: { terminal: Terminal }) {
         aria-label="日咖夜酒消息输入框"
         multiline
         maxLength={LONGEST_TEXT}
-        editable={canSend}
+        // What has been begun isn't interrupted by a reload.
+        editable={canSend || text !== ''}
         value={text}
-        placeholder={canSend ? fitting(placeholder) : '小馆正在准备中，请稍等…'}
+        placeholder={canSend ? fitting(placeholder) : failed ? '小馆暂时没法接待' : '小馆正在准备中，请稍等…'}
         placeholderTextColor="#9AA1B2"
         returnKeyType="send"
         submitBehavior="blurAndSubmit"

@@ -1,4 +1,4 @@
-import MarkdownIt, { type Token } from 'markdown-it';
+import type { Token } from 'markdown-it';
 import { type ReactNode, useMemo } from 'react';
 import {
   type GestureResponderEvent,
@@ -14,8 +14,7 @@ import { pressKey } from '../../platform/pressKey';
 import type { ReactionSpan } from '../../store/records/groupAgent';
 import { look } from './look';
 import { buildReactionMarkdownPlan, type Segment, segmentsByToken } from './markdownPlan';
-
-const parser = new MarkdownIt({ typographer: true, html: false, linkify: false });
+import { parser } from './words';
 
 const COLUMN = 165;
 
@@ -39,7 +38,7 @@ interface Node {
   children: Node[];
 }
 
-/** The parser answers a flat list of openings and closings. */
+/** Nests the tokens, which the parser returns as a flat list of openings and closings. */
 function treeOf(tokens: readonly Token[]): Node[] {
   const root: Node[] = [];
   const open = [root];

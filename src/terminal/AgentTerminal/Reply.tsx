@@ -6,6 +6,7 @@ import { Markdown } from './Markdown';
 import { iconOf, inQuotes, openPicker, reactionSummary, reorganize } from './reactions';
 import { type Terminal, useScreen, useView } from './terminal';
 import type { TerminalMessage } from './view/messages';
+import { closeMarks } from './words';
 
 interface ReplyProps {
   terminal: Terminal;
@@ -16,9 +17,9 @@ interface ReplyProps {
   selectable?: boolean;
 }
 
-/** What the host has said; formatted once it is complete. */
+/** What the host has said, formatted as it arrives, or why there is no answer. */
 export function Reply({ terminal, message, style, inBubble, selectable = true }: ReplyProps) {
-  if (message.kind !== 'text')
+  if (message.kind === 'error')
     return (
       <Text selectable={selectable} style={[styles.text, style]}>
         {message.text}
@@ -26,7 +27,7 @@ export function Reply({ terminal, message, style, inBubble, selectable = true }:
     );
   return (
     <Markdown
-      text={message.text}
+      text={message.kind === 'stream' ? closeMarks(message.text) : message.text}
       spans={message.reactionSpans}
       iconOf={(span) => iconOf(message, span)}
       onPressSpan={(span, event) => openPicker(terminal, message, span, event)}

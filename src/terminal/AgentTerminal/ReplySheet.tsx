@@ -1,12 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { Animated, PanResponder, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useWheel } from '../../platform/wheel';
+import { useEffect, useRef, useState } from 'react';
+import { Animated, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { look } from './look';
 import { Spoken } from './Spoken';
 import type { ScreenState } from './screenState';
-import { collapsedTop, EXPANDED_TOP, endsExpanded, expansionAfter, isForSheet, travelOf } from './sheet';
+import { collapsedTop, EXPANDED_TOP } from './sheet';
 import { type Terminal, useScreen, useView } from './terminal';
+import { useSheet } from './useSheet';
 import type { ReplyBar } from './view/bar';
 
 interface ReplySheetProps {
@@ -26,14 +26,10 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
   const bar = useView(terminal, (view) => view.bar);
   const replyKey = useScreen(terminal, ({ groupAgentState }) => keyOf(groupAgentState, bar));
   const filled = !!bar.message || (!!bar.notice && !bar.latestUser);
-  const [expanded, setExpanded] = useState(false);
-  const [expansion] = useState(() => new Animated.Value(0));
   const scroller = useRef<ScrollView>(null);
   const [scroll, setScroll] = useState({ key: '', hasMore: false });
   /** Where the reply stands; only whether more lies below is drawn. */
   const sizes = useRef({ of: '', height: 0, content: 0, offset: 0 });
-  const drag = useRef({ filled, expanded, height, start: 0 });
-  Object.assign(drag.current, { filled, expanded, height });
 
   const measure = (change: Partial<typeof sizes.current>) => {
     if (sizes.current.of !== replyKey) sizes.current = { of: replyKey, height: 0, content: 0, offset: 0 };
@@ -42,38 +38,19 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
     if (scroll.key !== replyKey || scroll.hasMore !== hasMore) setScroll({ key: replyKey, hasMore });
   };
 
-  const settle = useCallback(
-    (up: boolean) => {
-      const spring = { toValue: up ? 1 : 0, bounciness: 4, speed: 16, useNativeDriver: false };
-      Animated.spring(expansion, spring).start();
-      if (!up) scroller.current?.scrollTo({ y: 0, animated: false });
-      setExpanded(up);
-    },
-    [expansion],
-  );
-  const pan = useMemo(() => {
-    const after = (dy: number) => expansionAfter(drag.current.start, dy, travelOf(drag.current.height));
-    const letGo = (dy: number, speed: number) => settle(endsExpanded(after(dy), speed));
-    return PanResponder.create({
-      onMoveShouldSetPanResponderCapture: (_, gesture) =>
-        drag.current.filled && isForSheet(gesture, drag.current.expanded, sizes.current.offset),
-      onPanResponderGrant: () =>
-        expansion.stopAnimation((value) => {
-          drag.current.start = value;
-        }),
-      onPanResponderMove: (_, { dy }) => expansion.setValue(after(dy)),
-      onPanResponderRelease: (_, { dy, vy }) => letGo(dy, vy),
-      onPanResponderTerminate: (_, { dy, vy }) => letGo(dy, vy),
-    });
-  }, [expansion, settle]);
   const sheet = useRef<View>(null);
-  useWheel(sheet, (distance) => {
-    if (filled && isForSheet({ dx: 0, dy: -distance }, expanded, sizes.current.offset)) settle(!expanded);
+  const { expansion, expanded, pull, panHandlers, onReplyHeight } = useSheet({
+    sheet,
+    replyKey,
+    filled,
+    height,
+    getOffset: () => sizes.current.offset,
+    onCollapse: () => scroller.current?.scrollTo({ y: 0, animated: false }),
   });
   const onScroll = (offset: number) => {
     measure({ offset });
     // The keyboard has led to something that lies further down.
-    if (!expanded && offset > 0) settle(true);
+    if (!expanded && offset > 0) pull(true);
   };
 
   const isUp = expanded && filled;
@@ -89,12 +66,12 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
         testID="agent-reply-sheet"
         pointerEvents={filled ? 'auto' : 'none'}
         style={[styles.sheet, filled && styles.filled, { top }]}
-        {...pan.panHandlers}
+        {...panHandlers}
       >
         {filled ? (
           <Animated.View pointerEvents="none" style={[styles.handle, { top: rising(7, 17) }]} />
         ) : null}
-        <Animated.View style={[styles.body, { paddingTop: rising(16, 26) }]}>
+        <Animated.View style={[styles.body, { paddingTop: rising(PADDING, PADDING_UP) }]}>
           <ScrollView
             key={replyKey}
             ref={scroller}
@@ -108,7 +85,14 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
             onContentSizeChange={(_, content) => measure({ content })}
             onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
           >
-            {filled ? <Spoken terminal={terminal} bar={bar} selectable={expanded} /> : null}
+            {filled ? (
+              <Spoken
+                terminal={terminal}
+                bar={bar}
+                selectable={expanded}
+                onReplyHeight={(reply) => onReplyHeight(replyKey, PADDING_UP + reply + AIR)}
+              />
+            ) : null}
           </ScrollView>
         </Animated.View>
       </Animated.View>
@@ -122,6 +106,12 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
     </>
   );
 }
+
+/** Above the reply, while the sheet rests and while it is up. */
+const PADDING = 16;
+const PADDING_UP = 26;
+/** Below the reply, so that the fade leaves its last line free. */
+const AIR = 12;
 
 const { CREAM, DARK } = look;
 /** So that a line that is cut looks meant. */
@@ -148,18 +138,20 @@ const styles = StyleSheet.create({
     left: 14,
     right: 14,
     bottom: 0,
-    height: 32,
-    alignItems: 'center',
-    justifyContent: 'flex-end',
-    paddingBottom: 5,
-  },
-  mark: {
-    width: 24,
     height: 24,
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    paddingBottom: 6,
+  },
+  /** Beside the words, across the sheet's edge. */
+  mark: {
+    width: 22,
+    height: 22,
+    marginRight: -5,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 12,
+    borderRadius: 11,
     backgroundColor: DARK,
   },
-  markText: { fontSize: 14, lineHeight: 20, color: '#ffffff' },
+  markText: { fontSize: 13, lineHeight: 18, color: '#ffffff' },
 });

@@ -1,77 +1,82 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Touch } from '../../ui/Touch';
 import { applySuggestion, saveNote } from './input';
-import { isLow, look, REPLY_FONTS } from './look';
+import { look, REPLY_FONTS } from './look';
 import { ReactionSummary, Reply } from './Reply';
 import { venueOf } from './screenState';
 import { TextLink } from './TextLink';
 import { type Terminal, useScreen } from './terminal';
 import type { ReplyBar, TerminalNotice } from './view/bar';
+import { wordsOf } from './words';
 
 interface SpokenProps {
   terminal: Terminal;
   bar: ReplyBar;
   selectable: boolean;
+  /** Tells how high the reply is, with the ready answers to it. */
+  onReplyHeight: (height: number) => void;
 }
 
 /** What lies on the reply sheet: who speaks, the words, and what the member can do with them. */
-export function Spoken({ terminal, bar, selectable }: SpokenProps) {
+export function Spoken({ terminal, bar, selectable, onReplyHeight }: SpokenProps) {
   const { message, notice, latestUser } = bar;
   const isNight = useScreen(terminal, (state) => venueOf(state).isNight);
   const font = REPLY_FONTS[useScreen(terminal, (state) => state.replyFontSize)];
-  const isSaved = useScreen(terminal, ({ savedNotes }) => savedNotes.includes(message?.text ?? ''));
+  const words = message ? wordsOf(message) : '';
+  const isSaved = useScreen(terminal, ({ savedNotes }) => savedNotes.includes(words));
   const isSpoken = message && message.kind !== 'error';
   const speaker = isSpoken
     ? `${isNight ? 'BARTENDER' : 'BARISTA'} · 对你说`
     : `${latestUser ? '本次对话' : '本次到访'} · 状态提示`;
   return (
     <View style={styles.spoken}>
-      <View style={styles.head}>
-        <Text style={styles.speaker}>{speaker}</Text>
-        <TextLink
-          title="刚才聊过的 ↗"
-          label="查看完整对话"
-          onPress={() => terminal.set({ historyOpen: true })}
-        />
-      </View>
-      {isLow ? null : <FontRow terminal={terminal} />}
-      {message ? (
-        <Reply terminal={terminal} message={message} style={font} selectable={selectable} />
-      ) : (
-        <Text selectable={selectable} style={[styles.text, font]}>
-          {notice?.text}
-        </Text>
-      )}
-      {message ? (
-        <ReactionSummary terminal={terminal} message={message} />
-      ) : notice?.action ? (
-        <NoticeButton terminal={terminal} action={notice.action} />
-      ) : null}
-      {message?.suggestedReplies.length ? (
-        <View style={styles.suggestions}>
-          {message.suggestedReplies.map((suggestion) => (
-            <Touch
-              key={suggestion.label}
-              label={`填入回复：${suggestion.label}`}
-              hitSlop={{ top: 4, bottom: 4 }}
-              style={styles.suggestion}
-              onPress={() => applySuggestion(terminal, suggestion)}
-            >
-              <Text style={styles.link}>{suggestion.label}</Text>
-            </Touch>
-          ))}
+      <View onLayout={({ nativeEvent }) => onReplyHeight(nativeEvent.layout.height)}>
+        <View style={styles.head}>
+          <Text style={styles.speaker}>{speaker}</Text>
+          <TextLink
+            title="刚才聊过的 ↗"
+            label="刚才聊过的，查看完整对话"
+            onPress={() => terminal.set({ historyOpen: true })}
+          />
         </View>
-      ) : null}
-      {isSpoken ? (
-        <View style={styles.end}>
+        {message ? (
+          <Reply terminal={terminal} message={message} style={font} selectable={selectable} />
+        ) : (
+          <Text selectable={selectable} style={[styles.text, font]}>
+            {notice?.text}
+          </Text>
+        )}
+        {message ? (
+          <ReactionSummary terminal={terminal} message={message} />
+        ) : notice?.action ? (
+          <NoticeButton terminal={terminal} action={notice.action} />
+        ) : null}
+        {message?.suggestedReplies.length ? (
+          <View style={styles.suggestions}>
+            {message.suggestedReplies.map((suggestion) => (
+              <Touch
+                key={suggestion.label}
+                label={`填入回复：${suggestion.label}`}
+                hitSlop={{ top: 4, bottom: 4 }}
+                style={styles.suggestion}
+                onPress={() => applySuggestion(terminal, suggestion)}
+              >
+                <Text style={styles.link}>{suggestion.label}</Text>
+              </Touch>
+            ))}
+          </View>
+        ) : null}
+      </View>
+      <View style={styles.end}>
+        <FontRow terminal={terminal} />
+        {isSpoken ? (
           <TextLink
             title={isSaved ? '已留在杯垫上 ✓' : '这句话，记到杯垫 ＋'}
             label="把当前回复记到杯垫"
-            onPress={() => saveNote(terminal, message.text)}
+            onPress={() => saveNote(terminal, words)}
           />
-        </View>
-      ) : null}
-      {isLow ? <FontRow terminal={terminal} /> : null}
+        ) : null}
+      </View>
     </View>
   );
 }
@@ -128,11 +133,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'space-between',
     alignItems: 'center',
-    marginBottom: isLow ? 4 : 0,
+    marginBottom: 4,
   },
   speaker: { fontSize: 13, lineHeight: 18, fontWeight: 'bold', color: SOFT, userSelect: 'none' },
   link: { fontSize: 14, lineHeight: 20, color: ACCENT },
-  fonts: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, marginBottom: 8 },
+  fonts: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   fontLabel: { fontSize: 12, lineHeight: 16, color: SOFT },
   font: { height: 22, paddingHorizontal: 10, justifyContent: 'center', borderRadius: 11 },
   chosen: { backgroundColor: LILAC },
@@ -150,5 +155,12 @@ const styles = StyleSheet.create({
     borderRadius: 18,
   },
   notice: { alignSelf: 'flex-start', marginTop: 10 },
-  end: { alignItems: 'flex-end', marginTop: 16 },
+  end: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    rowGap: 10,
+    marginTop: 18,
+  },
 });

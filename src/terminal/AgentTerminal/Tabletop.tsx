@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { screenHeight } from '../../shell/commonUtils/metrics';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Touch } from '../../ui/Touch';
 import { Coasters } from './Coasters';
 import { requestCup, retryCup } from './cups';
 import { drinkOf, menuOf } from './drinks';
-import { colorsOf, isLow, look } from './look';
+import { colorsOf, isLow, LEAST_HEIGHT, look } from './look';
 import { Skills } from './Skills';
 import { venueOf } from './screenState';
 import { TextLink } from './TextLink';
@@ -22,6 +21,7 @@ export function Tabletop({ terminal }: { terminal: Terminal }) {
   const { isNight } = useScreen(terminal, venueOf);
   const isCollapsed = useScreen(terminal, (state) => state.tabletopCollapsed);
   const isTyping = useScreen(terminal, (state) => state.keyboardVisible);
+  const { height } = useWindowDimensions();
   const { table, edge } = colorsOf(isNight);
   const ground = [styles.table, { backgroundColor: table, borderTopColor: edge }];
   if (isCollapsed)
@@ -32,8 +32,8 @@ export function Tabletop({ terminal }: { terminal: Terminal }) {
     );
   if (isTyping) return <Aside terminal={terminal} isNight={isNight} style={ground} />;
   const content = <Full terminal={terminal} isNight={isNight} />;
-  return isLow ? (
-    <ScrollView style={[ground, styles.low]}>{content}</ScrollView>
+  return isLow || height < LEAST_HEIGHT ? (
+    <ScrollView style={[ground, styles.low, { maxHeight: height * 0.36 }]}>{content}</ScrollView>
   ) : (
     <View style={ground}>{content}</View>
   );
@@ -185,7 +185,7 @@ const Head = ({ title, children }: { title: string; children: ReactNode }) => (
 const { ACCENT, INK, LILAC, SOFT } = look;
 const styles = StyleSheet.create({
   table: { paddingTop: 10, paddingBottom: 8, borderTopWidth: 3 },
-  low: { flexGrow: 0, maxHeight: screenHeight * 0.36 },
+  low: { flexGrow: 0 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 18, paddingHorizontal: 15, paddingBottom: 8 },
   heading: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: 'bold', color: INK },
   link: { fontSize: 14, lineHeight: 20, color: ACCENT },

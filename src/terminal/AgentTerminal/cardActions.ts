@@ -1,14 +1,16 @@
 import type { Terminal } from './terminal';
 import type { CandidateCard, ProjectResultCard } from './view/cards';
 
-/** The service decides about people whom the host recommends; whoever is public needs no leave. */
+const UNAVAILABLE = '当前推荐已不可用，请刷新后重试';
+
+/** Asks the service before anything is done with a recommended person. Public profiles are open to everybody. */
 async function isAllowed(
   { facade, isOpen, toast }: Terminal,
   { id, kind }: CandidateCard,
   action: 'view_profile' | 'quick_contact',
 ): Promise<boolean> {
   const ok = kind === 'public' || (await facade.authorizeCandidate(id, action)).ok;
-  if (!ok && isOpen()) toast('当前推荐已不可用，请刷新后重试');
+  if (!ok && isOpen()) toast(UNAVAILABLE);
   return ok && isOpen();
 }
 
@@ -29,8 +31,14 @@ export async function openQuickContact(terminal: Terminal, candidate: CandidateC
   terminal.navigation.navigate('Contact', { userId });
 }
 
-export function copyInvite({ facade }: Terminal, { id, copyAction }: CandidateCard) {
-  if (copyAction?.canTrigger) void facade.copyInvite(id);
+/** Once the text is on the clipboard, the button itself tells how the report to the service goes. */
+export async function copyInvite(terminal: Terminal, { id, copyAction }: CandidateCard): Promise<void> {
+  const { facade, get, isOpen, toast } = terminal;
+  if (!copyAction?.canTrigger) return;
+  const { ok, errorCode } = await facade.copyInvite(id);
+  if (ok || !isOpen()) return;
+  if (errorCode === 'clipboard_failed') toast('复制失败，请检查剪贴板权限');
+  else if (!get().groupAgentState.actionsByCandidate[id]?.copy?.localCopied) toast(UNAVAILABLE);
 }
 
 /** The operators write to both by WeChat: without one they can't reach the member. */

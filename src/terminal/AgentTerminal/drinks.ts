@@ -1,3 +1,4 @@
+import type { DrinkAppearance } from '../../agent/chatAccess';
 import limeRim from '../../image/garnish_lime.png';
 import orangeRim from '../../image/garnish_orange.png';
 import coupe from '../../image/vessel_coupe.png';
@@ -5,7 +6,7 @@ import mug from '../../image/vessel_mug.png';
 import short from '../../image/vessel_short.png';
 import tall from '../../image/vessel_tall.png';
 
-/** A glass: its picture, the room inside it (in the picture's 72 points) and where something sits on the rim. */
+/** Each glass with its picture, the room inside it and the place of a garnish on its rim, in the picture's 72 points. */
 const VESSELS = {
   tall: { picture: tall, inside: { left: 22, top: 6, width: 28, height: 56 }, round: 2, rim: [38, -4] },
   mug: { picture: mug, inside: { left: 13, top: 20, width: 38, height: 44 }, round: 12, rim: [0, 0] },
@@ -14,13 +15,13 @@ const VESSELS = {
 } as const;
 
 export interface Drink {
-  key: string;
+  key: DrinkAppearance;
   icon: string;
   name: string;
   flavour: string;
   vessel: (typeof VESSELS)[keyof typeof VESSELS];
   liquid: string;
-  /** Without one there is foam on top. */
+  /** A drink without one has foam on top. */
   garnish?: number;
 }
 

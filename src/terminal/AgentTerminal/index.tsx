@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { onDemand } from '../../shell/onDemand';
+import { Announced } from './Announced';
 import { CupConfirmation, MembershipOffer } from './CupDialogs';
 import { Header } from './Header';
 import { HostScene, PresenceLine } from './HostScene';
@@ -34,6 +35,7 @@ export default function AgentTerminal({ navigation }: ScreenProps<'AgentTerminal
       <Header terminal={terminal} />
       <Notices terminal={terminal} />
       <Presence terminal={terminal} />
+      <Announced terminal={terminal} />
       <Said terminal={terminal} />
       <Tabletop terminal={terminal} />
       {isTesting ? null : <InputBar terminal={terminal} />}
@@ -59,11 +61,13 @@ function Presence({ terminal }: { terminal: Terminal }) {
   );
 }
 
-/** What the member said last. */
+/** What the member said last. Above a keyboard only the answer has room. */
 function Said({ terminal }: { terminal: Terminal }) {
   const text = useView(terminal, ({ bar }) => bar.latestUser?.text);
+  const isAnswered = useView(terminal, ({ bar }) => !!bar.message);
   const isCollapsed = useScreen(terminal, (state) => state.tabletopCollapsed);
-  if (!text || isCollapsed) return null;
+  const isTyping = useScreen(terminal, (state) => state.keyboardVisible);
+  if (!text || isCollapsed || (isTyping && isAnswered)) return null;
   return (
     <ScrollView style={styles.said} contentContainerStyle={styles.saidContent}>
       <Text style={styles.saidLabel}>你刚才说</Text>
@@ -77,9 +81,9 @@ function Said({ terminal }: { terminal: Terminal }) {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   presence: { flex: 1, overflow: 'hidden', userSelect: 'none', backgroundColor: '#241B32' },
-  // A line that is cut in half says that it goes on.
-  said: { flexGrow: 0, maxHeight: isLow ? 66 : 120 },
-  saidContent: { paddingVertical: 8, paddingHorizontal: 15 },
-  saidLabel: { fontSize: 12, lineHeight: 17, color: look.SOFT },
-  saidText: { fontSize: 17, lineHeight: 27, color: look.INK },
+  // The last line is cut in half, so that one sees that the text goes on.
+  said: { flexGrow: 0, maxHeight: isLow ? 49 : 76 },
+  saidContent: { paddingVertical: 8, paddingHorizontal: 15, flexDirection: 'row', gap: 10 },
+  saidLabel: { fontSize: 12, lineHeight: 29, color: look.SOFT },
+  saidText: { flex: 1, fontSize: 17, lineHeight: 27, color: look.INK },
 });

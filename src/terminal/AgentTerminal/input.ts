@@ -1,4 +1,6 @@
 import { normalizeSuggestedReply } from '../../agent/displayText';
+import { hideKeyboard } from '../../platform/keyboard';
+import { selectText } from '../../platform/selectText';
 import type { SuggestedReply } from '../../store/records/groupAgent';
 import { matchDebugPhrase } from './debugMode';
 import type { Terminal } from './terminal';
@@ -16,7 +18,7 @@ export function sendInput(terminal: Terminal) {
   const { ok, errorCode } = terminal.sendThroughVenue(text);
   if (ok) {
     set({ inputText: '', uiError: null });
-    terminal.input.current?.blur();
+    hideKeyboard();
   } else set({ uiError: errorCode === 'message_too_long' ? TOO_LONG : '当前暂时无法发送，请等待连接恢复' });
 }
 
@@ -35,11 +37,13 @@ export function addToInput(terminal: Terminal, text: string) {
   terminal.focusInput();
 }
 
+/** Puts a ready answer into the field with its text selected, so that typing replaces it. */
 export function applySuggestion(terminal: Terminal, suggestion: SuggestedReply) {
   const { reply } = normalizeSuggestedReply(suggestion, 120, 200) ?? {};
   if (!reply) return;
   terminal.set({ inputText: reply, uiError: null, historyOpen: false, legacyHistory: null });
-  terminal.input.current?.focus();
+  // The field must hold the text first.
+  requestAnimationFrame(() => selectText(terminal.input.current, reply));
 }
 
 /** Notes lie on the counter as coasters, each once. */

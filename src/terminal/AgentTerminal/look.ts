@@ -1,7 +1,8 @@
 import { screenHeight } from '../../shell/commonUtils/metrics';
 
-/** Screens this low would have no room left for the host. */
-export const isLow = screenHeight < 700;
+/** On a lower screen the whole tabletop would leave no room for the host. */
+export const LEAST_HEIGHT = 700;
+export const isLow = screenHeight < LEAST_HEIGHT;
 
 /** The venue has colours of its own. */
 export const look = {

@@ -1,7 +1,9 @@
 import type { GroupAgentState } from '../../agent/types';
+import { isHost, modeOfHost } from '../../agent/venue';
+import type { HostMode } from '../../store/records/groupAgent';
 import type { VisitCursor } from './visit';
 
-export type VenueMode = 'auto' | 'day' | 'night';
+export type VenueMode = 'auto' | HostMode;
 
 const DAY = {
   isNight: false,
@@ -28,16 +30,11 @@ export function buildVenuePresentation(now = Date.now(), mode: VenueMode = 'auto
   return mode === 'night' || (mode !== 'day' && (hour >= 18 || hour < 6)) ? NIGHT : DAY;
 }
 
-const MODE_OF_HOST: Record<string, 'day' | 'night'> = {
-  community_barista: 'day',
-  community_bartender: 'night',
-};
-
-/** Whom the service has put behind the counter. The token names this one decision. */
+/** Whether the day's or the night's host serves, by the service. The token tells one such decision from the next. */
 export function serverHost(
   { debug, activeRun, runs, greeting, ...state }: GroupAgentState,
   visit: VisitCursor,
-): { token: string; mode: 'day' | 'night' } | undefined {
+): { token: string; mode: HostMode } | undefined {
   if (debug.adminMode) return undefined;
   const isGreeting = !greeting.superseded && greeting.visitId !== null && greeting.visitId === visit.visitId;
   const choices = [
@@ -46,6 +43,5 @@ export function serverHost(
     { host: state.activeHostAgentId, from: `history:${state.conversationId}:${state.episodeId}` },
   ];
   const { host, from } = choices.find((choice) => choice.host) ?? {};
-  const mode = host && Object.hasOwn(MODE_OF_HOST, host) ? MODE_OF_HOST[host] : undefined;
-  return mode && { token: `${from}:${host}`, mode };
+  return isHost(host) ? { token: `${from}:${host}`, mode: modeOfHost(host) } : undefined;
 }

@@ -4,6 +4,7 @@ import type { ReactionSpan } from '../../store/records/groupAgent';
 import { addToInput } from './input';
 import type { Terminal } from './terminal';
 import type { TerminalMessage } from './view/messages';
+import { plainWords } from './words';
 
 /** How far a member agrees with a passage. */
 export const SCALE = [
@@ -31,7 +32,8 @@ export function reactionSummary({ text, reactionSpans, reactionVotes }: Reactabl
     .filter(({ quotes }) => quotes.length > 0);
 }
 
-export const inQuotes = (quotes: readonly string[]) => quotes.map((quote) => `「${quote}」`).join('、');
+export const inQuotes = (quotes: readonly string[]) =>
+  quotes.map((quote) => `「${plainWords(quote)}」`).join('、');
 
 /** Asks the host to write a reply again by the member's votes; empty without any. */
 export function reorganizePrompt(message: Reactable): string {
@@ -68,7 +70,8 @@ export async function saveReaction(terminal: Terminal, score: number | null): Pr
 
 export function quotePassage(terminal: Terminal) {
   const { reactionPicker, reactionSaving } = terminal.get();
-  if (reactionPicker && !reactionSaving) addToInput(terminal, `展开说说：「${reactionPicker.quote}」`);
+  if (reactionPicker && !reactionSaving)
+    addToInput(terminal, `展开说说：${inQuotes([reactionPicker.quote])}`);
 }
 
 export function reorganize(terminal: Terminal, message: Reactable) {

@@ -5,7 +5,7 @@ import { matchDebugPhrase } from './debugMode';
 import { isThinking } from './HostScene';
 import { buildVenuePresentation, serverHost, type VenueMode } from './presentation';
 import { reorganizePrompt } from './reactions';
-import { collapsedTop, endsExpanded, expansionAfter, isForSheet } from './sheet';
+import { collapsedTop, endsExpanded, expansionAfter, expansionFor, isForSheet } from './sheet';
 import { newVisit } from './visit';
 
 test.each<[string, VenueMode, boolean]>([
@@ -34,6 +34,15 @@ test('the host of the running answer goes before that of the greeting, and no ot
   expect(
     serverHost(talk({ greeting, activeHostAgentId: 'community_bartender' }), newVisit('other')),
   ).toMatchObject({ mode: 'night' });
+});
+
+test('the sheet rises just as far as the reply needs', () => {
+  const [height, top] = [400, collapsedTop(400)];
+  const inSight = height - top;
+  expect([inSight, inSight + 59, inSight + 118, 2000].map((reply) => expansionFor(reply, height))).toEqual([
+    0, 0.25, 0.5, 1,
+  ]);
+  expect(expansionFor(200, 0)).toBe(0);
 });
 
 test('the sheet rests low enough for the host’s face and follows the finger', () => {

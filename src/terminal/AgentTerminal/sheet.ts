@@ -5,6 +5,8 @@ export const EXPANDED_TOP = 12;
 const PORTRAIT_SHARE = 0.62;
 const LEAST_TRAVEL = 96;
 const FLING = 0.8;
+/** A finger that moves less than this has only tapped. */
+const LEAST_MOVE = 8;
 
 /** Leaves the host's face free, and a few lines of the reply in sight. */
 export function collapsedTop(height: number): number {
@@ -14,6 +16,15 @@ export function collapsedTop(height: number): number {
 }
 
 export const travelOf = (height: number) => Math.max(LEAST_TRAVEL, collapsedTop(height) - EXPANDED_TOP);
+
+/** How far the sheet must be up, from 0 to 1, to show this many points of the reply. */
+export function expansionFor(reply: number, height: number): number {
+  const distance = collapsedTop(height) - EXPANDED_TOP;
+  const missing = reply - (height - collapsedTop(height));
+  if (distance <= 0 || missing <= 0) return 0;
+  // Just below its highest place the sheet's edge would lie across the host's status line.
+  return missing / distance > 0.85 ? 1 : missing / distance;
+}
 
 /** How far the sheet is up, from 0 to 1, after the finger has moved this far down. */
 export const expansionAfter = (start: number, dy: number, travel: number): number =>
@@ -25,12 +36,14 @@ export function endsExpanded(expansion: number, speed = 0): boolean {
   return expansion >= 0.45;
 }
 
+export const isTap = (dy: number, speed: number) => Math.abs(dy) < LEAST_MOVE && Math.abs(speed) <= FLING;
+
 /** Whether a finger wants to move the sheet rather than what lies on it. */
 export function isForSheet(
   { dx, dy }: { dx: number; dy: number },
   isExpanded: boolean,
   scrolled: number,
 ): boolean {
-  if (Math.abs(dy) < 8 || Math.abs(dy) < Math.abs(dx)) return false;
+  if (Math.abs(dy) < LEAST_MOVE || Math.abs(dy) < Math.abs(dx)) return false;
   return isExpanded ? dy > 0 && scrolled <= 0 : dy < 0;
 }

@@ -1,9 +1,10 @@
 import { createRef, useRef, useSyncExternalStore } from 'react';
-import { Keyboard, type TextInput } from 'react-native';
+import type { TextInput } from 'react-native';
 import { chatAccessView } from '../../agent/chatAccess';
 import { createGroupAgentFacade } from '../../agent/facade';
 import { createTimer } from '../../agent/timer';
 import type { FacadeResult, GroupAgentState } from '../../agent/types';
+import { watchKeyboard } from '../../platform/keyboard';
 import { storage } from '../../platform/storage';
 import type { Navigation } from '../../shell/navigation';
 import { createDebugMode } from './debugMode';
@@ -190,10 +191,8 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
 
     start() {
       isOpen = true;
-      const shown = Keyboard.addListener('keyboardDidShow', () => set({ keyboardVisible: true }));
-      const hidden = Keyboard.addListener('keyboardDidHide', () => set({ keyboardVisible: false }));
       const clock = setInterval(tick, 1000);
-      ends = [() => shown.remove(), () => hidden.remove(), () => clearInterval(clock)];
+      ends = [watchKeyboard((keyboardVisible) => set({ keyboardVisible })), () => clearInterval(clock)];
       session.start();
       void debugMode.restore();
       storage.get(REPLY_FONT_KEY).then((size) => {

@@ -5,7 +5,7 @@ import { buildBarDisplay } from './bar';
 import { buildResults, chooseShown } from './cards';
 import { buildMessages } from './messages';
 import { buildPresence } from './presence';
-import { buildStatus, isOutOfDate } from './status';
+import { buildStatus, hasFailed, isOutOfDate } from './status';
 
 export type TerminalView = ReturnType<typeof buildTerminalView>;
 
@@ -13,12 +13,15 @@ export type TerminalView = ReturnType<typeof buildTerminalView>;
 export function buildTerminalView(state: GroupAgentState, visit?: VisitCursor) {
   const messages = buildMessages(state);
   const results = buildResults(state);
+  const status = buildStatus(state);
+  const bar = buildBarDisplay(state, messages, visit);
   return {
     messages,
     results,
-    bar: buildBarDisplay(state, messages, visit),
+    // While nobody can be reached, the notice of a greeting to come would be a false promise.
+    bar: hasFailed(status) ? { ...bar, notice: undefined } : bar,
     presence: buildPresence(state, messages),
-    status: buildStatus(state),
+    status,
     canSend: isReadyToSend(state) && !isOutOfDate(state),
     isOnline: state.capability.enabled && state.connection.transportReady,
     ...chooseShown(state, messages, results),

@@ -7,8 +7,8 @@ export interface TerminalStatus {
   action?: 'login' | 'bootstrap' | 'refresh';
 }
 
-/** Reasons that may be gone at the next try; the others are the service's decision. */
-const MAY_PASS = /^(maintenance|network_error|http_(429|5\d\d))$/;
+/** Decisions of the service, which another try won't change. Any other reason is a failure that may have passed. */
+const DECISIONS = ['not_available', 'upgrade_required', 'ios_surface_disabled', 'android_surface_disabled'];
 
 /**
  * Whether the conversation has to be read again before the member can go on. A recommendation that can't be read only
@@ -16,6 +16,10 @@ const MAY_PASS = /^(maintenance|network_error|http_(429|5\d\d))$/;
  */
 export const isOutOfDate = ({ needsReconcile, reconcileReason }: GroupAgentState) =>
   needsReconcile && reconcileReason !== 'projection_invalid';
+
+/** The host can't be reached, and waiting alone won't change that. */
+export const hasFailed = ({ kind }: TerminalStatus) =>
+  kind === 'auth' || kind === 'blocked' || kind === 'error';
 
 /** What stands between the member and the host; "ready" when nothing does. */
 export function buildStatus(state: GroupAgentState): TerminalStatus {
@@ -27,7 +31,7 @@ export function buildStatus(state: GroupAgentState): TerminalStatus {
     const message = reasonText(reason) ?? '群智能体当前不可用';
     if (reason === 'not_logged_in' || reason === 'http_401')
       return { kind: 'auth', message, action: 'login' };
-    return { kind: 'blocked', message, action: MAY_PASS.test(reason) ? 'bootstrap' : undefined };
+    return { kind: 'blocked', message, action: DECISIONS.includes(reason) ? undefined : 'bootstrap' };
   }
   if (state.historyStatus === 'error')
     return { kind: 'error', message: reasonText(banner) ?? '历史会话暂未恢复', action: 'refresh' };

@@ -23,7 +23,8 @@ describe('the banner names what stands in the way, the nearest thing first', () 
     ['signed out', off('http_401'), 'auth', 'login', '登录已失效，请重新登录'],
     ['maintenance', off('maintenance'), 'blocked', 'bootstrap', '群智能体正在维护'],
     ['no network', off('network_error'), 'blocked', 'bootstrap', '网络连接失败，请稍后重试'],
-    ['an unknown reason', off('eclipse'), 'blocked', undefined, '群智能体当前不可用'],
+    ['a failed request', off('internal_error'), 'blocked', 'bootstrap', '群智能体当前不可用'],
+    ['an old app', off('upgrade_required'), 'blocked', undefined, '请升级 App 后使用群智能体'],
     [
       'no history, no connection',
       { historyStatus: 'error', connection: { ...connection, transportReady: false } },
@@ -40,6 +41,13 @@ describe('the banner names what stands in the way, the nearest thing first', () 
     ],
     ['a lost piece', { needsReconcile: true }, 'reconciling', undefined, '正在同步最新状态…'],
     [
+      'an unreadable recommendation',
+      { needsReconcile: true, reconcileReason: 'projection_invalid' },
+      'ready',
+      undefined,
+      '已连接',
+    ],
+    [
       'a failed message',
       { banner: 'native_send_failed' },
       'warning',
@@ -48,6 +56,13 @@ describe('the banner names what stands in the way, the nearest thing first', () 
     ],
   ])('%s', (_, fields, kind, action, message) => {
     expect(buildTerminalView(talk(fields)).status).toEqual({ kind, action, message });
+  });
+
+  test('and promises no greeting while the host cannot be reached', () => {
+    const noticeFor = (fields: Partial<GroupAgentState>) =>
+      buildTerminalView(talk(fields), newVisit('visit')).bar.notice?.text;
+    expect(noticeFor({ historyStatus: 'loading' })).toBe('正在准备这次到访…');
+    expect(noticeFor(off('http_500'))).toBeUndefined();
   });
 });
 
