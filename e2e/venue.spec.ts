@@ -55,6 +55,25 @@ test('a member asks the host for people, starts a cup for it, votes on the answe
   await expect(coaster).toBeVisible();
 });
 
+test('a member speaks before the greeting is there, and goes on typing after the answer', async ({
+  page,
+  service: { world },
+}) => {
+  const { pace } = agent(world);
+  pace.step = 60_000;
+  await open(page, world.member('su-he').phone, 'AgentTerminal');
+  await expect(sheet(page).getByText('正在结合我们之前聊过的，为你准备这次招呼。')).toBeVisible();
+  pace.step = 60;
+  await field(page).fill('今天有点累');
+  await field(page).press('Enter');
+  await expect(sheet(page).getByText(/ · 对你说$/)).toBeVisible();
+  await expect(field(page)).toBeFocused();
+  await expect(field(page)).toBeEditable();
+  await page.keyboard.type('好多了');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('好多了', { exact: true })).toBeVisible();
+});
+
 test.describe('from a card to the person', () => {
   test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
   test('a copied invitation where both are in a group, else an introduction by the operators', async ({

@@ -83,7 +83,7 @@ async function guest(slug: string) {
     return { ...history, raw: data };
   }
 
-  /** Sends a message in one of the conversations; answers the frame that accepts or refuses it. */
+  /** Sends a message in one of the conversations and returns the frame that accepts or refuses it. */
   async function say(
     text: string,
     messageId: string = randomUUID(),

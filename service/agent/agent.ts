@@ -26,7 +26,7 @@ const LONGEST_MESSAGE = 4000;
 class Agent {
   /** Milliseconds between the steps of a reply and between its pieces; tests make them short. */
   readonly pace = { step: 180, piece: 45 };
-  /** Each member's messages by their own ids: a repeat is none. */
+  /** Each member's messages by their ids, so that a repeated one is recognised. */
   private readonly known = new Map<string, { text: string; run: Run }>();
 
   constructor(private readonly world: World) {}
@@ -71,7 +71,7 @@ class Agent {
     if (typeof own === 'string') return refuse(own);
     if (known) return refuse('idempotency_conflict');
     if (!text || [...text].length > LONGEST_MESSAGE) return refuse('invalid_event');
-    // Whoever speaks first needs no greeting.
+    // A member who speaks first isn't greeted any more.
     for (const visit of own.visits.values()) visit.skip('superseded_by_user');
     if (own.busy) return refuse('execution_mode_busy');
 
@@ -138,7 +138,7 @@ class Agent {
     if (asks) this.askFor(call, me, asks);
   }
 
-  /** Shows the search while it goes on. */
+  /** Reports a search while it is running. */
   private async lookUp(call: Call, run: Run, intent: AgentIntent, searched: Searched) {
     const step = { plan_id: 'plan_1', plan_step_id: 'step_1', request_index: 1 };
     const id = `${run.id}:${step.plan_step_id}:${step.request_index}`;
@@ -151,7 +151,7 @@ class Agent {
     run.progress('tool_completed', 'search_step_complete', intent, { ...step, ...counts });
   }
 
-  /** The person hears of the member, and a sample person writes back. */
+  /** Writes to the person in the member's name. A sample person answers. */
   private askFor(call: Call, me: Member, person: Member) {
     notify(this.world, person, `${me.name} 想认识你`, { check_user: true, user_id: me.id });
     answerFor(call, person, me);
@@ -200,13 +200,13 @@ class Agent {
   }
 }
 
-/** What the app shows as the topic; longer ones it would leave out. */
+/** The topic that the app shows. It ignores longer ones. */
 function topicOf({ wish }: Memory): string | null {
   const topic = inWords(wish?.want ?? []);
   return topic && topic.length <= 21 ? `在找：${topic}` : null;
 }
 
-/** A few characters at a time, as somebody speaks. */
+/** Cuts a reply into pieces of a few characters, as somebody speaks. */
 const pieces = (text: string) => text.match(/[\s\S]{1,5}/gu) ?? [];
 
 const makeAgent = (world: World) => new Agent(world);

@@ -17,7 +17,7 @@ import type { Talk } from './talk/memory';
 import { introduction } from './talk/results';
 import { inWords } from './talk/values';
 
-/** What a member has done with somebody's card. */
+/** The member's actions on somebody's card. */
 interface Dealings {
   /** Receipts of the copied invitation and of the request to the operators. */
   copied?: string;
@@ -29,13 +29,13 @@ const table = (_world: World) => new Map<string, Dealings>();
 const dealings = (world: World, me: Member, person: Member): Dealings =>
   getOrMake(world.table(table), `${me.id} ${person.id}`, () => ({}));
 
-/** Groups in which both are. */
+/** The groups that both are in. */
 const sharedGroups = (world: World, me: Member, person: Member) =>
   groups(world).filter(({ members }) =>
     [me, person].every((one) => members.some(({ member }) => member === one)),
   );
 
-/** What a card says whatever has been done with it. */
+/** The part of a card that doesn't depend on the member's actions. */
 function cardOf(call: Call, talk: Talk, found: Found, person: Member): ProjectionCandidate {
   const { world, me, memory } = talk;
   const { draft, reasons } = introduction(talk, found);
@@ -61,7 +61,7 @@ function cardOf(call: Call, talk: Talk, found: Found, person: Member): Projectio
   };
 }
 
-/** The people whom one reply recommends, with what can be done about each. */
+/** The people whom a reply recommends, with the possible actions for each. */
 export class Projection {
   private readonly cards: { person: Member; card: ProjectionCandidate }[];
 
@@ -139,7 +139,7 @@ function dealt({ world, member, body }: Call, runId: unknown) {
 
 const ACTIONS = ['invite_copy', 'view_profile', 'quick_contact'];
 
-/** The app asks before it shows or uses what belongs to somebody else. */
+/** Authorises an action on a card. The app asks before it opens a profile or uses a text. */
 function authorize(call: Call) {
   const { record, person } = dealt(call, call.params.id);
   if (!ACTIONS.includes(call.body.action)) throw new Refusal(422, { error: 'action_not_available' });
@@ -148,7 +148,7 @@ function authorize(call: Call) {
   return { data: { execution_binding, candidate, recommendation_projection: record } };
 }
 
-/** The member has an invitation on the clipboard and sends it by hand. */
+/** Notes that the member has copied an invitation, to send it by hand. */
 function copied(call: Call) {
   if (call.body.event_name !== 'invite_copied') throw new Refusal(422, { error: 'invalid_event' });
   const { me, person, record } = dealt(call, call.body.run_id);
@@ -157,7 +157,7 @@ function copied(call: Call) {
   return { data: { receipt_id: own.copied, execution_binding: record.execution_binding } };
 }
 
-/** The operators write to both by WeChat, so they need a way to reach who asks. */
+/** Passes a request for an introduction to the operators. They need the member's WeChat. */
 function refer(call: Call) {
   const { world, body } = call;
   const { me, person } = dealt(call, body.run_id);

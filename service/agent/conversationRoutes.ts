@@ -18,7 +18,7 @@ function own(call: Call): Conversation {
   return conversation(call.world, me, bucketOf(call));
 }
 
-/** From before the venue had its two hosts. */
+/** The conversation from before the venue had its two hosts. */
 const EARLIER: Partial<Record<string, object[]>> = {
   'lin-zhixia': [
     { message_id: 'old_1', role: 'user', text: '苏州附近有没有做设备联网的人？' },
@@ -59,7 +59,7 @@ const runOf = (call: Call) =>
     '回复',
   );
 
-/** A member's vote on a passage; none takes it back. */
+/** Stores a member's vote on a passage; without a score it is removed. */
 function vote(call: Call, score: unknown) {
   const { reply } = runOf(call);
   const span = reply?.reaction_spans?.find(({ id }) => id === call.params.span);

@@ -14,19 +14,19 @@ import type { Projection } from './cards';
 import type { Run, VisitRun } from './runs';
 import { type Memory, newMemory } from './talk/memory';
 
-/** Each mode has its own conversation; the operators test in one beside them. */
+/** Each mode has its own conversation, and the operators have another one for tests. */
 export type Bucket = ExecutionMode | 'admin';
 
 const NAMES = { cafe_host: 'cafe', group_agent: 'group' };
 
-/** After so long a silence the host greets anew. */
+/** After this much silence the host greets again. */
 const SILENCE = 4 * 3_600_000;
 
 /** What a member and the agent say to each other in one mode. */
 export class Conversation {
   episodeId = '';
   messages: ConversationMessage[] = [];
-  /** Of this episode, by id. */
+  /** The runs of this episode, by id. */
   runs = new Map<string, Run>();
   /** The greetings of this episode, by visit. */
   visits = new Map<string, VisitRun>();
@@ -34,7 +34,7 @@ export class Conversation {
   logs = new Map<string, SearchLog>();
   topic: string | null = null;
   projection?: Projection;
-  /** Outlasts the episode: the host remembers who comes in. */
+  /** Kept beyond the episode, so that the host remembers the member. */
   readonly memory: Memory = newMemory();
   private spokenAt = 0;
 
@@ -69,7 +69,7 @@ export class Conversation {
     };
   }
 
-  /** Starts with an empty page. */
+  /** Begins a new episode without messages. */
   begin() {
     this.episodeId = `ep_${randomUUID()}`;
     this.messages = [];
@@ -82,12 +82,12 @@ export class Conversation {
     this.spokenAt = this.world.now().getTime();
   }
 
-  /** The run that is being answered now. */
+  /** The run that is being worked on. */
   get busy() {
     return [...this.runs.values()].find((run) => !run.ended);
   }
 
-  /** Whoever comes back after a long time is greeted again. */
+  /** Begins a new episode after a long silence, so that the member is greeted again. */
   wake() {
     const silent = this.world.now().getTime() - this.spokenAt > SILENCE;
     if (silent && this.messages.length && !this.busy) this.begin();
@@ -124,7 +124,7 @@ export class Conversation {
       messages: this.messages,
       last_invite: null,
       recommendation_projection: this.projection?.record() ?? null,
-      // The operators' conversation can't name its runs, since nothing binds them.
+      // Active runs need a binding, which the operators' conversation doesn't have.
       active_runs: [...this.runs.values()].flatMap((run) => run.activeRecord() ?? []),
       progress_history: this.progress.slice(-500),
       prior_candidate_ids: [...this.memory.shown].flatMap((name) => /^people (.+)/.exec(name)?.[1] ?? []),

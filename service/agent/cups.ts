@@ -40,13 +40,13 @@ interface WaitingSearch {
 const iso = (time: number) => new Date(time).toISOString();
 const shanghaiDay = (time: number) => iso(time + 8 * 60 * MINUTE).slice(0, 10);
 
-/** A member's cups: searches need one that is not yet empty, or hardly. */
+/** A member's cups. Searches need one that is running, or has run out only minutes ago. */
 class Cups {
   private cup?: Cup;
   private day = '';
   private used = { complimentary: 0, vip: 0 };
   private waiting?: WaitingSearch;
-  /** Each start and confirmation by its key, so that a repeat is none. */
+  /** The answers to starts and confirmations by their key, so that a repeated request changes nothing. */
   private readonly known = new Map<string, { body: string; outcome: PendingSearchOutcomeRecord }>();
   private revision = 0;
   private content = '';
@@ -60,7 +60,7 @@ class Cups {
     return this.world.now().getTime();
   }
 
-  /** The cup that counts now, if any. */
+  /** The current cup, if there is one. */
   get active(): Cup | undefined {
     return this.cup && this.now < this.cup.emptyAt + LINGERING ? this.cup : undefined;
   }
@@ -69,7 +69,7 @@ class Cups {
     return this.waiting && this.now < this.waiting.until ? this.waiting : undefined;
   }
 
-  /** What a search needs before it can be made, by the code that the app knows. Without a cup it waits for one. */
+  /** Returns the code for what a search still needs. Without a cup the search is kept until there is one. */
   admit(intent: SearchIntent, resumes: boolean): string | undefined {
     if (!this.active) {
       this.waiting = { ref: `psr_${randomUUID()}`, intent, until: this.now + WAITING };
@@ -98,7 +98,7 @@ class Cups {
     return { complimentary: 1 - this.used.complimentary, vip: limit - vip, limit };
   }
 
-  /** What the next cup would be taken from; null when there is none today. */
+  /** Which allowance the next cup would use; null if none is left today. */
   nextSource(): DrinkSource | null {
     const left = this.left();
     return left.complimentary ? 'complimentary' : left.vip ? 'vip' : null;
@@ -163,7 +163,7 @@ class Cups {
       cup_empty_at: cup ? iso(cup.emptyAt) : null,
       expires_at: cup ? iso(cup.emptyAt + LINGERING) : null,
     };
-    // Time alone changes much of this; whatever differs is a new revision.
+    // Much of the record changes with time alone. Any difference makes a new revision.
     const content = JSON.stringify([lasting, session]);
     if (content !== this.content) this.revision += 1;
     this.content = content;
@@ -182,7 +182,7 @@ class Cups {
     throw new Refusal(409, { data });
   }
 
-  /** Does the work once for each key, however often it is asked for. */
+  /** Does the work once for each key and returns the same answer to repeated requests. */
   private once(body: { idempotency_key?: unknown }, work: () => PendingSearchOutcomeRecord) {
     const key = String(body.idempotency_key ?? '');
     if (!key) throw new Refusal(422, { error: 'schema_invalid' });
@@ -208,7 +208,7 @@ class Cups {
     };
   }
 
-  /** A further cup adds its time to what is left of the last. */
+  /** Starts a cup. It adds its time to what is left of the last one. */
   start(body: Record<string, unknown>): { data: DrinkSessionAnswer } {
     return this.once(body, () => {
       const { active, now } = this;
@@ -245,7 +245,7 @@ const table = (_world: World) => new Map<Member, Cups>();
 export const cups = (world: World, member: Member): Cups =>
   getOrMake(world.table(table), member, () => new Cups(world, member));
 
-/** Only guests of the venue have cups. */
+/** Refuses members who meet the AI through the assistant: they have no cups. */
 function own({ world, member }: Call) {
   const me = member();
   if (entryOf(me) !== 'cafe_host') throw new Refusal(404, { error: 'not_available' });

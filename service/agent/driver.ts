@@ -90,7 +90,7 @@ interface Message {
 
 const textOf = ({ content }: Message) => (typeof content === 'string' ? content : '');
 
-/** The next line of whoever the prompt describes, or nothing for a prompt that describes nobody known. */
+/** Returns the next line of the person in the prompt; undefined if the prompt describes nobody known. */
 export function nextLine(messages: Message[]): string | undefined {
   const prompt = messages.filter(({ role }) => role === 'system').map(textOf);
   const persona = PERSONAS.find(({ sign }) => prompt.some((text) => text.includes(sign)));

@@ -8,7 +8,7 @@ const VENUE_GUESTS = ['lin-zhixia', 'chen-muye', 'su-he'];
 export const entryOf = (member: Member) =>
   VENUE_GUESTS.includes(member.slug) ? 'cafe_host' : 'ai_assistant';
 
-/** An app that doesn't speak of the assistant has nothing to open for its members. */
+/** Apps without the assistant have nothing to offer to its members, so the agent is off for them. */
 function capabilities({ me, query }: Call): { data: ClientCapabilities } {
   const entry = me ? entryOf(me) : 'none';
   const supported = entry === 'ai_assistant';
@@ -46,7 +46,7 @@ function capabilities({ me, query }: Call): { data: ClientCapabilities } {
   };
 }
 
-/** How long a greeting makes sense after the member has come in. */
+/** How long after the member's arrival a greeting still makes sense. */
 export const GREETING_SECONDS = 60;
 
 export const entryRoutes: Routes = {

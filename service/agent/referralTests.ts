@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { orNotFound, type Routes } from '../route';
 import type { Member, World } from '../world';
 
-// For operators: a referral that nobody has asked for, to see how the one who is recommended finds it.
+// The operators' test of referrals: it recommends somebody without a real request, to see how that person reacts.
 
 const SCENARIOS = [
   {
@@ -39,7 +39,7 @@ interface SelfTest {
 
 const table = (_world: World) => new Map<string, SelfTest>();
 
-/** The referral is there as soon as the member's app looks for it. */
+/** The referral exists from the first request for its state on. */
 const DISCOVERY = 1000;
 
 export const referralTestRoutes: Routes = {

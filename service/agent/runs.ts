@@ -18,7 +18,7 @@ import type { Host } from './hosts';
 
 type Ending = 'completed' | 'errored' | 'timed_out';
 
-/** Where a search stands within the plan of its run. */
+/** The place of a search in the plan of its run. */
 interface Step {
   plan_id: string;
   plan_step_id: string;
@@ -27,7 +27,7 @@ interface Step {
   aggregate_result_count?: number;
 }
 
-/** The agent's work on one message or visit. It tells its course in numbered events. */
+/** The agent's work on one message or visit. It reports its progress in numbered events. */
 export class Run {
   readonly id = randomUUID();
   ended?: Ending;
@@ -37,7 +37,7 @@ export class Run {
   private latest?: StoredProgress;
   private lastEvent?: AgentTaskFrame;
   private readonly startedAt = Date.now();
-  /** What every frame says about the run. */
+  /** Included in every frame of the run. */
   protected readonly names;
 
   constructor(
@@ -63,7 +63,7 @@ export class Run {
 
   accept(action: 'accepted' | 'idempotent') {
     this.answer({ action, messageId: this.clientMessageId });
-    // Whoever asks again has perhaps missed the end.
+    // A repeated message can mean that the app has missed the end.
     if (action === 'idempotent' && this.ended && this.lastEvent) this.deliver(this.lastEvent);
   }
 
@@ -82,7 +82,7 @@ export class Run {
     this.deliver(this.lastEvent);
   }
 
-  /** Number 0, which no detailed progress may have. */
+  /** Sends event 0. Detailed progress must begin at 1. */
   begin() {
     this.tell('progress', {});
   }
@@ -165,7 +165,7 @@ export class Run {
 
 /** The greeting of one visit. */
 export class VisitRun extends Run {
-  /** Why the host has kept silent. */
+  /** Why the host didn't greet. */
   private skipped?: string;
 
   constructor(

@@ -4,7 +4,7 @@ import type { Searched } from './talk/memory';
 import type { Kind } from './talk/texts';
 import type { Thing } from './talk/things';
 
-/** How the app knows each kind, and what it says while the agent looks. */
+/** The app's name for each kind of result, and the code that it shows during the search. */
 export const SOURCES: Record<Kind, { resource: string; display: string }> = {
   people: { resource: 'users', display: 'searching_public_people' },
   projects: { resource: 'projects', display: 'searching_public_opportunities' },
@@ -27,7 +27,7 @@ function addressOf(call: Call, { kind, id, more }: Thing): string {
   );
 }
 
-/** What a search has found, as the app lists it; before it has ended there is only the question. */
+/** A search with its results as the app lists them. Before its end there are no results. */
 export function searchLog(
   call: Call,
   searchId: string,

@@ -21,28 +21,28 @@ export interface ConversationScope {
   visitId?: string | null;
 }
 
-/** The requests of the agent and its café. Each answers a result; the caller decides what the member sees of it. */
+/** The requests of the agent and its café. They never throw: each returns a result, also for a failure. */
 export function createGroupAgentApi(request = ask) {
   async function call(method: Method, path: string, data?: object): Promise<GroupAgentApiResult> {
     await member.ready;
     if (!member.token) return notSignedIn;
     const { status, body } = await request<object>(method, path, { data, timeout: PATIENCE });
     const content = unwrap(body);
-    // Some answers are empty.
+    // Some successful answers have no body.
     if (status >= 200 && status <= 299)
       return { ok: true, status, data: content, errorCode: null, retryable: false };
     const errorCode = errorCodeOf(content, status);
     return { ok: false, status, data: content, errorCode, retryable: PASSING.includes(status) };
   }
 
-  /** What changes nothing is asked once more after a passing failure. */
+  /** Reading is safe to repeat, so it is tried again once after a temporary failure. */
   async function read(path: string) {
     const answer = await call('GET', path);
     return answer.retryable ? call('GET', path) : answer;
   }
 
   return {
-    /** Another one than last time means that somebody else has signed in. Empty for a guest. */
+    /** Identifies who is signed in; empty for a guest. */
     async getAccountIdentity() {
       await member.ready;
       return member.id || member.token;
@@ -107,7 +107,7 @@ function scopeQuery({ bucket, executionMode, historyScope, spaceId, visitId }: C
   return parts.filter(Boolean).join('&');
 }
 
-/** A capability or a conversation may come without the usual `data` around it. */
+/** Takes the record out of its `data`. Capabilities and conversations may come without that wrapping. */
 function unwrap(body: object | undefined): object | null {
   if (!isRecord(body) || 'enabled' in body || 'conversation_id' in body) return body ?? null;
   return typeof body.data === 'object' && body.data !== null ? body.data : body;
@@ -121,5 +121,5 @@ function errorCodeOf(content: object | null, status: number): string {
   return status ? `http_${status}` : 'network_error';
 }
 
-/** The one that the whole app uses. */
+/** The instance that the app uses. */
 export const groupAgentApi = createGroupAgentApi();

@@ -8,7 +8,7 @@ import type {
 } from './types';
 import { accept, type Fields, isBoolean, isOneOf, isRecord, isWhole, refuse } from './values';
 
-/** The contracts that this app speaks; a service with another one keeps that part of its agent to itself. */
+/** The versions of the service's contracts that this app understands. A part with any other version stays off. */
 const AGENT = {
   conversation_scope: 'global',
   projection_schema_version: 1,
@@ -63,7 +63,7 @@ export function adaptExecutionModes(block: unknown, enabled = true): ExecutionMo
 
 const REASONS = ['not_available', 'maintenance', 'upgrade_required'];
 
-/** What the service's answer allows. Its contract counts only while the agent is on. */
+/** Reads what the service allows. Its contract is checked only if the agent is on. */
 export function adaptCapability(data: unknown): AdapterResult<GroupAgentCapability> {
   if (!isRecord(data) || !isBoolean(data.enabled)) return refuse('invalid_capability');
   const { surface, enabled, actions } = data;
@@ -90,7 +90,7 @@ export function adaptCapability(data: unknown): AdapterResult<GroupAgentCapabili
   });
 }
 
-/** Whether members may see a way to the agent, by the answer of `getCapabilities`. */
+/** Whether the app offers the agent at all, by the answer of `getCapabilities`. */
 export function isAgentSurfaceVisible(answer?: Pick<GroupAgentApiResult, 'ok' | 'data'>): boolean {
   if (!answer?.ok) return false;
   const capability = adaptCapability(answer.data);

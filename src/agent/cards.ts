@@ -16,7 +16,7 @@ export type CardAction = { candidateId: string } & (
 
 const OPEN = { receiptId: null, errorCode: null, confirmationError: null };
 
-/** What the member does with a card. */
+/** Follows the member's actions on a card. */
 export function reduceCards(state: GroupAgentState, action: CardAction): GroupAgentState {
   const { candidateId } = action;
   const entry = state.actionsByCandidate[candidateId];
@@ -66,7 +66,7 @@ const isBusyStatus = (status?: string) =>
 export const isCardBusy = ({ copy, referral }: CandidateActionState): boolean =>
   isBusyStatus(copy?.status) || isBusyStatus(referral?.status);
 
-/** Shows a new recommendation, unless it would lead backwards. */
+/** Shows a new recommendation, unless it is older than the one shown. */
 export function applyProjection(
   state: GroupAgentState,
   result: AdapterResult<RecommendationProjection | null> | undefined,
@@ -122,7 +122,7 @@ function candidateGoesBack(last: ProjectionCandidate, next: ProjectionCandidate)
     : rank(next.connection.status) < rank(last.connection.status);
 }
 
-/** A receipt counts once the service's own recommendation shows it. */
+/** Confirms actions whose receipt the service's own recommendation shows. */
 export function confirmActions(state: GroupAgentState): GroupAgentState {
   const { projection, actionsByCandidate } = state;
   if (!projection) return state;

@@ -94,6 +94,9 @@ test('records count by their revision; two of one revision must agree', () => {
     serverClockOffsetMs: 22 * 60_000,
     errorCode: null,
   });
+  const daily = Object.fromEntries(Object.entries(cupAccess().daily).reverse());
+  const sorted = adapted(changed(cupAccess(), 'daily', daily));
+  expect(mergeChatAccessProjection(state, sorted, RECEIVED).errorCode).toBeNull();
   const other = adapted(changed(cupAccess(), 'session.drink_key', 'juice'));
   expect(mergeChatAccessProjection(state, other, RECEIVED)).toMatchObject({
     refreshRequested: true,

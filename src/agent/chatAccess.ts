@@ -19,11 +19,11 @@ export const createInitialChatAccessState = (): ChatAccessState => ({
   lastOutcome: null,
 });
 
-/** What decides whether two records of one revision agree. */
+/** Equal for two records of one revision that agree. The time and the phase may differ. */
 const contentOf = ({ session, ...access }: ChatAccess) =>
   JSON.stringify({ ...access, serverTime: null, session: { ...session, phase: null } });
 
-/** A drink whose answer was lost stays open for its retry, whatever is read in the meantime. */
+/** Keeps the retry of a drink whose answer was lost, so that other answers don't remove it. */
 const retryOf = ({ pendingOperation, action, errorCode }: ChatAccessState) =>
   pendingOperation && action === 'retry_start' ? { action, errorCode } : undefined;
 
@@ -141,7 +141,7 @@ export function chatAccessView(
   return { ...cup, phase: 'drinking', remainingMs, fill: Math.min(1, remainingMs / (empty - start)) };
 }
 
-/** The search that waits for a cup, unless it has expired by the service's clock. */
+/** The search that waits for a cup; undefined once it has expired by the service's clock. */
 export function usablePendingSearch({ snapshot, serverNow = 0 }: ChatAccessView): PendingSearch | undefined {
   const search = snapshot?.pendingSearch;
   return search && Date.parse(search.expiresAt) > serverNow ? search : undefined;

@@ -28,7 +28,7 @@ const isStamp = (value: unknown): value is string =>
 const isNull = (value: unknown) => value === null;
 const isPlan = (value: unknown): value is Plan => isOneOf(value, PLANS);
 
-/** Checked in this order: the first broken part names the reason. */
+/** The parts of a record, in the order in which they are checked. The first invalid one names the reason. */
 const PARTS: [string, (record: Fields) => boolean][] = [
   ['', isHead],
   ['membership', ({ membership }) => isMembership(membership)],
@@ -98,7 +98,7 @@ function isSession(value: unknown): boolean {
 const isCurrent = ({ active, expires_at }: Fields, now: unknown) =>
   !active || Date.parse(String(expires_at)) > Date.parse(String(now));
 
-/** A cup lasts half an hour or more, then the member may linger for exactly five minutes. */
+/** A cup lasts at least half an hour; after it the member may linger for exactly five minutes. */
 function isTimely({ active, phase, ...session }: Fields, now: number): boolean {
   const { source, membership_plan: plan, started_at, cup_empty_at, expires_at } = session;
   if (!active) return phase === 'none' && Object.values(session).every(isNull);
@@ -196,7 +196,7 @@ export function adaptPendingSearchOutcome(value: unknown): PendingSearchOutcome 
   return isClaimed || isUnavailable || isNone ? (inCamelCase(value) as PendingSearchOutcome) : null;
 }
 
-/** The answer to a drink and to a search confirmation. */
+/** Checks the answer to a started drink or a confirmed search. */
 export function adaptStartDrinkSessionSuccess(answer: unknown): AdapterResult<ChatAccessChange> {
   if (!hasExactly(answer, ['chat_access', 'pending_search_outcome'])) return refuse('invalid_start_response');
   const access = adaptChatAccess(answer.chat_access);

@@ -25,7 +25,7 @@ const id = (value: unknown) => trimmed(value, 256);
 
 type Session = ExecutionBinding | null;
 
-/** The whole conversation, or why it is refused: what belongs to another session must not mix with it. */
+/** Checks a whole conversation. One part that belongs to another session refuses it. */
 export function normalizeConversation(answer: unknown): AdapterResult<ConversationHistory> {
   if (!isRecord(answer)) return refuse('conversation_not_object');
   const conversationId = id(answer.conversation_id);
@@ -79,7 +79,7 @@ export function normalizeConversation(answer: unknown): AdapterResult<Conversati
 
 const SCOPE_OF_MODE = { cafe_host: 'community_cafe_mode_cafe', group_agent: 'community_cafe_mode_group' };
 
-/** The binding that all parts share; null without one, nothing when any of them breaks it. */
+/** Returns the binding that all parts share, null if there is none, and undefined if a part has another one. */
 function sessionOf(answer: Fields, conversationId: string, episodeId: string): Session | undefined {
   const { execution_binding: binding, messages, recommendation_projection: projection } = answer;
   if (isAbsent(binding)) return null;
@@ -135,7 +135,7 @@ function activeRunsOf(list: unknown, session: Session): ActiveRun[] | string {
 
 const ACTIVITY_PHASES = ['intent_resolved', 'tool_started', 'tool_completed'];
 
-/** Steps worth a line in the conversation. */
+/** Whether a step gets a line of its own in the conversation. */
 export const isActivity = ({ phase }: { phase: string }) => ACTIVITY_PHASES.includes(phase);
 
 function activityOf(list: unknown, messages: GroupAgentMessage[]): ActivityEvent[] | undefined {
@@ -188,7 +188,7 @@ export function normalizeMessage(message: unknown): GroupAgentMessage | null {
   };
 }
 
-/** The same for the service's message and for the copy that was made here. */
+/** Identifies a message; its local copy and the service's record have the same key. */
 export function messageStableKey({
   role,
   clientMessageId,
@@ -200,7 +200,7 @@ export function messageStableKey({
   return runId ? `run:${runId}:${role}` : `fallback:${role}:${createdAt ?? ''}:${text}`;
 }
 
-/** The service's messages, then what it doesn't know yet: own new messages and the greeting of this episode. */
+/** Adds what the service's list doesn't have yet: new messages of the member, and this episode's greeting. */
 export function mergeHistory(
   messages: GroupAgentMessage[],
   local: GroupAgentMessage[],

@@ -20,8 +20,8 @@ const isUnsafe = (text: string) =>
   (/^[{[]/.test(text) && SECRET_KEY.test(text));
 
 /**
- * What the AI has written, as far as members may see it. A text with a tool call or a credential in it is refused
- * whole: a repaired one might still tell too much.
+ * Cleans a text of the AI for members. A text that holds a tool call or a credential is refused
+ * whole, since a repaired one might still reveal too much.
  */
 export function sanitizeDisplayText(value: unknown, most = 12_000): string {
   if (typeof value !== 'string') return '';
@@ -30,14 +30,14 @@ export function sanitizeDisplayText(value: unknown, most = 12_000): string {
   return text.slice(0, most);
 }
 
-/** A piece of a longer text keeps the blanks and line breaks at its ends. */
+/** The same for a piece of a longer text: blanks and line breaks at its ends stay. */
 export function sanitizeTextPiece(value: unknown): string {
   if (typeof value !== 'string' || !value.trim()) return typeof value === 'string' ? value : '';
   const text = sanitizeDisplayText(value);
   return text && `${/^\s*/.exec(value)?.[0]}${text}${/\s*$/.exec(value)?.[0]}`;
 }
 
-/** A suggestion is offered only as it stands: none is shortened or cleaned. Limits count characters. */
+/** Refuses a suggestion that is too long or would need cleaning. The limits count characters. */
 export function normalizeSuggestedReply(
   value: unknown,
   mostLabel = 120,
@@ -54,7 +54,7 @@ function offered(value: unknown, most: number): string {
   return countCharacters(text) <= most && sanitizeDisplayText(text) === text ? text : '';
 }
 
-/** The valid ones among the first four; a plain text is both label and reply. */
+/** Returns the valid ones of the first four suggestions. A plain text serves as both label and reply. */
 export function normalizeSuggestedReplies(value: unknown): SuggestedReply[] {
   if (!Array.isArray(value)) return [];
   return value.slice(0, 4).flatMap((item) => {

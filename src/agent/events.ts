@@ -46,14 +46,14 @@ export function adaptWebSocketState(payload: unknown): AdapterResult<WebSocketSt
   });
 }
 
-/** A short line, or null: a link, a telephone number or markup is no topic. */
+/** The topic as a short line; null if it is too long or holds a link, a phone number or markup. */
 export function normalizeConversationTopic(value: unknown): string | null {
   const topic = typeof value === 'string' ? value.replace(/\s+/g, ' ').trim() : '';
   const isTopic = countCharacters(topic) <= 24 && !/[<>@]|https?:\/\/|\d{7}/i.test(topic);
   return (isTopic && topic) || null;
 }
 
-/** One frame of the chat socket for the agent, refused when any part contradicts another. */
+/** Reads a frame of the chat socket. A frame whose parts contradict each other is refused. */
 export function adaptGroupAgentEvent(payload: unknown): AdapterResult<GroupAgentEvent | VenueEvent> {
   if (!isRecord(payload) || !isRecord(payload.message)) return refuse('invalid_native_envelope');
   const { source_channel: source, message } = payload;
@@ -61,7 +61,7 @@ export function adaptGroupAgentEvent(payload: unknown): AdapterResult<GroupAgent
   const body = isRecord(message.body) ? message.body.group_agent : undefined;
   const agent = source === 'chat' ? message : body;
 
-  // The service has refused the message before there was a run.
+  // The service refused the message before it had a run.
   const isRejection =
     source === 'chat' &&
     message.action === 'error' &&
@@ -158,7 +158,7 @@ function adaptTask(message: Fields, agent: unknown): AdapterResult<TaskEvent> {
   return accept({ source: 'task', kind, runId, conversationId, seq, ...placeOf(agent), ...details });
 }
 
-/** What the event tells, or the reason why it is refused. */
+/** Returns the content of the event, or the reason why it is refused. */
 function detailsOf(
   kind: TaskEvent['kind'],
   payload: Fields,

@@ -19,7 +19,7 @@ const CONVERSATIONS = { cafe_host: 'ga_mode_cafe_', group_agent: 'ga_mode_group_
 const isUserId = (value: unknown): value is string =>
   typeof value === 'string' && /^[1-9]\d{0,63}$/.test(value);
 
-/** Whether it binds a run or, with `session`, a conversation. */
+/** Checks the binding of a run or, with `session`, of a conversation. */
 export const validateExecutionBinding = (value: unknown, session = false): value is ExecutionBinding =>
   hasExactly(value, BINDING) &&
   value.schema_version === 1 &&
@@ -31,7 +31,7 @@ export const validateExecutionBinding = (value: unknown, session = false): value
 
 type Binding = ExecutionBinding | null | undefined;
 
-/** The same member, mode, conversation and episode; the run doesn't matter. */
+/** Whether member, mode, conversation and episode are the same. The run may differ. */
 export const sameExecutionSession = (a: Binding, b: Binding): boolean =>
   Boolean(a && b) &&
   a?.user_id === b?.user_id &&
@@ -39,7 +39,7 @@ export const sameExecutionSession = (a: Binding, b: Binding): boolean =>
   a?.conversation_id === b?.conversation_id &&
   a?.episode_id === b?.episode_id;
 
-/** Whether it binds a run of that session, and that very run when one is named. */
+/** Whether the value binds a run of the session, and that run if `runId` is given. */
 export const bindsRunOf = (value: unknown, session: Binding, runId?: unknown): value is RunBinding =>
   validateExecutionBinding(value) &&
   sameExecutionSession(value, session) &&
@@ -49,7 +49,7 @@ export type RunBinding = ExecutionBinding & { run_id: string };
 
 // ---- State ----
 
-/** Goes with a request; its answer counts only while nothing newer has begun. */
+/** Made for each request. Its answer is ignored once a newer request has begun. */
 export interface ModeFence {
   mode: ExecutionMode;
   sequence: number;
@@ -68,13 +68,13 @@ export interface ModeRun {
   deepAttemptNumber?: number | null;
 }
 
-/** What is known of one mode's conversation. */
+/** The conversation of one mode. */
 export interface ModePartition {
   binding: ExecutionBinding | null;
   messages: readonly unknown[];
   runs: Record<string, ModeRun>;
   activeRun: string | null;
-  /** Until it has been loaded. */
+  /** True until it has been loaded. */
   restoring: boolean;
 }
 
@@ -123,7 +123,7 @@ export type ExecutionModeAction =
   | { type: 'BOUND_EVENT'; event: BoundEvent }
   | { type: 'ENTER_PAGE' };
 
-/** An action without effect answers the very same state. */
+/** An action without effect returns the same object. */
 export function executionModeReducer(
   state: ExecutionModeState,
   action: ExecutionModeAction,
@@ -207,7 +207,7 @@ function restore(state: ExecutionModeState, response: unknown): ExecutionModeSta
   return { ...end(state, null), mode, partitions: { ...state.partitions, [mode]: partition } };
 }
 
-/** The conversation's partition; nothing when any of its parts belongs to another session. */
+/** Returns the conversation's partition; undefined if any part belongs to another session. */
 function partitionOf(userId: string, mode: ExecutionMode, response: unknown): ModePartition | undefined {
   if (!isRecord(response)) return;
   const { execution_binding: binding, messages, recommendation_projection: projection } = response;
@@ -247,7 +247,7 @@ function runsOf(list: unknown, session: ExecutionBinding): Record<string, ModeRu
   return runs;
 }
 
-/** The partition that a run belongs to by its binding, if it has been loaded. */
+/** Finds the loaded partition that a run belongs to. */
 function sessionOf(state: ExecutionModeState, binding: unknown) {
   if (!validateExecutionBinding(binding) || binding.user_id !== state.userId) return;
   const partition = state.partitions[binding.execution_mode];
@@ -255,7 +255,7 @@ function sessionOf(state: ExecutionModeState, binding: unknown) {
   return isOwn ? { binding: binding as RunBinding, partition } : undefined;
 }
 
-/** Whether the binding is of the conversation that is shown now. */
+/** Whether the binding belongs to the conversation on the screen. */
 export const isShownSession = (state: ExecutionModeState, binding: unknown, session = false) =>
   validateExecutionBinding(binding, session) &&
   binding.user_id === state.userId &&
@@ -326,10 +326,10 @@ export function executionModeView(state: ExecutionModeState, live = false) {
   };
 }
 
-// ---- The mode that the member has chosen last ----
+// ---- The last mode that the member chose ----
 
 export const createExecutionModePreferenceStore = (device: Pick<typeof storage, 'set'> = storage) => ({
-  /** Answers whether it was something to keep. */
+  /** Returns false for values that can't be stored. */
   async save(userId: unknown, mode: unknown): Promise<boolean> {
     if (!isUserId(userId) || !isOneOf(mode, EXECUTION_MODES)) return false;
     await device.set(`group_agent_execution_mode_v1_${userId}`, mode);

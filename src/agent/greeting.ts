@@ -12,7 +12,7 @@ export const emptyGreeting = (): VenueGreeting => ({
   suggestedReplies: [],
 });
 
-/** The member has spoken first, or a new episode has begun: what the host wanted to say is out of place. */
+/** Hides a greeting that comes too late: the member has spoken first, or a new episode has begun. */
 export const supersede = (greeting: VenueGreeting): VenueGreeting => ({
   ...greeting,
   superseded: true,
@@ -36,7 +36,7 @@ export type VenueAction =
   | { type: 'VENUE_RECOVERED'; visit: VenueVisit }
   | { type: 'AGENT_EVENT'; event: VenueEvent; createdAt: string | null };
 
-/** Keeps the greeting of the visit. An action without effect answers the very same state. */
+/** Keeps the greeting of the visit. An action without effect returns the same object. */
 export function reduceVenue(state: GroupAgentState, action: VenueAction): GroupAgentState {
   const { greeting } = state;
   const change = (fields: Partial<VenueGreeting>) => ({ ...state, greeting: { ...greeting, ...fields } });
@@ -109,7 +109,7 @@ function follow(
   return next;
 }
 
-/** A refusal that may pass leaves the greeting open: the service is asked about it later. */
+/** A refusal that may be temporary leaves the greeting open, and the service is asked for it later. */
 function refused(state: GroupAgentState, { errorCode, admissionRejected }: VenueEvent): GroupAgentState {
   const passes = !admissionRejected && (errorCode === 'rate_limited' || errorCode === 'internal_error');
   const status = passes ? 'unknown' : 'failed';
@@ -134,7 +134,7 @@ function statusOf(news: VenueEvent | VenueVisit): VenueGreeting['status'] {
   return news.kind === 'error' ? 'failed' : (news.kind as 'final' | 'skipped');
 }
 
-/** What the greeting takes over as it stands. */
+/** The fields that the greeting copies unchanged. */
 const fieldsOf = ({ visitId, runId, conversationId, episodeId, ...news }: VenueEvent | VenueVisit) => ({
   visitId,
   runId: runId ?? null,

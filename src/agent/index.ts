@@ -1,4 +1,4 @@
-/** What the agent's screen builds on. */
+/** What other folders use of the agent. */
 
 export { createGroupAgentApi, groupAgentApi } from './api';
 export { adaptCapability } from './capability';

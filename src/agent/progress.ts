@@ -121,7 +121,7 @@ const adapted = (payload: ProgressPayload, { deep_attempt_id, deep_attempt_numbe
 const isEnvelope = ({ deep_attempt_id, deep_attempt_number, seq }: Fields) =>
   isTextOf(deep_attempt_id, 128) && isWhole(deep_attempt_number, 1) && isWhole(seq, 1);
 
-/** The progress of a live event, or null when anything about it is wrong. */
+/** Reads the progress of a live event; null if anything in it is invalid. */
 export function adaptLiveProgress(envelope: unknown, payload: unknown): AgentProgress | null {
   const fits =
     isRecord(envelope) &&
@@ -131,7 +131,7 @@ export function adaptLiveProgress(envelope: unknown, payload: unknown): AgentPro
   return fits ? adapted(payload, envelope) : null;
 }
 
-/** The progress that a conversation has kept, or null when anything about it is wrong. */
+/** Reads a progress record that is stored in a conversation; null if anything in it is invalid. */
 export function adaptLatestProgress(
   record: unknown,
   { lastSeq }: { lastSeq: unknown },
@@ -143,7 +143,7 @@ export function adaptLatestProgress(
   return isTime(record.occurred_at) && isPayload(payload) ? adapted(payload, record) : null;
 }
 
-/** Whether the new progress goes back behind the last one of the same attempt. */
+/** Whether the new progress is behind the last one of the same attempt. */
 export function isProgressRegression(last?: AgentProgress | null, next?: AgentProgress | null): boolean {
   if (!last || !next || last.deepAttemptNumber !== next.deepAttemptNumber) return false;
   if (ORDER[next.phase] < ORDER[last.phase]) return true;
@@ -153,7 +153,7 @@ export function isProgressRegression(last?: AgentProgress | null, next?: AgentPr
   return next.requestIndex < last.requestIndex || (next.requestIndex === last.requestIndex && isRestart);
 }
 
-/** One line about what a run has understood or is looking for. */
+/** A line about what a run has understood or searches for; null if there is nothing to say. */
 export function visibleActivityText(
   progress: AgentProgress | null | undefined,
   searchLogs: readonly SearchLog[] = [],

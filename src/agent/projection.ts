@@ -32,8 +32,8 @@ export const REFERRALS: readonly ReferralStatus[] = [
 ];
 
 /**
- * Whom a run recommends. A projection of schema 1 with one candidate that contradicts itself is refused whole, since
- * its cards lead to actions; of schema 2, which shows public members only, the valid ones remain.
+ * Checks the people whom a run recommends. In schema 1 one contradictory candidate refuses the whole projection, since
+ * its cards lead to actions. In schema 2, which holds public members only, invalid candidates are left out.
  */
 export function parseRecommendationProjection(
   value: unknown,
@@ -108,7 +108,7 @@ const TEXTS = [
 ] as const;
 const LISTS = ['match_evidence', 'match_highlights'] as const;
 
-/** The candidate or the reason why it is none. */
+/** Returns the candidate, or the reason why it is invalid. */
 function parseCandidate(value: unknown, seen: Set<string>): ProjectionCandidate | string {
   if (!isRecord(value)) return 'invalid_candidate';
   const { is_masked: masked, source_scope: scope, connection } = value;
@@ -147,7 +147,7 @@ function parseCandidate(value: unknown, seen: Set<string>): ProjectionCandidate 
 
 const receiptOf = ({ receipt_id }: Fields) => (receipt_id ?? null) as string | null;
 
-/** A receipt belongs to every status but the first, and only there. */
+/** The first status has no receipt, every other one must have one. */
 function receiptFault(part: Fields, kind: 'telemetry' | 'referral', first: string) {
   const receipt = receiptOf(part);
   if (part.status === first) return receipt === null ? undefined : 'unexpected';
@@ -167,7 +167,7 @@ function connectionFault(scope: 'same_group' | 'cross_group', connection: Fields
   return fault && `${fault}_referral_receipt`;
 }
 
-/** Leaves out what is empty. */
+/** Leaves out empty values. */
 const present = (entries: [string, unknown][]) =>
   Object.fromEntries(entries.filter(([, value]) => (Array.isArray(value) ? value.length : value)));
 
@@ -179,7 +179,7 @@ const guardedList = (value: unknown): string[] =>
         .filter(Boolean)
     : [];
 
-/** Names that the service gives to groups that are none. */
+/** Placeholders that the service sends in place of a group's name. */
 const NO_GROUP = ['', 'global', '相关群'];
 
 function sharedGroup(value: unknown): SharedGroup | undefined {

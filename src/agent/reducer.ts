@@ -16,7 +16,7 @@ import type {
 } from './types';
 import { DEFAULT_MEMORY_SCOPE_ID, DEFAULT_SPACE_ID } from './venue';
 
-/** What belongs to one conversation, and stays aside while another one is shown. */
+/** The empty state of a conversation. */
 export const blankHistory = () => ({
   conversationId: null,
   conversationTopic: null,
@@ -90,7 +90,7 @@ export type GroupAgentAction =
       errorCode: string | null;
     };
 
-/** The only way in which the conversation changes. An action without effect answers the very same state. */
+/** Makes all changes to the conversation. An action without effect returns the same object. */
 export function groupAgentReducer(state: GroupAgentState, action: GroupAgentAction): GroupAgentState {
   switch (action.type) {
     case 'BOOTSTRAP_STARTED':
@@ -124,7 +124,7 @@ export function groupAgentReducer(state: GroupAgentState, action: GroupAgentActi
         messages: [...state.messages, message],
         activeRun: { clientMessageId: message.clientMessageId, runId: null, status: 'sending' },
         greeting: supersede(state.greeting),
-        // What went wrong with an earlier message says nothing about this one.
+        // A failure of an earlier message doesn't concern this one.
         banner: null,
       };
     }
@@ -192,7 +192,7 @@ function reduceParts(state: GroupAgentState, action: PartAction): GroupAgentStat
   return chatAccess === state.chatAccess ? state : { ...state, chatAccess };
 }
 
-/** The service's conversation replaces the one here; what it doesn't know yet stays. */
+/** Replaces the conversation by the service's, and keeps messages that the service doesn't know yet. */
 function receiveHistory(
   before: GroupAgentState,
   history: ConversationHistory,
@@ -219,13 +219,13 @@ function receiveHistory(
     searchLogs: mergeSearchLogs(isSameEpisode ? state.searchLogs : [], searchLogs),
     activityEvents: mergeActivity(isSameEpisode ? state.activityEvents : [], history.activityEvents),
   };
-  // While a reply is under way, the recommendation of an earlier one is out of date.
+  // While a reply is being written, the recommendation of an earlier one is out of date.
   const shownRunId = projectionResult.success ? projectionResult.value?.run_id : undefined;
   const isEarlier = next.activeRun && shownRunId && next.activeRun.runId !== shownRunId;
   return confirmActions(isEarlier ? next : applyProjection(next, projectionResult));
 }
 
-/** What the service knows of the message that is on its way. */
+/** Looks the unconfirmed message up in the service's list, and ends its run if the answer is there too. */
 function settleActiveRun(state: GroupAgentState, messages: GroupAgentMessage[]): GroupAgentState {
   const { activeRun } = state;
   if (!activeRun) return state;

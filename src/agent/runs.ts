@@ -19,7 +19,7 @@ export const newRun = (runId: string, clientMessageId: string | null): AgentRun 
   streamText: '',
 });
 
-/** The service has contradicted itself: its conversation must be read again before any card is used. */
+/** After contradictory events: the cards stay closed until the conversation has been read again. */
 const fence = (state: GroupAgentState, reason: string): GroupAgentState => ({
   ...state,
   actionsDisabled: true,
@@ -28,7 +28,7 @@ const fence = (state: GroupAgentState, reason: string): GroupAgentState => ({
   projectionError: reason,
 });
 
-/** Adds what is new at the end; the last 500 of all. */
+/** Adds new events at the end and keeps the last 500. */
 export function mergeActivity(known: ActivityEvent[], incoming: ActivityEvent[]): ActivityEvent[] {
   if (!incoming.length) return known;
   const events = new Map([...known, ...incoming].map((event) => [`${event.runId} ${event.seq}`, event]));
@@ -45,7 +45,7 @@ function isElsewhere(state: GroupAgentState, { spaceId, memoryScopeId, episodeId
   );
 }
 
-/** A message that is no longer on its way, and hasn't been confirmed either. */
+/** Stops waiting for a message that the service hasn't confirmed. */
 export const endSending = (state: GroupAgentState): GroupAgentState => ({
   ...state,
   activeRun: null,
@@ -56,14 +56,14 @@ export const endSending = (state: GroupAgentState): GroupAgentState => ({
 
 const SURFACE_OFF = ['ios_surface_disabled', 'android_surface_disabled'];
 
-/** The answer to the message that was sent last. */
+/** Applies the service's acceptance or refusal of the last message. */
 export function reduceChatEvent(state: GroupAgentState, event: ChatEvent): GroupAgentState {
   const { activeRun } = state;
   const { kind, clientMessageId, runId, conversationId, hostAgentId, effectiveMode } = event;
   if (isElsewhere(state, event)) return state;
   const isOwn = activeRun !== null && activeRun.clientMessageId === clientMessageId;
   const isOtherConversation = conversationId !== null && conversationId !== state.conversationId;
-  // The conversation that is read next tells what has become of the message.
+  // The next read of the conversation shows what became of the message.
   const leftOpen = { ...state, activeRun: activeRun && { ...activeRun, status: 'unknown' } };
   if (kind === 'error') {
     const errorCode = event.errorCode ?? 'run_failed';
@@ -93,7 +93,7 @@ export function reduceTaskEvent(state: GroupAgentState, event: TaskEvent): Group
   return { ...next, accessControlCode: controlCode };
 }
 
-/** Two events with the same one are the same event. */
+/** Equal for a repeated event, different for another event with the same number. */
 const fingerprintOf = (event: TaskEvent) =>
   JSON.stringify([
     event.kind,
@@ -109,7 +109,7 @@ const fingerprintOf = (event: TaskEvent) =>
     event.progress,
   ]);
 
-/** Each run's events count once, in the order of their numbers. */
+/** Applies each event of a run once, in the order of the numbers. */
 function applyTaskEvent(state: GroupAgentState, event: TaskEvent): GroupAgentState {
   const { kind, runId, seq, hostAgentId, effectiveMode } = event;
   const isEnd = kind === 'final' || kind === 'error';
@@ -121,7 +121,7 @@ function applyTaskEvent(state: GroupAgentState, event: TaskEvent): GroupAgentSta
 
   if (seq < run.lastSeq) return state;
   const fingerprint = fingerprintOf(event);
-  // Without a fingerprint the service has told the run's course in another way, which includes this event.
+  // Without a fingerprint the run was taken from a conversation, which already includes this event.
   const isTold = run.lastFingerprint === null;
   if (seq === run.lastSeq)
     return isTold || fingerprint === run.lastFingerprint ? state : fence(state, 'same_seq_conflict');
@@ -148,7 +148,7 @@ function applyTaskEvent(state: GroupAgentState, event: TaskEvent): GroupAgentSta
   return applyFindings(next, event);
 }
 
-/** What an event changes in its run. */
+/** The changes that an event makes to its run. */
 function changesOf(run: AgentRun, event: TaskEvent): Partial<AgentRun> {
   const { kind, text = '', progress = null, suggestedReplies = [], reactionSpans = [] } = event;
   const ended = { terminal: true, progress: null, progressText: '' };
@@ -164,7 +164,7 @@ function changesOf(run: AgentRun, event: TaskEvent): Partial<AgentRun> {
         }),
       };
     case 'chunk':
-      // After a hole the rest would read like nonsense: the end brings the whole reply.
+      // With a piece missing, the text would make no sense. The final event brings the whole reply.
       return { status: 'streaming', streamText: run.hadGap ? run.streamText : run.streamText + text };
     case 'final': {
       const finalText = text || run.streamText;
@@ -179,7 +179,7 @@ function changesOf(run: AgentRun, event: TaskEvent): Partial<AgentRun> {
   }
 }
 
-/** What an event changes beside its run. */
+/** The changes that an event makes outside its run: activity, searches, recommendation. */
 function applyFindings(state: GroupAgentState, event: TaskEvent): GroupAgentState {
   const { kind, runId, progress, conversationTopic = null } = event;
   if (kind === 'progress' && progress && isActivity(progress)) {
@@ -191,7 +191,7 @@ function applyFindings(state: GroupAgentState, event: TaskEvent): GroupAgentStat
   return { ...applyProjection(state, event.projectionResult, runId), searchLogs, conversationTopic };
 }
 
-/** Goes on with the messages that the service says are being answered; an end that has come meanwhile stays. */
+/** Takes over the runs that the service lists as active, except those whose end has arrived here meanwhile. */
 export function restoreRuns(state: GroupAgentState, activeRuns: ActiveRun[]): GroupAgentState {
   const open = activeRuns.filter(
     ({ runId, inputKind }) => inputKind === 'user_message' && !state.runs[runId]?.terminal,
@@ -207,7 +207,7 @@ export function restoreRuns(state: GroupAgentState, activeRuns: ActiveRun[]): Gr
     latestProgress: progress,
     executionBinding,
   } of open) {
-    // What this app has followed, it can go on following. Of another run it has missed the beginning.
+    // An unknown run began before this app listened, so the first pieces of its reply are missing.
     const known = runs[runId] ?? { ...newRun(runId, clientMessageId), lastSeq, hadGap: lastSeq >= 0 };
     runs[runId] = {
       ...known,
@@ -225,7 +225,7 @@ export function restoreRuns(state: GroupAgentState, activeRuns: ActiveRun[]): Gr
 
 const ENDINGS = ['completed', 'failed_start', 'errored', 'timed_out'];
 
-/** Whether the service says for sure that the run has ended. */
+/** Whether the record says without doubt that the run has ended. */
 export const isEnded = ({ terminal, status }: RunStatusRecord): boolean =>
   terminal === true && ENDINGS.includes(status);
 
@@ -238,7 +238,7 @@ export const lostRun = (runId: string): Ending => ({
   error_code: 'run_failed',
 });
 
-/** Ends a run whose last event has not come. */
+/** Ends a run whose last event got lost. */
 export function endRun(state: GroupAgentState, record: Ending): GroupAgentState {
   const { run_id: runId, status, last_seq: lastSeq, message } = record;
   const known = state.runs[runId];

@@ -4,7 +4,7 @@ import { type Fields, isAbsent, isRecord, isWhole } from './values';
 
 const MOST = 100;
 
-/** Search terms may hold what a member has pasted: credentials are struck out. */
+/** Removes credentials, since members paste all kinds of text into a search. */
 const logText = (value: unknown, most = 500): string =>
   sanitizeDisplayText(value)
     .replace(/\bBearer\s+[a-z0-9._-]+/gi, 'Bearer [redacted]')
@@ -67,7 +67,7 @@ function adaptLog(raw: Fields): SearchLog | undefined {
   };
 }
 
-/** The newer fields of a known search in its old place, new ones at the end, the last hundred of all. */
+/** Updates known searches in their place, adds new ones at the end and keeps the last hundred. */
 export function mergeSearchLogs(known: SearchLog[], incoming: SearchLog[] = []): SearchLog[] {
   if (!incoming.length) return known;
   const logs = new Map(known.map((log) => [log.search_id, log]));
@@ -75,7 +75,7 @@ export function mergeSearchLogs(known: SearchLog[], incoming: SearchLog[] = []):
   return [...logs.values()].slice(-MOST);
 }
 
-/** The searches of an event or a conversation, wherever in it they stand. */
+/** Collects the searches of an event or a conversation, which may stand in several fields. */
 export function adaptSearchLogs(value: unknown): SearchLog[] {
   if (!isRecord(value)) return [];
   const invite = isRecord(value.last_invite) ? value.last_invite : undefined;

@@ -1,4 +1,4 @@
-/** A single timer: setting it again replaces it. */
+/** A timer that runs once. Setting it again replaces the earlier one. */
 export function createTimer() {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const clear = () => {

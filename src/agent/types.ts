@@ -1,4 +1,4 @@
-// What the app makes of the agent's records. As the service sends them they stand in store/records/groupAgent.ts.
+// The agent's records as the app uses them. The form in which the service sends them is in store/records/groupAgent.ts.
 import type {
   AccessReason,
   AgentIntent,
@@ -17,10 +17,10 @@ import type {
   SuggestedReply,
 } from '../store/records/groupAgent';
 
-/** What every validator answers. The reason names the broken rule and holds nothing of the record. */
+/** The result of every check. The reason names the broken rule and holds no data of the record. */
 export type AdapterResult<Value> = { success: true; value: Value } | { success: false; safeReason: string };
 
-/** What every request of the agent answers; none throws. */
+/** The result of every request of the agent. None of them throws. */
 export interface GroupAgentApiResult<Data = unknown> {
   ok: boolean;
   /** 0 when no answer came. */
@@ -31,7 +31,7 @@ export interface GroupAgentApiResult<Data = unknown> {
 }
 
 export interface VenueCapability {
-  /** The service speaks this app's contract for visits. */
+  /** The service uses the version of visits that this app understands. */
   supported: boolean;
   enabled: boolean;
 }
@@ -60,7 +60,7 @@ export interface GroupAgentCapability {
   actions?: { viewProfile: boolean; inviteCopy: boolean; adminReferral: boolean };
 }
 
-/** How far a run is, with the line that tells the member. */
+/** How far a run is, with a line for the member. */
 export interface AgentProgress {
   schemaVersion: 1;
   deepAttemptId: string;
@@ -94,7 +94,7 @@ export interface WebSocketState {
 
 // ---- Events of the socket ----
 
-/** Where an event belongs, and who speaks. */
+/** The conversation that an event belongs to, and the host who speaks. */
 export interface EventPlace {
   spaceId?: string | null;
   memoryScopeId?: string | null;
@@ -104,7 +104,7 @@ export interface EventPlace {
   executionBinding?: ExecutionBinding;
   /** Still to be validated. */
   chatAccessRaw?: unknown;
-  /** The service has refused the message before there was a run. */
+  /** The service refused the message before it had a run. */
   admissionRejected?: true;
 }
 
@@ -141,7 +141,7 @@ export interface TaskEvent extends EventPlace {
   terminalReason?: TerminalReason | null;
 }
 
-/** The course of a greeting. */
+/** An event of a greeting. */
 export interface VenueEvent {
   inputKind: 'venue_event';
   source: 'chat' | 'task';
@@ -176,7 +176,7 @@ export interface GroupAgentMessage {
   createdAt: string | null;
   runId: string | null;
   clientMessageId: string | null;
-  /** Sending: just handed to the socket. Unconfirmed: sent, but not in the service's list. */
+  /** "sending": just handed to the socket. "unconfirmed": sent, but not in the service's list. */
   status: 'confirmed' | 'sending' | 'unconfirmed';
   source: 'server' | 'local';
   episodeId?: string | null;
@@ -227,13 +227,13 @@ export interface AgentRun {
   /** -1 before the first event. */
   lastSeq: number;
   lastFingerprint: string | null;
-  /** An event has skipped sequence numbers. */
+  /** An event got lost: the sequence numbers have a gap. */
   hadGap: boolean;
   progress: AgentProgress | null;
   progressText: string;
   deepAttemptId?: string | null;
   deepAttemptNumber?: number | null;
-  /** What has arrived of the reply so far. */
+  /** The reply as far as it has arrived. */
   streamText: string;
   finalText?: string;
   suggestedReplies?: SuggestedReply[];
@@ -252,7 +252,7 @@ export interface VenueIntent {
   modeOverride: 'auto' | HostMode;
 }
 
-/** The greeting of a visit as a conversation tells it. */
+/** The greeting of a visit, as a conversation lists it. */
 export interface VenueVisit {
   visitId: string;
   status: 'not_found' | 'pending' | 'final' | 'skipped' | 'failed';
@@ -285,7 +285,7 @@ export interface VenueGreeting {
     | 'unknown'
     | 'not_found';
   runId: string | null;
-  /** Nothing more comes: final, skipped, failed or unavailable. */
+  /** No further event will come: the greeting is final, skipped, failed or unavailable. */
   terminal: boolean;
   visible: boolean;
   /** The member has spoken first. */
@@ -315,7 +315,7 @@ export interface PendingSearch {
   singleUse: true;
 }
 
-/** What became of a waiting search when a cup was started or the search confirmed. */
+/** The result for a waiting search after a cup was started or the search confirmed. */
 export interface PendingSearchOutcome {
   status: 'claimed' | 'unavailable' | 'none';
   searchConfirmationId: string | null;
@@ -325,7 +325,7 @@ export interface PendingSearchOutcome {
 
 export interface ChatAccess {
   version: 2;
-  /** A record of a higher revision replaces one of a lower. */
+  /** A record replaces those with a lower revision. */
   revision: number;
   mode: 'ordinary' | 'active';
   serverTime: string;
@@ -372,7 +372,7 @@ export interface ChatAccess {
 
 export type DrinkKey = 'coffee' | 'cocktail' | 'juice';
 
-/** A drink or a search confirmation on its way; a retry sends it again under the same key. */
+/** An order that waits for its answer. A retry sends it again with the same key. */
 export type ChatAccessOperation =
   | {
       kind: 'drink';
@@ -391,20 +391,20 @@ export interface ChatAccessState {
   serverClockOffsetMs: number;
   pendingOperation: ChatAccessOperation | null;
   errorCode: string | null;
-  /** What helps: "retry_start" after a failure of the network, else what the service names. */
+  /** What the member can do about a failure: "retry_start" without a network, else a code of the service. */
   action: string | null;
-  /** Two records of one revision disagree: a fresh one is due. */
+  /** Two records of one revision differ, so a new one must be fetched. */
   refreshRequested: boolean;
   lastOutcome: PendingSearchOutcome | null;
 }
 
-/** The cup at one moment. */
+/** The member's cup at a certain time. */
 export interface ChatAccessView {
   available: boolean;
   active: boolean;
   phase: 'none' | 'drinking' | 'lingering';
   remainingMs: number;
-  /** From 1, full, to 0. */
+  /** 1 for a full cup, 0 for an empty one. */
   fill: number;
   snapshot?: ChatAccess;
   /** Milliseconds by the service's clock. */
@@ -435,7 +435,7 @@ export interface CandidateActionState {
 // ---- What the screen draws ----
 
 export interface GroupAgentState {
-  /** Blocked: the agent is off or couldn't be asked. Error: the conversation couldn't be loaded. */
+  /** "blocked": the agent is off or can't be reached. "error": the conversation couldn't be loaded. */
   bootstrapStatus: 'idle' | 'loading' | 'ready' | 'blocked' | 'error';
   capability: GroupAgentCapability & { loaded: boolean };
   historyStatus: 'idle' | 'loading' | 'loaded' | 'error';
@@ -449,7 +449,7 @@ export interface GroupAgentState {
   messages: GroupAgentMessage[];
   /** The member's message that is being answered. */
   activeRun: { clientMessageId: string | null; runId: string | null; status: string } | null;
-  /** By run id, in the order in which they came. */
+  /** By run id, oldest first. */
   runs: Record<string, AgentRun>;
   projection: RecommendationProjection | null;
   projectionError: string | null;
@@ -461,9 +461,9 @@ export interface GroupAgentState {
   activityEvents: ActivityEvent[];
   chatAccess: ChatAccessState;
   accessControlCode: string | null;
-  /** The operators' own conversation. */
+  /** Whether the operators' own conversation is shown. */
   debug: { adminMode: boolean; switching: boolean };
-  /** The conversation must be read again; the reason says why. */
+  /** The conversation may be out of date and must be read again. */
   needsReconcile: boolean;
   reconcileReason: string | null;
   /** The code of an error to show, or null. */
@@ -474,17 +474,19 @@ export interface GroupAgentState {
   executionMode: ExecutionMode;
   /** The service knows execution modes. */
   executionModeLiveReady: boolean;
+  /** The agent works on something, also on a greeting, so the mode can't be changed. */
   executionModeBusy: boolean;
+  /** A message of the member is being answered. */
   executionModeRunBusy: boolean;
   executionModePhase: 'ready' | 'switching';
   executionBinding: ExecutionBinding | null;
-  /** What to say instead of an empty conversation. */
+  /** Shown in place of an empty conversation. */
   executionModeNotice: string | null;
 }
 
 // ---- The facade ----
 
-/** `errorCode` is set when `ok` is false. Answers of requests come with their status and data. */
+/** `errorCode` is set if `ok` is false. Results of requests also have their status and data. */
 export interface FacadeResult<Data = unknown> {
   ok: boolean;
   errorCode?: string | null;
@@ -493,7 +495,7 @@ export interface FacadeResult<Data = unknown> {
   retryable?: boolean;
   /** What the member may do about a refusal. */
   action?: string | null;
-  /** Nothing had to be done. */
+  /** It was so already. */
   unchanged?: true;
 }
 
@@ -513,14 +515,14 @@ export interface VisitRequest {
 }
 
 export interface CandidateResult extends FacadeResult {
-  /** The agent has no cards to authorise in this mode. */
+  /** Cards need no authorisation in this mode. */
   legacy?: true;
   confirmed?: true;
   alreadyConfirmed?: true;
   receiptId?: string | null;
-  /** The receipt is there, the service's own record doesn't show it yet. */
+  /** The service has sent a receipt, but its record doesn't show the action yet. */
   pending?: true;
-  /** The text is on the clipboard, the report has failed. */
+  /** The text is on the clipboard, but the service doesn't know it. */
   localCopied?: true;
   clientMessageId?: string;
 }
@@ -530,7 +532,7 @@ export interface ChatAccessChange {
   pendingSearchOutcome: PendingSearchOutcome;
 }
 
-/** One member's talk with the agent, as long as its screen is open. Nothing here throws. */
+/** A member's talk with the agent while its screen is open. No operation throws. */
 export interface GroupAgentFacade {
   /** Calls the listener at once and after every change; the returned function ends it. */
   subscribe(listener: (state: GroupAgentState) => void): () => void;

@@ -1,12 +1,12 @@
 import type { AdapterResult } from './types';
 
-/** Tests for what comes from outside: any value, any key may be missing. */
+/** A record from outside, before it has been checked. */
 export type Fields = Record<string, unknown>;
 
 export const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** A key more refuses a record like a key less. */
+/** Rejects records with missing or additional keys. */
 export const hasExactly = (value: unknown, keys: readonly string[]): value is Fields =>
   isRecord(value) &&
   Object.keys(value).length === keys.length &&
@@ -25,22 +25,22 @@ export const isAbsent = (value: unknown): value is null | undefined => value ===
 
 export const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean';
 
-/** Neither empty nor longer than this many UTF-16 units. */
+/** A text that isn't empty and has at most `most` UTF-16 units. */
 export const isTextOf = (value: unknown, most: number): value is string =>
   typeof value === 'string' && value.length > 0 && value.length <= most;
 
-/** Something to read, in at most this many characters as a person counts them. */
+/** A text that isn't blank and has at most `most` characters, as a person counts them. */
 export const isWritten = (value: unknown, most: number): value is string =>
   typeof value === 'string' && value.trim() !== '' && countCharacters(value) <= most;
 
-/** An emoji counts once. */
+/** Counts an emoji as one character. */
 export const countCharacters = (text: string): number => {
   let count = 0;
   for (const _ of text) count += 1;
   return count;
 };
 
-/** Without white space at its ends and cut to this many UTF-16 units; null when nothing is left. */
+/** Trims a text and cuts it to `most` UTF-16 units; null if nothing is left. */
 export const trimmed = (value: unknown, most?: number): string | null =>
   (typeof value === 'string' && value.trim().slice(0, most)) || null;
 
@@ -49,7 +49,7 @@ const ISO = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?$/;
 export const isTime = (value: unknown): value is string =>
   typeof value === 'string' && ISO.test(value) && !Number.isNaN(Date.parse(value));
 
-/** "telemetry:…" and the like: proof that the service has taken note. */
+/** A text such as "telemetry:…", by which the service confirms an action. */
 export const isReceipt = (value: unknown, kind: 'artifact' | 'telemetry' | 'referral'): value is string =>
   typeof value === 'string' && /^[^:]+:[^:\s]+$/.test(value) && value.startsWith(`${kind}:`);
 

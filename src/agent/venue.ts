@@ -19,7 +19,7 @@ import {
 
 export const DEFAULT_SPACE_ID = 'community_cafe';
 export const DEFAULT_MEMORY_SCOPE_ID = 'community_cafe_host';
-/** What the host remembers where conversations are bound to a mode. */
+/** The host's memory for conversations that are bound to a mode. */
 const MODE_MEMORY_SCOPE_ID = 'community_cafe_mode_cafe';
 
 const MODE_OF_HOST: Record<HostId, HostMode> = { community_barista: 'day', community_bartender: 'night' };
@@ -67,7 +67,7 @@ export const validVisitId = (value: unknown): value is string =>
 const INTENT = ['visitId', 'spaceId', 'timezone', 'modeOverride'];
 const OVERRIDES = ['auto', 'day', 'night'] as const;
 
-/** Where the member goes, at which hour. */
+/** Checks the place and the time of day of a visit, and fills in the defaults. */
 export function normalizeVenueIntent(
   intent: unknown = {},
 ): { ok: true; value: VenueIntent } | { ok: false; errorCode: string } {
@@ -85,7 +85,7 @@ export function normalizeVenueIntent(
   return { ok: true, value: { spaceId, timezone, modeOverride } };
 }
 
-/** The text of a greeting and up to three things to answer. */
+/** Reads the text of a greeting and up to three suggested replies. */
 export function parseGreeting(payload: unknown) {
   if (!hasOnly(payload, ['result_kind', 'reply', 'suggested_replies'])) return null;
   const replies = payload.suggested_replies ?? [];
@@ -104,7 +104,7 @@ export function parseGreeting(payload: unknown) {
   };
 }
 
-/** An event of a greeting: `agent` is the socket's frame, or what a task frame carries. */
+/** Reads an event of a greeting. `agent` is a frame of the chat channel, or the content of a task frame. */
 export function adaptVenueEvent(agent: unknown, source: 'chat' | 'task'): VenueEvent | null {
   if (!isRecord(agent) || agent.input_kind !== 'venue_event' || agent.event_name !== 'venue_entered')
     return null;
@@ -138,7 +138,7 @@ function refusedVisit({ visit_id: visitId, error, execution_binding: binding }: 
   return { ...event, executionBinding, episodeId: executionBinding.episode_id };
 }
 
-/** Whether all ids are there and belong to the café and to the binding, if there is one. */
+/** Whether all ids are present and fit the café and, if there is one, the binding. */
 function isBoundPlace(agent: Fields): boolean {
   const { execution_binding: binding } = agent;
   const isBound =
@@ -191,7 +191,7 @@ interface Place {
   memoryScopeId: string;
 }
 
-/** The greeting of a visit as its conversation tells it. */
+/** Reads the greeting of a visit from the record in a conversation. */
 export function normalizeVenueVisit(record: unknown, place: Place): AdapterResult<VenueVisit | null> {
   if (isAbsent(record)) return accept(null);
   if (!isRecord(record) || !validVisitId(record.visit_id)) return refuse('invalid_venue_visit');

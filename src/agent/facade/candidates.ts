@@ -25,7 +25,7 @@ const refuse = (errorCode: string | null, more?: Partial<CandidateResult>): Cand
 });
 
 export function candidateActions(core: Core): CandidateActions {
-  /** The candidate as it is shown, unless its card must rest. */
+  /** The candidate on the screen; undefined while its card can't be used. */
   function actionable(candidateId: string): Actionable | undefined {
     const { projection, projectionError, actionsDisabled, activeRun, capability, historyStatus } = core.state;
     const isOpen = !actionsDisabled && !projectionError && !activeRun && historyStatus === 'loaded';
@@ -33,7 +33,7 @@ export function candidateActions(core: Core): CandidateActions {
     return projection && candidate && isOpen && capability.enabled ? { projection, candidate } : undefined;
   }
 
-  /** The session's binding for the run that has recommended the candidate. */
+  /** The binding of the run that recommended the candidate. */
   const bindingOf = ({ run_id }: RecommendationProjection) =>
     core.isLive && core.session ? { ...core.session, run_id } : undefined;
 
@@ -116,7 +116,7 @@ export function candidateActions(core: Core): CandidateActions {
       payload: { surface: 'android_app', candidate_id: candidateId },
     });
 
-    /** Ends the report, if this member's card still waits for it; a later tap reports again. */
+    /** Marks the report as failed, so that another tap sends it again. */
     const fail = (errorCode: string | null) => {
       const waiting = core.state.actionsByCandidate[candidateId]?.copy;
       if (isCurrent() && waiting?.clientMessageId === clientMessageId)
@@ -175,7 +175,7 @@ export function candidateActions(core: Core): CandidateActions {
     return confirmByRefresh(candidateId, 'referral', receiptId, 'admin_referral_requested');
   };
 
-  /** A receipt counts once the service's own recommendation shows it. */
+  /** Reads the conversation: an action is confirmed once the recommendation there shows its receipt. */
   async function confirmByRefresh(
     candidateId: string,
     actionKind: 'copy' | 'referral',

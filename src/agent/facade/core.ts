@@ -28,12 +28,12 @@ export interface GroupAgentFacadeOptions {
   modePreferenceStore?: ReturnType<typeof createExecutionModePreferenceStore>;
 }
 
-/** One stay in the venue. The host greets it once. */
+/** One stay in the venue. The host greets once in each. */
 export interface VisitEntry extends VenueIntent {
   visitId: string;
-  /** The member is in the venue. */
+  /** The member is still in the venue. */
   active: boolean;
-  /** The host has been told. */
+  /** The service has been told of the visit. */
   sent: boolean;
   greeting: VenueGreeting;
 }
@@ -47,7 +47,7 @@ export const refusal = (errorCode: string | null, more?: Partial<FacadeResult>):
   ...more,
 });
 
-/** What all parts of one facade share. */
+/** The state and helpers that all parts of one facade share. */
 export function createCore(options: GroupAgentFacadeOptions) {
   const listeners = new Set<{ call: (state: GroupAgentState) => void }>();
   let shownModes: ExecutionModeState | undefined;
@@ -59,16 +59,16 @@ export function createCore(options: GroupAgentFacadeOptions) {
     preferences: options.modePreferenceStore ?? createExecutionModePreferenceStore(),
 
     state: createInitialGroupAgentState(),
-    /** Which conversation each mode is bound to. */
+    /** The execution modes, each with the conversation that it is bound to. */
     modes: createExecutionModeState(''),
     preferredMode: 'cafe_host' as ExecutionMode,
-    /** The conversations that are not shown, by mode and by debug bucket. */
+    /** Conversations that aren't on the screen, by mode and by debug bucket. */
     modeCache: {} as Partial<Record<ExecutionMode, Partial<GroupAgentState>>>,
     buckets: {} as Partial<Record<'global' | 'admin', Partial<GroupAgentState>>>,
 
     destroyed: false,
     selfTest: false,
-    /** Both tell late answers from current ones. */
+    /** Counters: an answer to a request from before their last change is ignored. */
     generation: 0,
     historySequence: 0,
 
@@ -96,7 +96,7 @@ export function createCore(options: GroupAgentFacadeOptions) {
     get isSupported() {
       return core.modes.capability.supported;
     },
-    /** Messages are bound to an execution mode. */
+    /** Whether messages go out bound to an execution mode. */
     get isLive() {
       return core.isSupported && !core.state.debug.adminMode;
     },
@@ -157,7 +157,7 @@ export function createCore(options: GroupAgentFacadeOptions) {
 
 export type Core = ReturnType<typeof createCore>;
 
-/** What stays aside of a conversation while another one is shown. The cups are the member's, not its. */
+/** The part of the state that belongs to one conversation. The cups don't: they belong to the member. */
 export const historySlice = (state: GroupAgentState): Partial<GroupAgentState> => ({
   bootstrapStatus: state.bootstrapStatus,
   historyStatus: state.historyStatus,

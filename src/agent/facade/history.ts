@@ -10,7 +10,7 @@ import { type Core, historySlice, refusal, type VisitEntry } from './core';
 const DEBOUNCE = 500;
 const LONGEST_PAUSE = 10_000;
 
-/** What a member who may not use the group agent any more may still do. */
+/** The capability of a member who has lost the right to use the group agent. */
 const CAFE_ONLY = {
   supported: true,
   contract_version: 1,
@@ -21,7 +21,7 @@ const CAFE_ONLY = {
   allowed_modes: ['cafe_host'],
 };
 
-/** Which conversation the requests are about. */
+/** The parameters that tell the service which conversation is meant. */
 export function historyQueryScope(core: Core, admin = core.state.debug.adminMode) {
   if (admin) return { bucket: 'admin' as const };
   if (core.isSupported) return { executionMode: core.modes.mode };
@@ -172,7 +172,7 @@ export function history(core: Core): History {
     await loadModeHistory('permission_revoked', 'cafe_host');
   }
 
-  /** Puts the old mode's conversation aside and takes out what is known of the new one's. */
+  /** Keeps the old mode's conversation for later and shows what is known of the new mode's. */
   function showMode(oldMode: GroupAgentState['executionMode'], mode: GroupAgentState['executionMode']) {
     const { activeRun, greeting, capability, connection, debug, chatAccess } = core.state;
     core.modeCache[oldMode] = { ...historySlice(core.state), activeRun, greeting };
@@ -188,7 +188,7 @@ export function history(core: Core): History {
   }
 
   function continueRuns({ activeRuns }: ConversationHistory) {
-    // A run that has ended here while the answer was on its way must not keep the mode busy.
+    // The end of a run may have arrived while the conversation was being fetched.
     for (const { runId, lastSeq, executionBinding } of activeRuns) {
       const known = core.state.runs[runId];
       if (!known?.terminal) continue;

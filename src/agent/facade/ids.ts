@@ -1,6 +1,6 @@
 const randomHex = () => Math.random().toString(16).slice(2);
 
-/** An id from time and chance, as the service expects it of this app. */
+/** Ids made of the time and a random number, in the form that the service expects from this app. */
 export const idFactory = () => `ga_android_${Date.now()}_${randomHex()}`;
 export const actionIdFactory = () => `ic_android_${Date.now()}_${randomHex()}`;
 export const visitIdFactory = () => `venue_${Date.now()}_${randomHex()}`;

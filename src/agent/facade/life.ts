@@ -31,7 +31,7 @@ export function life(core: Core): Life {
     const { historyStatus, capability, greeting } = core.state;
     const isBack = !wasReady && connection.value.transportReady;
     if (isBack && historyStatus === 'loaded' && capability.enabled) {
-      // Events that came meanwhile are lost.
+      // Events of the time without a connection are lost.
       core.operations.scheduleReconcile('transport_reconnected');
       core.operations.scheduleChatAccessRefresh('transport_reconnected');
       if (core.visit?.sent && !greeting.terminal) core.operations.recoverVenue();

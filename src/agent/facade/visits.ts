@@ -28,7 +28,7 @@ export interface Visits extends Screen {
 }
 
 export function visits(core: Core): Visits {
-  /** How often the service was asked for the greeting. */
+  /** How often the service has been asked for this greeting. */
   let looks = 0;
   let asked: VisitEntry | undefined;
 

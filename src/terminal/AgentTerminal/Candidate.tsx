@@ -9,7 +9,7 @@ import { look } from './look';
 import type { Terminal } from './terminal';
 import type { ActionView, CandidateCard } from './view/cards';
 
-/** Longer introductions are cut until the member wants to read on. */
+/** Longer introductions get a button that opens the rest. */
 const SHORT_INTRO = 60;
 
 export function Candidate({ terminal, candidate }: { terminal: Terminal; candidate: CandidateCard }) {

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Picture } from '../../ui/Picture';
 import { look } from './look';
 
-/** A person's picture; without one, or when it can't be loaded, a sign for a person. */
+/** A person's picture, or a neutral sign if there is none or it can't be loaded. */
 export function CandidateAvatar({ uri, size }: { uri: string | null; size: number }) {
   const [broken, setBroken] = useState<string | null>(null);
   const shape = { width: size, height: size, borderRadius: size / 2 };

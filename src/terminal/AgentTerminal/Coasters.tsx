@@ -9,7 +9,7 @@ import { look } from './look';
 import { type Terminal, useScreen, useView } from './terminal';
 import { useCup } from './useCup';
 
-/** What stands and lies in front of the member: the drink, and a coaster for each person, thing and note. */
+/** The member's drink, and a coaster for each person, result and note. */
 export function Coasters({ terminal, isNight }: { terminal: Terminal; isNight: boolean }) {
   const { candidates, projectResults } = useView(terminal, (view) => ({
     candidates: view.candidates,

@@ -34,7 +34,7 @@ const PLANS = [
   ['年卡', 10],
 ] as const;
 
-/** Shows what membership adds, when the day's cups are empty. */
+/** Offers the membership when the day's free cup has been used. */
 export function MembershipOffer({ terminal }: { terminal: Terminal }) {
   const visible = useScreen(terminal, (state) => state.vipModalVisible);
   const close = () => terminal.set({ vipModalVisible: false });

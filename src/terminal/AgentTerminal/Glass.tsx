@@ -4,7 +4,7 @@ import type { Drink } from './drinks';
 
 const SIZE = 72;
 
-/** A drink, as full as it is. The picture of the glass lies over what is in it. */
+/** Draws a drink at its current level. The picture of the glass lies over the liquid. */
 export function Glass({ drink, percent, scale = 1 }: { drink: Drink; percent: number; scale?: number }) {
   const { picture, inside, round, rim } = drink.vessel;
   const foam = !drink.garnish;

@@ -22,7 +22,7 @@ import { type Terminal, useScreen, useView } from './terminal';
 import type { TerminalMessage } from './view/messages';
 import { buildConversationTimeline, type TimelineItem } from './view/timeline';
 
-/** Nearer to the newest words than this, the list follows what comes. */
+/** Within this distance from the newest message, the list follows new ones. */
 const NEAR = 80;
 const BANNER = { type: 'banner', key: 'history-banner' } as const;
 
@@ -160,7 +160,7 @@ const Legacy = ({ messages }: { messages: readonly LegacyMessage[] }) => (
 const { INK, LILAC, SOFT } = look;
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  /** The list stands on its head: a short talk begins at the top. */
+  /** The list is upside down, so its end is the top, where a short talk begins. */
   list: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 14, gap: 12 },
   own: { alignItems: 'flex-end', paddingLeft: 60 },
   bubble: {

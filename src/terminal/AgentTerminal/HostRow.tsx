@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import icon from '../../image/agent_terminal_icon.png';
 import { Picture } from '../../ui/Picture';
 
-/** What comes from the host stands behind the host's sign. */
+/** Shows the host's sign in front of what comes from the host. */
 export const HostRow = ({ children }: { children: ReactNode }) => (
   <View style={styles.row}>
     <Picture source={icon} label="" style={styles.icon} />

@@ -10,11 +10,11 @@ import { type Terminal, useScreen, useView } from './terminal';
 import type { PresenceStatus } from './view/presence';
 import { hasFailed } from './view/status';
 
-/** The room behind the counter. It has one light by day and one by night. */
+/** The picture of the host behind the counter, by day or by night. */
 export function HostScene({ terminal }: { terminal: Terminal }) {
   const { isNight } = useScreen(terminal, venueOf);
   const [dark] = useState(() => new Animated.Value(isNight ? 1 : 0));
-  // The other light is fetched only when it is needed.
+  // The other picture is fetched only when it is needed.
   const [seen, setSeen] = useState({ day: !isNight, night: isNight });
   if (!seen[isNight ? 'night' : 'day']) setSeen({ day: true, night: true });
   useEffect(() => {
@@ -35,11 +35,11 @@ export function HostScene({ terminal }: { terminal: Terminal }) {
 
 const THINKING = ['正在处理', '已收到，正在处理', '正在思考', '已收到，正在思考'];
 
-/** Whether the host only thinks, with nothing to tell about it. */
+/** Whether the host thinks without any detail to show. */
 export const isThinking = ({ kind, text }: PresenceStatus) =>
   kind === 'progress' && THINKING.includes(text.replace(/[.。…\s]/g, ''));
 
-/** What the host is doing. While the sheet is up, the line is solid: the scene is hidden behind it. */
+/** A line about what the host is doing. With the sheet up it is opaque, or the sheet's edge would show through. */
 export function PresenceLine({ terminal, solid }: { terminal: Terminal; solid: boolean }) {
   const presence = useView(terminal, (view) => view.presence);
   const isTyping = useScreen(terminal, ({ inputText }) => inputText !== '');

@@ -8,7 +8,7 @@ import { venueOf } from './screenState';
 import { type Terminal, useScreen, useView } from './terminal';
 import { hasFailed } from './view/status';
 
-/** Narrow phones have room for its second half only. */
+/** On a narrow phone only the second half of the placeholder fits. */
 const fitting = (placeholder: string) => (screenWidth < 380 ? placeholder.split('，或')[1] : placeholder);
 
 export function InputBar({ terminal }: { terminal: Terminal }) {
@@ -26,7 +26,7 @@ export function InputBar({ terminal }: { terminal: Terminal }) {
         aria-label="日咖夜酒消息输入框"
         multiline
         maxLength={LONGEST_TEXT}
-        // What has been begun isn't interrupted by a reload.
+        // A reload in the background must not interrupt the member's typing.
         editable={canSend || text !== ''}
         value={text}
         placeholder={canSend ? fitting(placeholder) : failed ? '小馆暂时没法接待' : '小馆正在准备中，请稍等…'}
@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     color: look.INK,
     backgroundColor: '#F4F5F7',
   },
-  // Three whole lines.
+  // High enough for three lines.
   long: { height: 84, paddingVertical: 9, textAlignVertical: 'top' },
   send: {
     width: 62,

@@ -32,7 +32,7 @@ interface MarkdownProps {
 }
 
 interface Node {
-  /** Its place among its neighbours. */
+  /** Its index among its siblings. */
   key: string;
   token: Token;
   children: Node[];
@@ -56,7 +56,7 @@ function treeOf(tokens: readonly Token[]): Node[] {
   return root;
 }
 
-/** A reply as native text. Passages that were marked by the host can be pressed. Pictures are left out. */
+/** Draws a reply as native text. Passages that the host has marked can be pressed. Pictures are left out. */
 export function Markdown({ text, spans, ...drawing }: MarkdownProps) {
   const { nodes, segments, unplaced } = useMemo(() => {
     const plan = buildReactionMarkdownPlan(text, spans, parser);

@@ -5,7 +5,7 @@ import { look } from './look';
 import { type Terminal, useScreen, useView } from './terminal';
 import type { TerminalStatus } from './view/status';
 
-/** What stands between the member and the host, and what went wrong last. */
+/** Bars with the state of the connection and with the last failure. */
 export function Notices({ terminal }: { terminal: Terminal }) {
   const { kind, message, action } = useView(terminal, (view) => view.status);
   const line = useScreen(terminal, ({ uiError, runWatchdogNotice, groupAgentState }) => {
@@ -41,7 +41,7 @@ function act({ facade, navigation }: Terminal, action: NonNullable<TerminalStatu
   else void facade.refresh('user_retry');
 }
 
-/** One short line at a time. Pages that cover the screen draw it too. */
+/** Shows one short text at a time. Pages that cover the screen draw it too. */
 export function Toast({ terminal }: { terminal: Terminal }) {
   const text = useScreen(terminal, (state) => state.toast);
   if (!text) return null;

@@ -15,7 +15,7 @@ import { venueOf } from './screenState';
 import { type Terminal, useScreen, useView } from './terminal';
 import { useCup } from './useCup';
 
-/** What lies on the coasters, and the talk so far: each opens as a page above the bar. */
+/** The pages over the bar: the history, a note, a person, another result. */
 export function Pages({ terminal }: { terminal: Terminal }) {
   const note = useScreen(terminal, (state) => state.selectedNote);
   const candidateId = useScreen(terminal, (state) => state.selectedCandidateId);
@@ -106,7 +106,7 @@ export function BarPage({ terminal, visible, title, link, onClose, children }: B
   );
 }
 
-/** Where there is room, a strip of the counter stays in sight, with the drink and the coaster's empty place. */
+/** Shows a strip of the counter below the page, if there is room: the drink and the empty place of the coaster. */
 function OnTable({ terminal, children }: { terminal: Terminal; children: ReactNode }) {
   const { isNight } = useScreen(terminal, venueOf);
   const drinkKey = useScreen(terminal, (state) => state.drinkKey);

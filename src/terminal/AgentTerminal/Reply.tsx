@@ -13,7 +13,7 @@ interface ReplyProps {
   message: TerminalMessage;
   style: { fontSize: number; lineHeight: number };
   inBubble?: boolean;
-  /** Off where a finger or the mouse moves the sheet instead. */
+  /** False while dragging over the text moves the sheet. */
   selectable?: boolean;
 }
 
@@ -38,7 +38,7 @@ export function Reply({ terminal, message, style, inBubble, selectable = true }:
   );
 }
 
-/** The member's votes on a reply, and a way to have it written again by them. */
+/** The member's votes on a reply, and a button to have it rewritten accordingly. */
 export function ReactionSummary({ terminal, message }: Pick<ReplyProps, 'terminal' | 'message'>) {
   const canSend = useView(terminal, (view) => view.canSend);
   const selfTestActive = useScreen(terminal, (state) => state.selfTestActive);

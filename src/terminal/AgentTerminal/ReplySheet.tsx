@@ -16,7 +16,7 @@ interface ReplySheetProps {
   onExpand: (expanded: boolean) => void;
 }
 
-/** Names the reply on the sheet: another one begins at its top, while one that has just been completed stays. */
+/** Identifies the reply on the sheet. It doesn't change when the reply is completed, so the scroll place is kept. */
 function keyOf({ conversationId, episodeId }: ScreenState['groupAgentState'], { message }: ReplyBar) {
   return `${conversationId ?? ''}:${episodeId ?? ''}:${message?.runId ?? message?.id ?? 'empty'}`;
 }
@@ -28,7 +28,7 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
   const filled = !!bar.message || (!!bar.notice && !bar.latestUser);
   const scroller = useRef<ScrollView>(null);
   const [scroll, setScroll] = useState({ key: '', hasMore: false });
-  /** Where the reply stands; only whether more lies below is drawn. */
+  /** Not a state: of these only `hasMore` is drawn. */
   const sizes = useRef({ of: '', height: 0, content: 0, offset: 0 });
 
   const measure = (change: Partial<typeof sizes.current>) => {
@@ -49,7 +49,7 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
   });
   const onScroll = (offset: number) => {
     measure({ offset });
-    // The keyboard has led to something that lies further down.
+    // The focus has moved to a button further down.
     if (!expanded && offset > 0) pull(true);
   };
 
@@ -114,7 +114,7 @@ const PADDING_UP = 26;
 const AIR = 12;
 
 const { CREAM, DARK } = look;
-/** So that a line that is cut looks meant. */
+/** Fades the lowest line out, so that a cut line looks intended. */
 const FADE = ['rgba(255, 251, 244, 0)', CREAM] as const;
 const styles = StyleSheet.create({
   sheet: { position: 'absolute', left: 14, right: 14, bottom: 0, overflow: 'hidden' },

@@ -9,7 +9,7 @@ interface SkillsProps {
   terminal: Terminal;
   skills: ReturnType<typeof cupTexts>['skills'];
   isNight: boolean;
-  /** In one row. */
+  /** All in one row that scrolls sideways. */
   compact?: boolean;
 }
 

@@ -17,7 +17,7 @@ interface SpokenProps {
   onReplyHeight: (height: number) => void;
 }
 
-/** What lies on the reply sheet: who speaks, the words, and what the member can do with them. */
+/** The content of the reply sheet: the speaker, the reply, and what the member can do with it. */
 export function Spoken({ terminal, bar, selectable, onReplyHeight }: SpokenProps) {
   const { message, notice, latestUser } = bar;
   const isNight = useScreen(terminal, (state) => venueOf(state).isNight);

@@ -16,7 +16,7 @@ interface PartProps {
   isNight: boolean;
 }
 
-/** The member's own place at the bar: the cup, what it opens, and what was found. */
+/** The member's place at the bar: the cup, the skills that it opens, and coasters with what was found. */
 export function Tabletop({ terminal }: { terminal: Terminal }) {
   const { isNight } = useScreen(terminal, venueOf);
   const isCollapsed = useScreen(terminal, (state) => state.tabletopCollapsed);
@@ -202,7 +202,7 @@ const styles = StyleSheet.create({
     color: INK,
   },
   panel: { marginHorizontal: 15, paddingVertical: 10, paddingHorizontal: 12, borderRadius: 10, gap: 8 },
-  /** One row that scrolls from edge to edge. */
+  /** The row scrolls from edge to edge of the panel. */
   wide: { marginHorizontal: -12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   words: { flex: 1 },

@@ -4,12 +4,12 @@ import { look } from './look';
 
 interface TextLinkProps {
   title: string;
-  /** What a screen reader says instead. */
+  /** Read by a screen reader instead of the title. */
   label?: string;
   onPress: () => void;
 }
 
-/** Words to press, in the venue's colour. */
+/** A text that can be pressed. */
 export const TextLink = ({ title, label, onPress }: TextLinkProps) => (
   <Touch label={label} hitSlop={{ top: 12, bottom: 12, left: 8, right: 8 }} onPress={onPress}>
     <Text style={styles.text}>{title}</Text>

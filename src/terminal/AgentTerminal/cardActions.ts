@@ -41,7 +41,7 @@ export async function copyInvite(terminal: Terminal, { id, copyAction }: Candida
   else if (!get().groupAgentState.actionsByCandidate[id]?.copy?.localCopied) toast(UNAVAILABLE);
 }
 
-/** The operators write to both by WeChat: without one they can't reach the member. */
+/** Asks the operators for an introduction. They reach the member by WeChat, so that has to be linked first. */
 export async function askForReferral(terminal: Terminal, { id, referral }: CandidateCard): Promise<void> {
   const { facade, get, isOpen, navigation, toast } = terminal;
   if (!referral?.canTrigger) return;

@@ -3,7 +3,7 @@ import { look } from './look';
 
 const { ACCENT, INK, SOFT } = look;
 
-/** What the cards of people and of other finds have in common. */
+/** The common styles of the cards of people and of other results. */
 export const cardStyles = StyleSheet.create({
   card: {
     width: '100%',

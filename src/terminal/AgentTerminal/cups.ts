@@ -3,7 +3,7 @@ import type { ChatAccess, ChatAccessState, ChatAccessView, FacadeResult } from '
 import type { ScreenState } from './screenState';
 import type { Terminal } from './terminal';
 
-/** What a cup opens, and what is always open. */
+/** The host's skills. Most of them need a cup. */
 export const SKILLS = [
   { label: '找人', capability: 'peopleSearch', needsCup: true },
   { label: '找机会', capability: 'opportunitySearch', needsCup: true },
@@ -51,7 +51,7 @@ function balanceOf({ daily, membership }: ChatAccess): string {
   return membership.active ? `${gift} · 会员杯 ${vipRemaining}/${vipLimit}` : gift;
 }
 
-/** The member's cup in words, at the venue's time. It changes by the minute, not by the second. */
+/** All texts about the member's cup. They change every minute, not every second. */
 export function cupTexts(access: ChatAccessState, now: number) {
   const view = chatAccessView(access, now);
   const { available, active, fill, snapshot } = view;
@@ -63,7 +63,7 @@ export function cupTexts(access: ChatAccessState, now: number) {
     busy: !!access.pendingOperation,
     hint: hintOf(view),
     timeLine: timeLine(view),
-    /** Without an answer of the service the glass is only there to look good. */
+    /** As long as the service hasn't answered, the glass is mere decoration and full. */
     percent: available ? Math.round(fill * 100) : 100,
     syncFailed: !available && access.status === 'error',
     canRetry: !!access.errorCode && access.action === 'retry_start' && !!access.pendingOperation,
@@ -91,7 +91,7 @@ export function requestCup({ get, set, toast }: Terminal) {
   else toast('今天的畅聊饮品已用完，明天再来吧');
 }
 
-/** The question before a cup is poured or a waiting search made. */
+/** The texts of the question before a cup is started or a waiting search confirmed. */
 export function confirmationOf(kind: 'start' | 'replace' | 'search', snapshot: ChatAccess | null) {
   if (kind === 'search')
     return {
@@ -117,7 +117,7 @@ interface Outcome {
   pendingSearchOutcome?: { status: 'claimed' | 'unavailable' | 'none' };
 }
 
-/** Takes up the search that had to wait. */
+/** Tells the host to continue the search that had to wait. */
 function goOn({ sendThroughVenue, set }: Terminal, done: string) {
   if (!sendThroughVenue('继续刚才的查找').ok) set({ uiError: `${done}，请再点一次“继续刚才的查找”` });
 }
@@ -184,7 +184,7 @@ function afterStart(terminal: Terminal, answer: FacadeResult) {
   }
 }
 
-/** Asks for the same cup again: the service pours it only once. */
+/** Sends the same order again. The service carries it out only once. */
 export async function retryCup({ facade, isOpen, set }: Terminal): Promise<void> {
   const { ok } = await facade.retryStartChatSession();
   if (isOpen()) set({ uiError: ok ? null : '仍未确认开杯结果，请稍后刷新' });

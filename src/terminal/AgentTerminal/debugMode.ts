@@ -13,7 +13,7 @@ const PHRASES: Record<string, 'open' | 'close'> = {
   'drop tools': 'close',
 };
 
-/** The operators' tools are called and sent away by what is typed; the service checks what they may do. */
+/** Typed phrases open and close the operators' tools. What the tools may do is checked by the service. */
 export function matchDebugPhrase(text: string): 'open' | 'close' | undefined {
   const phrase = text.trim().toLowerCase();
   return Object.hasOwn(PHRASES, phrase) ? PHRASES[phrase] : undefined;
@@ -31,16 +31,16 @@ interface Owner {
   setVenueMode: (mode: VenueMode) => void;
 }
 
-/** Debug and admin mode outlive the screen. Nobody is greeted before it is known whose conversation is shown. */
+/** Stores debug and admin mode on the device. The host greets only after they have been restored. */
 export function createDebugMode({ facade, visits, get, set, isOpen, toast, setVenueMode }: Owner) {
   let isAdminAwaited = false;
 
   async function observe({ capability, historyStatus }: GroupAgentState) {
-    // A switch while the first conversation is being read would leave neither of them.
+    // Switching while the first conversation loads would lose both.
     const isReading = historyStatus === 'idle' || historyStatus === 'loading';
     if (!isAdminAwaited || !capability.enabled || isReading) return;
     isAdminAwaited = false;
-    // The agent is still telling its state.
+    // This runs inside the agent's own notification: let it finish first.
     await undefined;
     const { ok } = await facade.setAdminMode(true);
     if (!ok) keep({ [ADMIN_MODE_STORAGE_KEY]: 'false' });

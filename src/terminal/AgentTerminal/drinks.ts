@@ -6,7 +6,7 @@ import mug from '../../image/vessel_mug.png';
 import short from '../../image/vessel_short.png';
 import tall from '../../image/vessel_tall.png';
 
-/** Each glass with its picture, the room inside it and the place of a garnish on its rim, in the picture's 72 points. */
+/** The glasses: picture, room inside and place of a garnish on the rim, in points of the picture (72 x 72). */
 const VESSELS = {
   tall: { picture: tall, inside: { left: 22, top: 6, width: 28, height: 56 }, round: 2, rim: [38, -4] },
   mug: { picture: mug, inside: { left: 13, top: 20, width: 38, height: 44 }, round: 12, rim: [0, 0] },
@@ -85,7 +85,7 @@ const NIGHT_MENU: readonly Drink[] = [
 
 export const menuOf = (isNight: boolean) => (isNight ? NIGHT_MENU : DAY_MENU);
 
-/** The chosen drink, or the first one where it isn't served now. */
+/** The chosen drink, or the menu's first one if it isn't served now. */
 export function drinkOf(isNight: boolean, key: string): Drink {
   const menu = menuOf(isNight);
   return menu.find((drink) => drink.key === key) ?? menu[0]!;

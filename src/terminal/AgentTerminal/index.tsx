@@ -16,7 +16,7 @@ import { venueOf } from './screenState';
 import { Tabletop } from './Tabletop';
 import { createTerminal, type Terminal, useScreen, useView } from './terminal';
 
-/** Only the operators need them. */
+/** Loaded on demand, since only the operators use them. */
 const Tools = onDemand(() => import('../tools'), { patient: true });
 
 /** A café by day, a bar by night, and a host who listens, remembers and introduces the right people. */

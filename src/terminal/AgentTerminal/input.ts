@@ -8,7 +8,7 @@ import type { Terminal } from './terminal';
 export const LONGEST_TEXT = 4000;
 export const TOO_LONG = '消息不能超过 4000 个字符';
 
-/** Sends what stands in the field. What the agent refuses stays there. */
+/** Sends the text of the field. If the agent refuses it, it stays in the field. */
 export function sendInput(terminal: Terminal) {
   const { get, set, debugMode } = terminal;
   const text = get().inputText.trim();
@@ -22,7 +22,7 @@ export function sendInput(terminal: Terminal) {
   } else set({ uiError: errorCode === 'message_too_long' ? TOO_LONG : '当前暂时无法发送，请等待连接恢复' });
 }
 
-/** Offers a text in the field, below what the member has begun; only the member sends it. */
+/** Adds a text to the field, below what the member has written. It isn't sent. */
 export function addToInput(terminal: Terminal, text: string) {
   const { inputText } = terminal.get();
   const next = inputText.trim() ? `${inputText}\n${text}` : text;
@@ -46,7 +46,7 @@ export function applySuggestion(terminal: Terminal, suggestion: SuggestedReply) 
   requestAnimationFrame(() => selectText(terminal.input.current, reply));
 }
 
-/** Notes lie on the counter as coasters, each once. */
+/** Adds a coaster with this text, unless there is one already. */
 export function saveNote({ get, set }: Terminal, text: string) {
   const { savedNotes } = get();
   if (text && !savedNotes.includes(text)) set({ savedNotes: [...savedNotes, text] });

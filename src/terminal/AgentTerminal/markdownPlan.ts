@@ -1,13 +1,13 @@
 import type { Token } from 'markdown-it';
 import type { ReactionSpan } from '../../store/records/groupAgent';
 
-/** One parser must serve the plan and the drawing: it also changes quotation marks and dots. */
+/** The plan and the drawing must use the same parser, since it also replaces quotation marks and dots. */
 export interface MarkdownParser {
   parse(text: string, env: object): Token[];
   parseInline(text: string, env: object): Token[];
 }
 
-/** A passage in the plain text, which is all texts of the parsed reply one after the other. */
+/** The place of a passage in the plain text: all texts of the parsed reply, joined. */
 export interface PlacedRange {
   start: number;
   end: number;
@@ -17,11 +17,11 @@ export interface PlacedRange {
 export interface Segment {
   text: string;
   span?: ReactionSpan;
-  /** The passage ends here; formatting may have cut it into several segments. */
+  /** The last segment of its passage. Formatting may cut a passage into several. */
   endOfSpan?: boolean;
 }
 
-/** Line breaks that the host writes as a tag become line separators. */
+/** Replaces `<br>` by a line separator, which the parser leaves alone. */
 export const normalizeAgentMarkdown = (text = ''): string => text.replace(/<br\s*\/?\s*>/gi, '\u2028');
 
 function* textTokens(tokens: readonly Token[]): Generator<Token> {
@@ -34,7 +34,7 @@ function* textTokens(tokens: readonly Token[]): Generator<Token> {
 const plainText = (tokens: readonly Token[]) =>
   Array.from(textTokens(tokens), ({ content }) => content).join('');
 
-/** Finds the marked passages again in the formatted text. One that isn't there exactly once stays unplaced. */
+/** Finds the marked passages in the formatted text. A passage that is missing or occurs twice stays unplaced. */
 export function buildReactionMarkdownPlan(
   text: string,
   spans: readonly ReactionSpan[] | undefined,
@@ -59,7 +59,7 @@ export function buildReactionMarkdownPlan(
   return { tokens, ranges, unplaced };
 }
 
-/** Cuts one text, which begins at this place of the plain text, at the ends of the passages. */
+/** Cuts a text where passages begin and end. `offset` is its place in the plain text. */
 export function markdownTextSegments(
   content: string,
   offset: number,
@@ -84,7 +84,7 @@ export function markdownTextSegments(
   return segments;
 }
 
-/** The segments of every text, so that drawing needs no running count. */
+/** Computes the segments of all texts in advance, so that drawing doesn't have to count the offset. */
 export function segmentsByToken(
   tokens: readonly Token[],
   ranges: readonly PlacedRange[],

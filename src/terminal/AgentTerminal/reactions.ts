@@ -6,7 +6,7 @@ import type { Terminal } from './terminal';
 import type { TerminalMessage } from './view/messages';
 import { plainWords } from './words';
 
-/** How far a member agrees with a passage. */
+/** The possible votes on a passage. */
 export const SCALE = [
   { score: -2, icon: '😖', label: '非常不认同' },
   { score: -1, icon: '🙁', label: '不认同' },
@@ -19,7 +19,7 @@ export type Reactable = Pick<TerminalMessage, 'runId' | 'text' | 'reactionSpans'
 export const iconOf = ({ reactionVotes }: Reactable, { id }: ReactionSpan): string | undefined =>
   SCALE.find(({ score }) => score === reactionVotes[id])?.icon;
 
-/** What the member thinks of a reply, from full agreement down. */
+/** Groups the member's votes on a reply, from full agreement down. */
 export function reactionSummary({ text, reactionSpans, reactionVotes }: Reactable) {
   const spans = reactionSpans
     .filter(({ start, end, quote }) => text.slice(start, end) === quote)
@@ -35,7 +35,7 @@ export function reactionSummary({ text, reactionSpans, reactionVotes }: Reactabl
 export const inQuotes = (quotes: readonly string[]) =>
   quotes.map((quote) => `「${plainWords(quote)}」`).join('、');
 
-/** Asks the host to write a reply again by the member's votes; empty without any. */
+/** A message that asks the host to rewrite a reply by the member's votes; empty without votes. */
 export function reorganizePrompt(message: Reactable): string {
   const lines = reactionSummary(message).map(({ label, quotes }) => `${label}：${inQuotes(quotes)}`);
   if (!lines.length) return '';
@@ -51,12 +51,12 @@ export function openPicker(
   { nativeEvent }: GestureResponderEvent,
 ) {
   if (!runId || get().reactionSaving) return;
-  // A key press has no place.
+  // A press by keyboard has no coordinates.
   const { pageX = screenWidth / 2, pageY = screenHeight / 2 } = nativeEvent ?? {};
   set({ reactionPicker: { runId, spanId, quote, pageX, pageY, score: reactionVotes[spanId] ?? null } });
 }
 
-/** Saves the vote, or takes it back with null. It shows when the service has it. */
+/** Saves a vote; null takes it back. It is shown once the service has stored it. */
 export async function saveReaction(terminal: Terminal, score: number | null): Promise<void> {
   const { get, set, facade, toast } = terminal;
   const { reactionPicker: picker, reactionSaving } = get();

@@ -21,30 +21,30 @@ export interface LegacyMessage {
   text?: string;
 }
 
-/** Everything that the parts of the screen share. What only one of them needs is its own. */
+/** The state that several parts of the screen use. A part keeps what only it needs itself. */
 export interface ScreenState {
   groupAgentState: GroupAgentState;
   visitCursor: VisitCursor;
 
   inputText: string;
-  /** The line of the notice bar. */
+  /** Shown in the notice bar. */
   uiError: string | null;
-  /** The host has been silent for long. */
+  /** The host has been silent for a long time. */
   runWatchdogNotice: boolean;
   toast: string | null;
   keyboardVisible: boolean;
 
-  /** The venue's clock, in milliseconds. Select what you show of it, not the time itself. */
+  /** The venue's clock in milliseconds. It ticks every second, so select what you show of it, not the time itself. */
   venueNow: number;
   /** Operators can force day or night. */
   venueMode: VenueMode;
-  /** Day or night by the host whom the service has named in this visit. */
+  /** Day or night, if the service has named a host in this visit. */
   resolvedVenueMode: 'day' | 'night' | null;
 
   drinkKey: string;
   drinkMenuOpen: boolean;
   tabletopCollapsed: boolean;
-  /** The open question about a cup. */
+  /** Which question about a cup is open. */
   chatAccessConfirm: 'start' | 'replace' | 'search' | null;
   vipModalVisible: boolean;
 
@@ -54,7 +54,7 @@ export interface ScreenState {
   selectedProjectResultId: string | null;
 
   historyOpen: boolean;
-  /** An older conversation, to be read only, in place of the current one. */
+  /** An older conversation that the history shows instead of the current one, read-only. */
   legacyHistory: readonly LegacyMessage[] | null;
   replyFontSize: 'standard' | 'large';
   reactionPicker: ReactionPicker | null;
@@ -62,7 +62,7 @@ export interface ScreenState {
 
   debugEnabled: boolean;
   debugPanelOpen: boolean;
-  /** The app talks to the host by itself. */
+  /** A self-test is talking to the host. */
   selfTestActive: boolean;
 }
 

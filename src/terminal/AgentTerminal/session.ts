@@ -7,13 +7,13 @@ interface SessionOptions {
   facade: GroupAgentFacade;
   navigation: Pick<Navigation, 'addListener' | 'isFocused'>;
   getVenueContext: () => Partial<VisitRequest>;
-  /** Why the cups are asked for when the screen comes to the front. */
+  /** The reason that is given when the cups are fetched on entering the screen. */
   getFocusReason: () => string;
   onVisit: (visit: VisitCursor) => void;
   onState: (state: GroupAgentState) => void;
 }
 
-/** Ties the agent and the visits to the life of one screen. */
+/** Starts and ends the agent and the visits with the screen. */
 export function createSession({ facade, getFocusReason, onState, ...options }: SessionOptions) {
   const visits = createVisits({
     ...options,
@@ -25,7 +25,7 @@ export function createSession({ facade, getFocusReason, onState, ...options }: S
   return {
     visits,
     start() {
-      // The screen sees a state after the visit has taken it in, and before it has the host greet.
+      // In this order: the visit notes what was there, the screen draws it, then the host may greet.
       const unsubscribe = facade.subscribe((state) => {
         visits.observe(state);
         onState(state);

@@ -8,7 +8,7 @@ const FLING = 0.8;
 /** A finger that moves less than this has only tapped. */
 const LEAST_MOVE = 8;
 
-/** Leaves the host's face free, and a few lines of the reply in sight. */
+/** The sheet's top while it rests: the host's face stays free, and a few lines of the reply are in sight. */
 export function collapsedTop(height: number): number {
   if (height <= 0) return 0;
   const peek = between(0.24 * height, 88, 108);
@@ -30,7 +30,7 @@ export function expansionFor(reply: number, height: number): number {
 export const expansionAfter = (start: number, dy: number, travel: number): number =>
   between(travel ? start - dy / travel : start, 0, 1);
 
-/** Where the sheet goes when it is let go; the speed is in points per millisecond, downward. */
+/** Whether the sheet goes up when it is released. The speed is in points per millisecond, downward positive. */
 export function endsExpanded(expansion: number, speed = 0): boolean {
   if (Math.abs(speed) > FLING) return speed < 0;
   return expansion >= 0.45;
@@ -38,7 +38,7 @@ export function endsExpanded(expansion: number, speed = 0): boolean {
 
 export const isTap = (dy: number, speed: number) => Math.abs(dy) < LEAST_MOVE && Math.abs(speed) <= FLING;
 
-/** Whether a finger wants to move the sheet rather than what lies on it. */
+/** Whether a movement moves the sheet, and not the reply on it. */
 export function isForSheet(
   { dx, dy }: { dx: number; dy: number },
   isExpanded: boolean,

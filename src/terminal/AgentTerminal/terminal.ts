@@ -18,10 +18,10 @@ import { createWatchdog } from './watchdog';
 
 const TOAST_TIME = 2200;
 const REPLY_FONT_KEY = 'group_agent_reply_font';
-/** A layer that closes takes the focus away first. */
+/** A closing layer gives the focus back to an earlier element first. */
 const FOCUS_DELAY = 350;
 
-/** What every part of the screen is given: the state, the agent, and what the parts do together. */
+/** Passed to every part of the screen: the shared state, the agent, and common actions. */
 export type Terminal = ReturnType<typeof createTerminal>;
 
 export function createTerminal(navigation: Navigation, facade = createGroupAgentFacade()) {
@@ -34,9 +34,9 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
   const input = createRef<TextInput>();
   let ends: (() => void)[] = [];
 
-  /** What was left unsent in each of the agent's modes. */
+  /** The unsent text and the notes of each of the agent's modes. */
   const left: Partial<Record<string, Pick<ScreenState, 'inputText' | 'savedNotes'>>> = {};
-  /** Each of these is acted on once. */
+  /** The last host, cup and day that were handled, so that each is handled only once. */
   const done: { host?: string; lingering?: number; ended?: number; reset?: string } = {};
   let isBackFromMembership = false;
 
@@ -52,7 +52,7 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
     toastTimer.set(TOAST_TIME, () => set({ toast: null }));
   }
 
-  /** The drink must be one that is served now. */
+  /** Chooses another drink if the current one isn't served any more. */
   function syncDrink() {
     const { key } = drinkOf(venueOf(state).isNight, state.drinkKey);
     if (key !== state.drinkKey) set({ drinkKey: key, drinkMenuOpen: false });
@@ -66,7 +66,7 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
     toast('杯子喝空了，搜索能力还会保留 5 分钟');
   }
 
-  /** Each mode of the agent keeps the member's unsent words and notes. */
+  /** Puts the unsent text and the notes of one mode aside and brings back those of the other. */
   function switchMode(from: string, to: string): Partial<ScreenState> {
     const { inputText, savedNotes } = state;
     left[from] = { inputText, savedNotes };
@@ -101,13 +101,13 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
     announceLingering();
   }
 
-  /** Once a second: turns day into night, and asks anew when a cup or a day has ended. */
+  /** Runs once a second: switches between day and night, and fetches the cups when one or the day has ended. */
   function tick() {
     const { chatAccess } = state.groupAgentState;
     const before = chatAccessView(chatAccess, state.venueNow);
     const now = Date.now();
     const after = chatAccessView(chatAccess, now);
-    // At six the other host takes over, whoever was named before.
+    // At six the other host takes over, even if the service has named one before.
     const isTurn = buildVenuePresentation(state.venueNow) !== buildVenuePresentation(now);
     set({ venueNow: now, ...(isTurn && { resolvedVenueMode: null }) });
     syncDrink();
@@ -159,14 +159,14 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
       return () => void watchers.delete(watcher);
     },
     isOpen: () => isOpen,
-    /** What the talk with the host looks like now. */
+    /** The talk with the host as the screen shows it. Computed only after a change. */
     view(): TerminalView {
       const { groupAgentState: of, visitCursor: visit } = state;
       if (view?.of !== of || view.visit !== visit) view = { of, visit, view: buildTerminalView(of, visit) };
       return view.view;
     },
     toast,
-    /** Leads to the field, when the layers above it have closed. */
+    /** Focuses the field after the layers above it have closed. */
     focusInput: () => focusTimer.set(FOCUS_DELAY, () => input.current?.focus()),
 
     sendThroughVenue(text: string): FacadeResult {
@@ -210,7 +210,7 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
   return { ...terminal, debugMode };
 }
 
-/** A value of the shared state; only a change of it draws the component anew. */
+/** Returns a value of the shared state. The component is drawn again only if the value changes. */
 export function useScreen<Value>(
   terminal: Pick<Terminal, 'get' | 'watch'>,
   select: (state: ScreenState) => Value,
@@ -227,6 +227,6 @@ export function useScreen<Value>(
 
 export const saysTheSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
 
-/** A part of the talk; while it says the same, the component rests. */
+/** Returns a part of the talk's view. The component is drawn again only if its content changes. */
 export const useView = <Value>(terminal: Terminal, select: (view: TerminalView) => Value): Value =>
   useScreen(terminal, () => select(terminal.view()), saysTheSame);

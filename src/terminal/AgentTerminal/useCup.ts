@@ -1,5 +1,5 @@
 import { cupOf } from './cups';
 import { saysTheSame, type Terminal, useScreen } from './terminal';
 
-/** The member's cup in words; it changes by the minute. */
+/** The texts about the member's cup. They change every minute. */
 export const useCup = (terminal: Terminal) => useScreen(terminal, cupOf, saysTheSame);

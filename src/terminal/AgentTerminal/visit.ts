@@ -8,20 +8,20 @@ import type {
 import { createClientUuid, validClientUuid } from '../../shell/clientUuid';
 import type { Navigation } from '../../shell/navigation';
 
-/** One stay on the screen, from coming to the front until another page covers it. */
+/** One stay on the screen, from its focus until another page covers it. */
 export interface VisitCursor {
   visitId: string | null;
   active: boolean;
-  /** What was said before this visit is known. */
+  /** The baselines below have been taken. */
   ready: boolean;
-  /** Whether the host greets has been decided. */
+  /** It has been decided whether the host greets. */
   attempted: boolean;
   /** Why no greeting comes. */
   lastError: string | null;
-  /** What was there before. */
+  /** The messages and runs from before this visit. */
   baselineMessageKeys: readonly string[];
   baselineRunIds: readonly string[];
-  /** The member goes on with an earlier talk: nobody greets. */
+  /** The member continues an earlier talk, so the host doesn't greet. */
   continuingConversation?: boolean;
 }
 
@@ -40,7 +40,7 @@ type Keyed = Partial<Pick<GroupAgentMessage, 'id' | 'clientMessageId' | 'runId' 
   sender?: string;
 };
 
-/** Names a message alike before and after the service's list has brought it again. */
+/** Identifies a message. The local copy and the service's record have the same key. */
 export function visitMessageKey({ clientMessageId, runId, id, text = '', ...by }: Keyed): string {
   if (clientMessageId) return `client:${clientMessageId}`;
   const role = by.role ?? (by.sender === 'user' ? 'user' : 'assistant');
@@ -48,7 +48,7 @@ export function visitMessageKey({ clientMessageId, runId, id, text = '', ...by }
   return `id:${id || `${role}:${text}`}`;
 }
 
-/** Everything is loaded and connected, so what the state holds is what there is. */
+/** Whether everything is loaded and connected, so that the state is complete. */
 const isSettled = (state: GroupAgentState) =>
   state.bootstrapStatus === 'ready' &&
   state.historyStatus === 'loaded' &&
@@ -66,7 +66,7 @@ interface VisitOptions {
   onFocus: () => void;
 }
 
-/** Turns coming and going into visits, and has the host greet each new one once. */
+/** Begins a visit whenever the screen gets the focus, and has the host greet once in each. */
 export function createVisits({ facade, navigation, getVenueContext, onVisit, onFocus }: VisitOptions) {
   let latest: GroupAgentState | undefined;
   let cursor: VisitCursor | undefined;
@@ -92,7 +92,7 @@ export function createVisits({ facade, navigation, getVenueContext, onVisit, onF
     });
   }
 
-  /** Lets the host greet, once in a visit. */
+  /** Has the host greet if he may and hasn't yet in this visit. */
   function flush() {
     if (destroyed || !focused || !cursor || cursor.attempted || !entryAllowed) return;
     if (!latest || !isSettled(latest)) return;
@@ -140,7 +140,7 @@ export function createVisits({ facade, navigation, getVenueContext, onVisit, onF
       takeBaselines();
     },
     flush,
-    /** Until this has been called, nobody is greeted. */
+    /** The host greets only after this has been called. */
     resumeEntry() {
       entryAllowed = true;
       flush();

@@ -3,14 +3,14 @@ import type { GroupAgentState } from '../../agent/types';
 
 const PATIENCE = 45_000;
 
-/** Changes with whatever the running answer does; nothing while none is running. */
+/** A text that changes with every progress of the running answer; undefined while none is running. */
 function activityOf({ activeRun, runs }: GroupAgentState): string | undefined {
   const run = activeRun?.runId ? runs[activeRun.runId] : undefined;
   if (!run || run.terminal) return undefined;
   return [run.runId, run.status, run.lastSeq, run.streamText.length].join(':');
 }
 
-/** Tells when an answer has stood still for long, and when it moves again. */
+/** Reports when an answer makes no progress for a long time, and when it goes on. */
 export function createWatchdog(onNotice: (stalled: boolean) => void) {
   const timer = createTimer();
   let last: string | undefined;

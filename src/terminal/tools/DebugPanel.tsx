@@ -19,7 +19,7 @@ interface DebugPanelProps {
   onPressSelfTest: () => void;
 }
 
-/** What the app knows of the talk, and what the operators can do with it. */
+/** Shows the operators what the app knows about the talk, with the actions that they have. */
 export function DebugPanel({ terminal, onPressSelfTest }: DebugPanelProps) {
   const visible = useScreen(terminal, (state) => state.debugPanelOpen);
   const close = () => terminal.set({ debugPanelOpen: false });
@@ -140,7 +140,7 @@ function Actions({ terminal, onPressSelfTest }: DebugPanelProps) {
         title="测试自测"
         detail="需求自测始终向 Cafe Host 发言；是否免计量只由服务端授权"
         value={isTesting ? '收起' : '开启'}
-        // An open test keeps the agent busy itself.
+        // A running test makes the agent busy, and must still be possible to stop.
         disabled={!isTesting && (isBusy || isAdmin)}
         active={isTesting}
         onPress={onPressSelfTest}

@@ -28,7 +28,7 @@ const StartButton = ({ test: { state, start, stop } }: { test: DemandTest }) =>
     <Button title="开始" label="开始需求方自测" onPress={start} />
   );
 
-/** A model plays a member who looks for a partner: its settings, course and result. */
+/** The test in which a model plays a member who looks for a partner: settings, course and result. */
 export function DemandSelfTest({ test }: { test: DemandTest }) {
   const { config, change, state } = test;
   const { error, log, phase, running, stopReason, turnCount } = state;
@@ -108,7 +108,7 @@ interface CompactProps {
   onClose: () => void;
 }
 
-/** Stands where the member would type. */
+/** Replaces the input bar during the test. */
 export function CompactDemandSelfTest({ test, onOpenSettings, onClose }: CompactProps) {
   const { config, state } = test;
   const { error, log, running, turnCount } = state;

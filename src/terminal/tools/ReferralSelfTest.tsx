@@ -9,14 +9,14 @@ import { evaluateStartGate, type ReferralProtocol } from './startGate';
 
 interface ReferralSelfTestProps {
   terminal: Terminal;
-  /** The other test runs. */
+  /** The other test is running. */
   isDemandRunning: boolean;
 }
 
-/** This app can neither look for a referral by itself nor answer it by a model: the console says so. */
+/** Two abilities that this app lacks. The console shows why a test can't start. */
 const protocol: ReferralProtocol = {};
 
-/** A model plays the person whom the agent recommends to somebody. */
+/** The test in which a model plays the person who is recommended to somebody. */
 export function ReferralSelfTest({ terminal, isDemandRunning }: ReferralSelfTestProps) {
   const runtime = useScreen(
     terminal,

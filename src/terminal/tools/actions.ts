@@ -43,7 +43,7 @@ export async function openLegacyHistory({ facade, isOpen, set, toast }: Terminal
   set({ ...closePanel, legacyHistory, historyOpen: true });
 }
 
-/** Answers whether the app talks to the host by itself now. */
+/** Returns whether the self-test is on now. */
 export function toggleSelfTest({ facade, get, set, toast }: Terminal): boolean {
   const selfTestActive = !get().selfTestActive;
   if (facade.setSelfTestActive(selfTestActive).ok) set({ ...closePanel, selfTestActive });
@@ -51,7 +51,7 @@ export function toggleSelfTest({ facade, get, set, toast }: Terminal): boolean {
   return get().selfTestActive;
 }
 
-/** Answers whether the talk is on the clipboard; it is read back, since some devices only pretend. */
+/** Returns whether the talk is on the clipboard. It is read back, since some devices report success wrongly. */
 export async function exportDebug({ facade, set, toast }: Terminal): Promise<boolean> {
   const state = facade.getState();
   const text = exportText(buildSafeDebugPack(state, state.debug.adminMode));

@@ -14,7 +14,7 @@ const NOTE =
 const cut = (text: string | null | undefined, most: number) => text?.slice(0, most) ?? null;
 const id = (value: string | null | undefined) => cut(value, 128);
 
-/** What the operators may see of a talk: a list of what goes out, so that a new field of the state stays inside. */
+/** The export of a talk. It names every field, so that a new field of the state isn't exported by accident. */
 export function buildSafeDebugPack(state: GroupAgentState, adminMode = false) {
   const { connection, projection } = state;
   return {

@@ -3,7 +3,7 @@ import type { DemandStartRequest } from './demandTest';
 import { DEFAULT_DRIVER_MODEL } from './driver';
 import { DEMAND_TEST_PERSONAS } from './personas';
 
-/** As the operator has typed it. It lives as long as the tools are open: nothing keeps the key. */
+/** The settings as typed. They are never stored, because of the key. */
 export interface DemandSelfTestConfig {
   personaId: string;
   apiKey: string;

@@ -33,7 +33,7 @@ function prepare(options: Partial<Parameters<typeof createDemandSelfTestControll
       maxTurns,
       replyDelayMs: 2000,
     });
-  /** The model says something, and what follows from it has happened. */
+  /** Has the model say a line and waits for its effects. */
   const say = async (text: string) => {
     driver.reply(text);
     await jest.advanceTimersByTimeAsync(0);

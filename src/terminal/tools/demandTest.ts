@@ -10,7 +10,7 @@ export interface DemandStartRequest {
   llmApiKey: string;
   llmModel: string;
   llmEndpoint: string;
-  /** The test ends after so many lines of the model. */
+  /** The test ends after this many lines of the model. */
   maxTurns: number;
   /** Milliseconds between an answer of the agent and the model's next line. */
   replyDelayMs: number;
@@ -31,7 +31,7 @@ export interface DemandSelfTestState {
 
 interface AgentFinal {
   text: string;
-  /** Tells one answer from the next. */
+  /** Identifies the answer. */
   finalKey: string;
   candidates?: readonly CandidateCard[];
   inviteText?: string;
@@ -40,7 +40,7 @@ interface AgentFinal {
 interface Options {
   /** Rejects with a message for the operator. */
   requestDriverReply: (request: DriverReplyRequest) => Promise<string>;
-  /** Answers whether the line was accepted. */
+  /** Returns whether the line was accepted. */
   sendMessage: (text: string) => boolean;
   canSend: () => boolean;
   onState: (state: DemandSelfTestState) => void;
@@ -65,7 +65,7 @@ export function createDemandSelfTestController(options: Options) {
   let state = IDLE;
   let last: DemandStartRequest | undefined;
   let lastFinal: string | undefined;
-  /** Changes with every start and end: what comes after it belongs to an older test. */
+  /** Changes with every start and end, so that late answers to an older test are recognised. */
   let generation = 0;
   const pause = createTimer();
 
@@ -103,7 +103,7 @@ export function createDemandSelfTestController(options: Options) {
     } catch (error) {
       if (own !== generation) return false;
       const message = error instanceof Error ? error.message : String(error);
-      // A refused header is quoted by some clients.
+      // Some clients quote a refused header, with the key in it.
       const { llmApiKey: key } = request;
       return end('driver_error', key ? message.replaceAll(key, '[key]') : message);
     }
@@ -112,7 +112,7 @@ export function createDemandSelfTestController(options: Options) {
   return {
     getState: () => state,
 
-    /** Answers whether the first line was sent. */
+    /** Returns whether the first line was sent. */
     start(request: DemandStartRequest): Promise<boolean> {
       generation += 1;
       pause.clear();
@@ -124,7 +124,7 @@ export function createDemandSelfTestController(options: Options) {
 
     stop: () => void end('manual'),
 
-    /** Offers an answer of the agent; one that nobody waits for is refused. */
+    /** Takes an answer of the agent. Returns false if the test isn't waiting for one. */
     handleAgentFinal({ text, finalKey, candidates = [], inviteText }: AgentFinal): boolean {
       const request = last;
       if (!request || state.phase !== 'waiting_final' || !text || finalKey === lastFinal) return false;

@@ -4,7 +4,7 @@ import type { ChatMessage } from './driverLine';
 
 export const DEFAULT_DRIVER_MODEL = 'qwen-turbo';
 
-/** A model may think for a while; after that it won't answer any more. */
+/** Models can take long to answer. */
 const PATIENCE = 60_000;
 
 export interface DriverReplyRequest {

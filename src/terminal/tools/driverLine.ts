@@ -21,7 +21,7 @@ const RELAX = '可以，那就按你建议的方向放宽，先帮我看看相�
 const SPEAKS_OF_MEETINGS = /【会议准备/;
 const OFFERS_TO_RELAX = /放宽|换个|方向|建议|选择|或者|暂未/;
 
-/** From this similarity on, the model only repeats itself. */
+/** Lines that are at least this similar count as a repetition. */
 const SAME = 0.8;
 
 export function buildDemandDriverMessages(
@@ -35,7 +35,7 @@ export function buildDemandDriverMessages(
   return log.length ? [...messages, { role: 'user', content: DRIVER_ROLE_NUDGE }] : messages;
 }
 
-/** From 0 to 1, by how many characters differ; blanks don't count. */
+/** The similarity of two texts, from 0 to 1, without regard to blanks. */
 export function calculateDemandTextSimilarity(one: string, other: string): number {
   const a = one.replace(/\s/g, '');
   const b = other.replace(/\s/g, '');
@@ -56,7 +56,7 @@ function distance(a: string, b: string): number {
   return row[b.length]!;
 }
 
-/** What the agent is told in the model's name: a model that falls out of its part must not spoil the test. */
+/** Replaces a line in which the model has forgotten its role, so that the test can go on. */
 export function sanitizeDemandDriverReply(reply: string, log: readonly SelfTestLogEntry[]): string {
   const text = reply.trim();
   if (!text || speaksAsHost(text) || SPEAKS_OF_MEETINGS.test(text)) return ROLE_COLLAPSE_FALLBACK;

@@ -14,7 +14,7 @@ import { useDemandTest } from './useDemandTest';
 const TABS = { demand: '需求方自测', referral: '被推荐方自测' } as const;
 type Tab = keyof typeof TABS;
 
-/** For those who run the service: why the host answered as it did, and tests that talk to it by themselves. */
+/** The operators' tools: why the host answered as it did, and tests that talk to it automatically. */
 export default function Tools({ terminal }: { terminal: Terminal }) {
   const test = useDemandTest(terminal);
   const isTesting = useScreen(terminal, (state) => state.selfTestActive);

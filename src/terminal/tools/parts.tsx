@@ -6,7 +6,7 @@ import { look } from '../AgentTerminal/look';
 
 interface CardProps {
   title: string;
-  /** Stands at the end of the title's line. */
+  /** Shown at the end of the title's line. */
   action?: ReactNode;
   children: ReactNode;
 }
@@ -26,7 +26,7 @@ export const Card = ({ title, action, children }: CardProps) => (
 interface ButtonProps {
   title: string;
   label: string;
-  /** Ends something that runs. */
+  /** For a button that stops something. */
   stops?: boolean;
   quiet?: boolean;
   disabled?: boolean;
@@ -75,7 +75,7 @@ interface ChoicesProps {
   onChoose: (id: string) => void;
 }
 
-/** Cards side by side, of which one is chosen. */
+/** Cards in a row, of which one can be chosen. */
 export const Choices = ({ title, items, chosen, onChoose }: ChoicesProps) => (
   <View style={styles.field}>
     <Text style={styles.caption}>{title}</Text>

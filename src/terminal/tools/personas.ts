@@ -1,4 +1,4 @@
-/** Somebody whom the model plays. */
+/** A person whom the model can play. */
 export interface DemandTestPersona {
   id: string;
   label: string;

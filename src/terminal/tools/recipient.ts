@@ -1,7 +1,7 @@
 import type { ChatMessage, SelfTestLogEntry } from './driverLine';
 import { speaksAsHost } from './roleCollapse';
 
-/** A case of the service's catalogue. */
+/** A test case of the service. */
 export interface ReferralScenario {
   scenario_id: string;
   title: string;
@@ -45,7 +45,7 @@ ${opening || '（开场尚未提供）'}
 再次提醒：你只扮演 B，只回复 B 下一句口语。`;
 }
 
-/** The model plays the member, so the agent's words are what it is asked. */
+/** The request for the model's next line. The model plays the member, so the agent's words are its questions. */
 export function buildDriverRequest(
   scenario: ReferralScenario,
   opening: string,
@@ -78,7 +78,7 @@ const DECLINES = /没精力|没空|档期满|暂不|暂时不|拒绝|不合适|�
 const ACCEPTS =
   /我愿意|可以接受|接受这次|接受引荐|加个微信|加微信|认识一下|对接吧|可以对接|愿意了解对方|可以进一步/;
 
-/** Who says both has declined politely. */
+/** A line with words for both is a polite refusal. */
 export function detectRecipientDecision(line: string): 'accept' | 'decline' | null {
   if (DECLINES.test(line)) return 'decline';
   return ACCEPTS.test(line) ? 'accept' : null;

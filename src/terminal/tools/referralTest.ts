@@ -97,7 +97,7 @@ const dataOf = ({ ok, data }: FacadeResult) => (ok && isRecord(data) ? data : un
 const errorOf = ({ errorCode }: FacadeResult, fallback: string) => errorCode || fallback;
 const now = () => new Date().toISOString();
 
-/** Lets a model answer as the person whom the agent recommends, until that person has decided. */
+/** Lets a model answer as the recommended person until it accepts or declines. */
 export function createReferralSelfTestController({ facade, runtime, protocol, onState }: Options) {
   let state: ReferralSelfTestState = {
     ...FRESH,
@@ -109,7 +109,7 @@ export function createReferralSelfTestController({ facade, runtime, protocol, on
     replyDelayMs: 2000,
     protocolGaps: protocolGaps(protocol),
   };
-  /** Changes with every start and end: what comes after it belongs to an older test. */
+  /** Changes with every start and end, so that late answers to an older test are recognised. */
   let generation = 0;
   let polls = 0;
   let opening = '';
@@ -148,7 +148,7 @@ export function createReferralSelfTestController({ facade, runtime, protocol, on
     });
   }
 
-  /** Work that fails ends its own test, but no later one. */
+  /** Runs a task. Its failure ends the test that it belongs to, but not a later one. */
   async function guard(work: (isOver: () => boolean) => Promise<void>) {
     const own = generation;
     const isOver = () => own !== generation;
@@ -228,7 +228,7 @@ export function createReferralSelfTestController({ facade, runtime, protocol, on
       set({ selectedScenarioId: id, maxTurns: chosen.max_turns ?? TURNS, error: null });
     },
 
-    /** Takes what was typed and keeps it within its limits. */
+    /** Takes the typed settings and limits their values. */
     configure({ maxTurns, replyDelayMs }: { maxTurns?: string; replyDelayMs?: string }) {
       if (state.running) return;
       set({
@@ -251,7 +251,7 @@ export function createReferralSelfTestController({ facade, runtime, protocol, on
         const result = await facade.createReferralSelfTest(chosen.scenario_id);
         const { self_test_run_id: id, scenario_version: version } = dataOf(result) ?? {};
         if (isOver()) {
-          // Stopped before its id was known: nobody else would clear it away.
+          // The test was stopped before its id was known, so it must be deleted here.
           if (typeof id === 'string') await facade.deleteReferralSelfTest(id);
           return;
         }
@@ -268,7 +268,7 @@ export function createReferralSelfTestController({ facade, runtime, protocol, on
       if (id) await facade.deleteReferralSelfTest(id);
     },
 
-    /** Answers whether somebody was waiting for it: one reply for each line. */
+    /** Returns whether the test was waiting for this reply. */
     receiveAgentReply(reply: string): boolean {
       const text = reply.trim();
       if (state.phase !== 'waiting_agent' || replyTimer.isSet() || !text) return false;

@@ -1,6 +1,6 @@
 import type { SearchLog } from '../../store/records/groupAgent';
 
-/** The newest first, each with its number in the order in which they came; some have no readable time. */
+/** Sorts the searches newest first and numbers them from the oldest. Some have no valid time. */
 export function newestFirst(logs: readonly SearchLog[]) {
   return logs
     .map((log, index) => ({ log, number: index + 1, at: Date.parse(log.timestamp ?? '') }))

@@ -9,15 +9,15 @@ export type SelfTestFacade = Pick<
   | 'deleteReferralSelfTest'
 >;
 
-/** How the service sees the test. */
+/** The test's state by the service. */
 export interface ReferralSelfTestStatus {
-  /** The app has found the referral by the way that every referral takes. */
+  /** The app has found the referral in the way in which it finds every referral. */
   discovered?: boolean;
   introduced_at?: string | null;
   injection_count_estimated?: number;
 }
 
-/** What the app itself must be able to do for a test. */
+/** The abilities that the app needs for a test. */
 export interface ReferralProtocol {
   resolveIncomingReferral?: (test: {
     selfTestRunId: string;
@@ -58,7 +58,7 @@ interface Gate {
   protocol: ReferralProtocol;
 }
 
-/** Why no test can start now; null when one can. */
+/** Returns why no test can start now; null if one can. */
 export function evaluateStartGate({ scenario, runtime, protocol }: Gate): string | null {
   if (!scenario) return '请先选择测试场景';
   if (!runtime.loggedIn) return '当前用户未登录';

@@ -8,7 +8,7 @@ import { requestDriverReply } from './driver';
 
 export type DemandTest = ReturnType<typeof useDemandTest>;
 
-/** The test with its settings, tied to the talk on the screen. */
+/** Connects the test with the talk on the screen and keeps its settings. */
 export function useDemandTest(terminal: Terminal) {
   const [config, setConfig] = useState(FIRST_CONFIG);
   const [state, setState] = useState(IDLE);
@@ -46,7 +46,7 @@ function connect(terminal: Terminal, onState: (state: typeof IDLE) => void) {
     canSend: terminal.facade.isReady,
     onState,
   });
-  /** Runs from before the test: none of them answers the model. */
+  /** Runs from before the test. Their replies don't answer the model. */
   let old = new Set<string>();
   return {
     controller,

@@ -7,7 +7,7 @@ export interface TerminalNotice {
   action?: 'recover_venue' | 'greet_again';
 }
 
-/** What lies on the counter: the host's words, or a notice in their place, and what the member said last. */
+/** The host's reply or a notice in its place, and the member's last message. */
 export interface ReplyBar {
   message?: TerminalMessage;
   latestUser?: TerminalMessage;

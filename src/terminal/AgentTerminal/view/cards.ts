@@ -10,7 +10,7 @@ import type {
 /** A person whom the host has found. */
 export interface CandidateCard {
   id: string;
-  /** Found in what everybody may look up; the others are the host's recommendation. */
+  /** Set for a result of a public search. Other cards are recommendations of the host. */
   kind?: 'public';
   title: string;
   subtitle: string;
@@ -51,11 +51,11 @@ export interface ProjectResultCard {
   canOpenDetail: boolean;
 }
 
-/** What one run has found, or one search of an unknown run. */
+/** The results of a run. A search without a known run has a group of its own. */
 export interface ResultGroup<Card> {
   runId: string;
   cards: Card[];
-  /** Shown in the conversation even when no message of its run is there. */
+  /** Whether the group is shown even if the conversation has no message of its run. */
   allowFallback: boolean;
 }
 
@@ -122,7 +122,7 @@ function copyAction(
   return { label: (status && COPY_LABELS[status]) ?? '复制联系词', canTrigger: allowed && !busy, busy };
 }
 
-/** How far the operators have come. */
+/** How far the operators are with an introduction. */
 const REFERRAL_LABELS: Record<ReferralStatus, string> = {
   not_requested: '请运营引荐',
   requested: '运营已收到请求',
@@ -201,7 +201,7 @@ function recommendedCard(state: GroupAgentState, candidate: ProjectionCandidate)
   };
 }
 
-/** The run behind a search; a search's id begins with that of its run. */
+/** Finds the run of a search. Older records don't name it, but the search's id begins with it. */
 function createRunFinder({ messages, runs }: GroupAgentState) {
   let known: string[] | undefined;
   return ({ run_id, search_id }: SearchLog): string => {
@@ -213,7 +213,7 @@ function createRunFinder({ messages, runs }: GroupAgentState) {
   };
 }
 
-/** Collects the cards of each run, no more than a few and none twice. */
+/** Collects the cards by run: at most three each, without duplicates. */
 function collect<Card>(
   logs: readonly { log: SearchLog; runId: string }[],
   toCard: (item: SearchLogItem, log: SearchLog, runId: string) => Card,
@@ -282,7 +282,7 @@ export interface Results {
   things: ResultGroup<ProjectResultCard>[];
 }
 
-/** Everything that was found, by the run that found it. */
+/** Groups all results by their run. */
 export function buildResults(state: GroupAgentState): Results {
   const runOf = createRunFinder(state);
   const logs = state.searchLogs.map((log) => ({ log, runId: runOf(log) }));
@@ -301,12 +301,12 @@ export function buildResults(state: GroupAgentState): Results {
   );
   const group = { runId: projection.run_id, cards, allowFallback: true };
   const at = people.findIndex(({ runId }) => runId === group.runId);
-  // The recommendation takes the place of the plain finds that it was made from.
+  // The recommendation replaces the search results that it was made from.
   people.splice(at < 0 ? people.length : at, 1, group);
   return { people, things };
 }
 
-/** The cards beside the reply: of the run that works, else of the one that spoke or searched last. */
+/** Chooses the cards on the counter: those of the active run, else of the last one that spoke or searched. */
 export function chooseShown(
   state: GroupAgentState,
   messages: readonly { runId: string | null }[],

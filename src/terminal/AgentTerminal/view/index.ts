@@ -9,7 +9,7 @@ import { buildStatus, hasFailed, isOutOfDate } from './status';
 
 export type TerminalView = ReturnType<typeof buildTerminalView>;
 
-/** Everything that the screen draws of the talk with the host. */
+/** Turns the agent's state into what the screen draws. */
 export function buildTerminalView(state: GroupAgentState, visit?: VisitCursor) {
   const messages = buildMessages(state);
   const results = buildResults(state);

@@ -26,10 +26,10 @@ function searched(logs: readonly SearchLog[], runId: string): PresenceStatus | u
 const BARE_GREETING = /^(你好|您好|嗨|哈喽|hi|hello)[！!。,.，？?\s]*$/i;
 const SALUTATION = /^你好[，,！!\s]*/;
 const REQUEST = /^(请|能否|可以|帮我|我想要|我想|我们来)\s*/;
-/** A phone number, an e-mail address or a link is nobody's topic. */
+/** Phone numbers, e-mail addresses and links must not appear as a topic. */
 const PRIVATE = /\d{7}|@|https?:\/\//i;
 
-/** What the member's last words are about. */
+/** Guesses the topic from the member's last message. */
 export function guessTopic(said: string): string | undefined {
   const text = said.replace(/\s+/g, ' ').trim();
   if (!text) return undefined;

@@ -1,10 +1,10 @@
 import type { SearchLog } from '../../../store/records/groupAgent';
 
-/** Articles are read rather than searched. */
+/** Articles are listed, not searched, so the text says "read". */
 export const isBlogRead = ({ resource }: Pick<SearchLog, 'resource'>): boolean =>
   resource === 'weekly' || resource === 'blog';
 
-/** What a search was about, in words for the member. */
+/** What was searched for, as members read it. */
 export function searchDisplayScope({ resource, query }: Pick<SearchLog, 'resource' | 'query'>): string {
   if (resource === 'weekly') return 'Kinmora博客 · 近 7 日文章';
   if (resource === 'blog' && (!query || query === '（无关键词）')) return 'Kinmora博客文章列表';
