@@ -88,15 +88,21 @@ export async function exchange<Body extends object>(
   waiting?: Waiting,
 ): Promise<Answer<Body>> {
   try {
-    return judge<Body>(await transfer(client, { ...request, responseType: 'json' }, waiting));
+    const isRead = (request.method ?? 'GET') === 'GET';
+    return judge<Body>(await transfer(client, { ...request, responseType: 'json' }, waiting), isRead);
   } catch (error) {
     return { ok: false, status: 0, failure: failureOf(error), header: () => undefined };
   }
 }
 
-function judge<Body extends object>({ status, data, headers }: AxiosResponse<unknown>): Answer<Body> {
+function judge<Body extends object>(
+  { status, data, headers }: AxiosResponse<unknown>,
+  isRead: boolean,
+): Answer<Body> {
   const body = typeof data === 'object' && data !== null ? (data as Body) : undefined;
-  const failure = flawOf(status, body);
+  // What only changes something may be done without a word. A web page comes from somebody else than the service.
+  const isSound = !!body || (!isRead && !data);
+  const failure = flawOf(status, isSound);
   return {
     ok: !failure,
     status,
@@ -106,11 +112,10 @@ function judge<Body extends object>({ status, data, headers }: AxiosResponse<unk
   };
 }
 
-/** The service always answers with a record: a web page or nothing at all comes from somebody else. */
-function flawOf(status: number, body?: object): Failure | undefined {
+function flawOf(status: number, isSound: boolean): Failure | undefined {
   if (status === 401) return 'signedOut';
   if (status < 200 || status > 299) return 'refused';
-  return body ? undefined : 'unreadable';
+  return isSound ? undefined : 'unreadable';
 }
 
 /** Files are never web pages: such an answer is the sign-in page of a public network. */

@@ -37,13 +37,19 @@ test('neither a store request nor the reading of a detail takes the token to ano
 
 test.each([
   ['a record', { body: { data: 1 } }, undefined],
-  ['the page of a public network', { body: null }, 'unreadable'],
+  ['nothing, which is enough for a change', { status: 204, body: '' }, undefined],
+  ['the page of a public network', { body: '<html>' }, 'unreadable'],
   ['a refusal', { status: 422, body: { error: '太长' } }, 'refused'],
   ['an expired sign-in', { status: 401, body: {} }, 'signedOut'],
   ['no connection', undefined, 'offline'],
 ])('%s', async (_, given, failure) => {
   answerSilently(() => given);
   expect(await ask('POST', '/things', { data: {} })).toMatchObject({ ok: !failure, failure });
+});
+
+test('an empty answer is none to a question', async () => {
+  answerSilently(() => ({ body: '' }));
+  expect(await ask('GET', '/things')).toMatchObject({ ok: false, failure: 'unreadable' });
 });
 
 test('an answer that never comes is a failure, and so is a request that its asker has ended', async () => {

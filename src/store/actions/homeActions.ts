@@ -163,3 +163,9 @@ export const topMyJD = (id: Id) => request(types.TOP_MY_JD, 'PUT', `/job_descrip
 /** Opens recruiting for the needs `jids` and closes it for `ujids`. */
 export const recruitMyJD = (data: { jids?: number[]; ujids?: number[] }) =>
   request(types.RECRUIT_MY_JD, 'POST', '/job_descriptions/recruit', { data });
+
+/** The viewer has shown interest in a need of this member, which is `jd` now. */
+export const homeRegisterNeedSuccess = (payload: { userId: Id; jdId: Id; jd: JobDescriptionRecord }) => ({
+  type: types.REGISTER_UI_JH_NEED_SUCCESS,
+  payload,
+});

@@ -12,6 +12,7 @@ import type {
   IdeaSearchBody,
 } from '../records/idea';
 import type { CommentRecord } from '../records/moment';
+import type { JobDescriptionRecord } from '../records/need';
 import type { RecruitListBody } from '../records/recruit';
 import { type ListBody, type PageQuery, type PlainAction, type ResponseBody, request, seg } from '../request';
 import { ideaTypes as types } from '../types/ideaTypes';
@@ -146,6 +147,12 @@ export const updateAfterAction = (): PlainAction => ({ type: types.AFTER_NAME_VE
 export const upldateIdeaFlaggedText = (text?: string): PlainAction => ({
   type: types.UPDATE_FLAGGEDTEXT,
   payload: { text },
+});
+
+/** The viewer has shown interest in a need of this project, which is `jd` now. */
+export const ideaRegisterNeedSuccess = (payload: { ideaId: Id; jdId: Id; jd: JobDescriptionRecord }) => ({
+  type: types.REGISTER_UI_JH_NEED_SUCCESS,
+  payload,
 });
 
 // The investor group of a project

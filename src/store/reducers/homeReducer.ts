@@ -293,6 +293,10 @@ export const homeReducer = reducerOf<HomeState>(initialState, {
     ...state,
     detailList: withAnsweredNeed(state.detailList, answerOf(action).data),
   }),
+  [types.REGISTER_UI_JH_NEED_SUCCESS]: (state, { payload }) => ({
+    ...state,
+    detailList: withAnsweredNeed(state.detailList, payload.jd),
+  }),
 
   ...pagedList<HomeState>(
     types.GET_HOME_SEARCH,

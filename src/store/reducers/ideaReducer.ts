@@ -312,6 +312,10 @@ export const ideaReducer = reducerOf<IdeaState>(initial, {
     ...state,
     detailList: withAnsweredNeed(state.detailList, answerOf(action).data),
   }),
+  [types.REGISTER_UI_JH_NEED_SUCCESS]: (state, { payload }) => ({
+    ...state,
+    detailList: withAnsweredNeed(state.detailList, payload.jd),
+  }),
 
   [types.FOLLOW_IDEA_SUCCESS]: (state, action) => ({
     ...state,

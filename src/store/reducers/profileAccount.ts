@@ -46,7 +46,7 @@ export const accountHandlers: Record<string, Handler<ProfileState>> = {
   ...busyRequest<ProfileState>(
     types.UPDATE_PROFILE_BASE,
     { loading: 'editBaseLoading' },
-    (_state, action) => ({ detail: answerOf(action).data }),
+    (state, action) => ({ detail: answerOf(action).data ?? state.detail }),
   ),
   [types.CHANGE_DETAIL_SOCIAL]: (state, { payload }) => ({
     ...state,

@@ -38,13 +38,14 @@ function experienceHandlers<List extends keyof ExperienceLists>(
   [create, edit, remove]: [type: string, loading: keyof ProfileState][],
 ): Record<string, Handler<ProfileState>> {
   return {
-    ...busyRequest<ProfileState>(create![0], { loading: create![1] }, (state, action) =>
-      changeBoth(state, list, inDetail, (rows) => [answerOf(action).data, ...rows]),
-    ),
+    ...busyRequest<ProfileState>(create![0], { loading: create![1] }, (state, action) => {
+      const { data } = answerOf(action);
+      return changeBoth(state, list, inDetail, (rows) => (data ? [data, ...rows] : rows));
+    }),
     ...busyRequest<ProfileState>(edit![0], { loading: edit![1] }, (state, action) => {
       const { data } = answerOf(action);
       return changeBoth(state, list, inDetail, (rows) =>
-        rows.map((row) => (row.id === data.id ? data : row)),
+        rows.map((row) => (row.id === data?.id ? data : row)),
       );
     }),
     ...busyRequest<ProfileState>(remove![0], { loading: remove![1] }, (state, action) =>

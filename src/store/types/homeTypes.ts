@@ -58,6 +58,7 @@ export const homeTypes = actionTypes(
     'FETCH_HOME_NEEDS_SUCCESS',
     'GET_SEEKERS_IN_COLLECTION',
     'GET_HIRERS_IN_COLLECTION',
+    'REGISTER_UI_JH_NEED_SUCCESS',
   ],
   {
     GET_HOME_DATA: 'kinmora_rn/home/LOAD',

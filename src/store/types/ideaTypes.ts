@@ -64,6 +64,7 @@ export const ideaTypes = actionTypes(
     'JOIN_FUNDERS_GROUP_SUCCESS',
     'FETCH_FUNDERS_LIST',
     'CLEAN_FUNDERS_LIST_UNREAD',
+    'REGISTER_UI_JH_NEED_SUCCESS',
   ],
   {
     GET_IDEA_DATA: 'kinmora_rn/idea/LOAD',
