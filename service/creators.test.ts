@@ -280,7 +280,7 @@ describe('events and clubs', () => {
     host_application_pending form[].title hosts[].id hosts[].name hosts[].status_role
     event_reviews[].event_id event_reviews[].comment coming_events[].id`;
   // A review completes the verdict given before: see the events' own tests.
-  const { composeEventReview: _, ...actions } = eventActions;
+  const { composeEventReview: _, eventVenueReview, ...actions } = eventActions;
   answersAll(actions, 'lin-zhixia', {
     fetchEventList: [[{ paginate }, club], `${eventRow} action.title ${page}`],
     fetchEventDetail: [
@@ -303,7 +303,6 @@ describe('events and clubs', () => {
     uploadEventForm: [[event('yang-ji-zhi-ye'), answers], ''],
     quitEventRegistion: [[event('zou-jin-ban-jin-chang')], 'data.user_id'],
     eventCheckIn: [[event('xiao-dian-yu-xiao-cang'), 'KM-LIANGZHU-0'], ''],
-    eventVenueReview: [[past, { event_good: true, venue_good: true, tags: ['干货多'] }], 'data.review_id'],
     composeEvent: [[eventBody], record],
     updateEvent: [[event('jia-meng-da-hui'), eventBody], record],
     removeEvent: [[event('jia-meng-da-hui')], ''],
@@ -321,6 +320,9 @@ describe('events and clubs', () => {
     joinLeaveGroup: [[true, club], ''],
     composeGroupNotice: [[club, '周六见'], clubFields],
     applyGroupHost: [[sample.club('shang-hai-zhou-si').id, answers], ''],
+  });
+  answersAll({ eventVenueReview }, 'chen-muye', {
+    eventVenueReview: [[past, { event_good: true, venue_good: true, tags: ['干货多'] }], 'data.review_id'],
   });
 });
 

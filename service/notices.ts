@@ -1,5 +1,6 @@
 import type { Redirect } from '../src/store/records/common';
 import { content, type OpenContent } from './content';
+import { relations } from './relations';
 import { link } from './show';
 import type { Member, World } from './world';
 
@@ -53,12 +54,13 @@ function sampleNotices(world: World) {
 
 export const notices = (world: World) => world.table(sampleNotices);
 
-/** Tells a member what another one did: "{name} 关注了你". */
-export function notify(world: World, to: Member, text: string, redirect?: Redirect) {
+/** Tells a member what another one did: "{name} 关注了你". Nothing arrives from whom the member has blocked. */
+export function notify(world: World, by: Member, to: Member, what: string, redirect?: Redirect) {
+  if (relations(world).blocks.has(to, by)) return;
   notices(world).interactions.unshift({
     id: world.newId(),
     to,
-    text,
+    text: `${by.name} ${what}`,
     at: world.now(),
     viewed: false,
     redirect,

@@ -35,6 +35,8 @@ interface FriendRequest {
   by: Member;
   to: Member;
   state: 'pending' | 'rejected' | 'friended';
+  /** Made by somebody whom the other had blocked: only its maker sees it. */
+  lost?: boolean;
 }
 
 interface RelationsContent {
@@ -107,16 +109,21 @@ class Relations {
     return this.requests.find((request) => request.by === by && request.to === to);
   }
 
+  requestsTo(member: Member) {
+    return this.requests.filter(({ to, lost }) => to === member && !lost);
+  }
+
   ask(by: Member, to: Member) {
     this.requests = this.requests.filter((request) => request.by !== by || request.to !== to);
-    this.requests.unshift({ by, to, state: 'pending' });
+    this.requests.unshift({ by, to, state: 'pending', lost: this.blocks.has(to, by) });
   }
 
   /** How the viewer stands to a member, as the member's page says it. */
   status(viewer: Member, member: Member) {
     if (viewer === member) return 'self';
     if (this.areFriends(viewer, member)) return 'friended';
-    if (this.request(member, viewer)?.state === 'pending') return 'pending';
+    const received = this.requestsTo(viewer).find(({ by }) => by === member);
+    if (received?.state === 'pending') return 'pending';
     // Who was refused is not told so.
     const asked = this.request(viewer, member);
     if (asked && asked.state !== 'friended') return 'waiting';

@@ -42,8 +42,17 @@ declare module 'fastify' {
   }
 }
 
+const TOO_LONG = '内容太长，请写短一些';
 const JSON_TYPE = 'application/json; charset=utf-8';
 const UPLOAD_LIMIT = 200 * 1024 * 1024;
+/** For a long article. Any other text is shorter than `LONGEST_TEXT`. */
+const JSON_LIMIT = 1024 * 1024;
+const LONGEST_TEXT = 10_000;
+
+const isTooLong = (sent: unknown): boolean =>
+  typeof sent === 'string'
+    ? sent.length > LONGEST_TEXT
+    : typeof sent === 'object' && sent !== null && Object.values(sent).some(isTooLong);
 
 export async function createService(options: ServiceOptions = {}): Promise<Service> {
   const http = fastify({
@@ -57,13 +66,17 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   const service: Service = { http, world, faults, memberOf: (request) => world.tokens.get(tokenOf(request)) };
 
   http.removeContentTypeParser('application/json');
-  http.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, text, done) => {
-    try {
-      done(null, text ? JSON.parse(String(text)) : undefined);
-    } catch {
-      done(new Refusal(400, { error: '请求格式不正确' }));
-    }
-  });
+  http.addContentTypeParser(
+    'application/json',
+    { parseAs: 'string', bodyLimit: JSON_LIMIT },
+    (_request, text, done) => {
+      try {
+        done(null, text ? JSON.parse(String(text)) : undefined);
+      } catch {
+        done(new Refusal(400, { error: '请求格式不正确' }));
+      }
+    },
+  );
   await http.register(multipart, { limits: { fileSize: UPLOAD_LIMIT, files: 1 } });
   await http.register(websocket, { options: { maxPayload: 8 * 1024 * 1024 } });
 
@@ -93,9 +106,8 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
     if (error instanceof Refusal) return reply.code(error.status).send(error.body);
     const status = (error as { statusCode?: number }).statusCode ?? 500;
     if (status >= 500) console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
-    return reply
-      .code(status)
-      .send({ error: status >= 500 ? '服务出了点问题，请稍后再试' : '请求格式不正确' });
+    const wrong = status === 413 ? TOO_LONG : '请求格式不正确';
+    return reply.code(status).send({ error: status >= 500 ? '服务出了点问题，请稍后再试' : wrong });
   });
 
   const repeats = new Repeats();
@@ -140,6 +152,7 @@ function addRoutes(service: Service, routes: Routes, repeats: Repeats) {
       url,
       handler: async (request, reply) => {
         const me = service.memberOf(request);
+        if (url !== '/articles' && isTooLong(request.body)) throw new Refusal(413, { error: TOO_LONG });
         const call: Call = {
           world: service.world,
           me,

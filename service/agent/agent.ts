@@ -153,7 +153,7 @@ class Agent {
 
   /** Writes to the person in the member's name. A sample person answers. */
   private askFor(call: Call, me: Member, person: Member) {
-    notify(this.world, person, `${me.name} 想认识你`, { check_user: true, user_id: me.id });
+    notify(this.world, me, person, '想认识你', { check_user: true, user_id: me.id });
     answerFor(call, person, me);
   }
 

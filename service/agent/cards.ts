@@ -167,7 +167,7 @@ function refer(call: Call) {
   const own = dealings(world, me, person);
   if (!own.referral) {
     own.referral = { status: 'requested', receipt_id: `referral:${randomUUID()}` };
-    notify(world, person, `${me.name} 想通过 Kinmora 认识你`, { check_user: true, user_id: me.id });
+    notify(world, me, person, '想通过 Kinmora 认识你', { check_user: true, user_id: me.id });
   }
   return { data: { receipt_id: own.referral.receipt_id } };
 }

@@ -217,8 +217,8 @@ function respond(call: Call) {
 }
 
 function leave(call: Call) {
-  const { me } = own(call);
-  const circle = circleFor(call);
+  const circle = joined(call);
+  const me = call.member();
   if (circle.owner === me) throw refuse(409, 'circle_forbidden');
   circle.members.splice(circle.members.indexOf(me), 1);
   return {};

@@ -1,7 +1,7 @@
 import type { VisitorListBody, VisitorRecord } from '../../src/store/records/profile';
 import { projectById } from '../projects/projectPage';
 import { relations } from '../relations';
-import { type Call, paged, type Routes } from '../route';
+import { type Call, paged, Refusal, type Routes } from '../route';
 import { ago, userRow } from '../show';
 import type { Member } from '../world';
 
@@ -35,6 +35,7 @@ function visitors(call: Call): VisitorListBody {
 function planReaders(call: Call): VisitorListBody {
   const { world, params, query } = call;
   const { owner, plan } = projectById(world, params.id);
+  if (owner !== call.member().slug) throw new Refusal(403, { error: '只有项目主可以查看' });
   const readers = world.members.filter(({ slug }) => slug !== owner).slice(0, plan?.viewers ?? 0);
   return paged(
     rows(

@@ -24,6 +24,8 @@ interface Introduction {
   text: string;
   at: Date;
   status: IntroductionRecord['status'];
+  /** Sent by somebody whom the receiver had blocked: only its sender sees it. */
+  lost?: boolean;
 }
 
 function sampleIntroductions(world: World): Introduction[] {
@@ -49,6 +51,9 @@ function sampleIntroductions(world: World): Introduction[] {
 
 /** The newest first. */
 const introductions = (world: World) => world.table(sampleIntroductions);
+
+const received = (world: World, member: Member) =>
+  introductions(world).filter((one) => one.to === member && !one.lost);
 
 /** Texts that members have kept for their next speed contact. */
 const ownTemplates = () => new Map<Member, string[]>();
@@ -108,21 +113,28 @@ function introduce(call: Call): SentIntroductionBody {
   if (!text.trim()) throw new Refusal(422, { error: '发送内容不能为空' });
   if (to === me) throw new Refusal(422, { error: '不能联系自己' });
   use(world, me, 'introductions');
-  const sent: Introduction = { id: world.newId(), from: me, to, text, at: world.now(), status: 'pending' };
-  introductions(world).unshift(sent);
+  introductions(world).unshift({
+    id: world.newId(),
+    from: me,
+    to,
+    text,
+    at: world.now(),
+    status: 'pending',
+    lost: relations(world).blocks.has(to, me),
+  });
   if (query.as_template) {
     const templates = world.table(ownTemplates);
     const known = [...(templates.get(me) ?? []), ...(content.service.introduction_templates as string[])];
     if (!known.includes(text)) templates.set(me, [text, ...(templates.get(me) ?? [])]);
   }
-  notify(world, to, `${me.name} 给你发来一条极速联系`, { check_introductions: true });
+  notify(world, me, to, '给你发来一条极速联系', { check_introductions: true });
   return { data: { receiver_number: to.number }, add_to_im: true };
 }
 
 function answerIntroduction(call: Call, status: 'accepted' | 'rejected') {
   const me = call.member();
   const one = orNotFound(
-    introductions(call.world).find((each) => each.to === me && each.id === Number(call.params.id)),
+    received(call.world, me).find(({ id }) => id === Number(call.params.id)),
     '极速联系',
   );
   one.status = status;
@@ -146,9 +158,10 @@ function status({ world, member }: Call): ResponseBody<ConnectionStatus> {
   const me = member();
   const { announcements, interactions } = notices(world);
   const counts = {
-    pending_friends: relations(world).requests.filter((one) => one.to === me && one.state === 'pending')
-      .length,
-    introductions: introductions(world).filter((one) => one.to === me && one.status === 'pending').length,
+    pending_friends: relations(world)
+      .requestsTo(me)
+      .filter(({ state }) => state === 'pending').length,
+    introductions: received(world, me).filter(({ status }) => status === 'pending').length,
     system_notifications: announcements.filter((one) => one.to === me && !one.viewed).length,
   };
   // Interactions have no entry on the tab that would explain its badge.
@@ -170,15 +183,14 @@ export const connectionRoutes: Routes = {
   }),
   'GET /users/pending_requests': (call): ListBody<FriendRequestRecord> => {
     const me = call.member();
-    const requests = relations(call.world).requests.filter((request) => request.to === me);
-    const { data, meta } = paged(requests, call.query);
+    const { data, meta } = paged(relations(call.world).requestsTo(me), call.query);
     return { data: data.map(({ by, state }) => ({ ...userRow(call, by), state })), meta };
   },
 
   'GET /introductions/received_introductions': (call) =>
     readPage(
       call,
-      introductions(call.world).filter((one) => one.to === call.member()),
+      received(call.world, call.member()),
       (one) => receivedRow(call, one),
       (one) => {
         if (one.status === 'pending') one.status = 'viewed';

@@ -217,7 +217,7 @@ export const memberRoutes: Routes = {
 
   'PUT /users/:id/star_user': (call) => {
     const { me, other, known } = mine(call);
-    if (!known.follows.has(me, other)) notify(call.world, other, `${me.name} 关注了你`, pageOf(me));
+    if (!known.follows.has(me, other)) notify(call.world, me, other, '关注了你', pageOf(me));
     known.follows.add(me, other, call.world.now());
   },
   'DELETE /users/:id/unstar_user': (call) => {
@@ -249,7 +249,7 @@ export const memberRoutes: Routes = {
     const { me, other, known } = mine(call);
     if (known.status(me, other) !== 'pending') throw notFound('好友请求');
     known.befriend(me, other);
-    notify(call.world, other, `${me.name} 通过了你的好友请求`, pageOf(me));
+    notify(call.world, me, other, '通过了你的好友请求', pageOf(me));
   },
   'POST /users/:id/decline_friend': (call) => {
     const { me, other, known } = mine(call);

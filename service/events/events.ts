@@ -5,6 +5,7 @@ import { projectRow } from '../projects/projects';
 import { type Call, notFound, paged, Refusal, type Routes } from '../route';
 import { face, picture, userRow } from '../show';
 import {
+  mayReview,
   meetupRecord,
   meetupRow,
   openAnswers,
@@ -23,7 +24,9 @@ import {
   takeMeetup,
 } from './meetups';
 
-const visible = ({ me }: Call, meetup: Meetup) => !meetup.hidden || meetup.host === me;
+/** While an event is looked at, its organiser and those who have registered still see it. */
+const visible = ({ me }: Call, meetup: Meetup) =>
+  !meetup.hidden || meetup.host === me || isRegistered(meetup, me);
 
 /** Coming events by their start, then past ones, the latest first. */
 export function eventList(call: Call, clubId?: number): EventListBody {
@@ -114,6 +117,7 @@ function checkIn(call: Call) {
 function judge(call: Call) {
   const member = call.member();
   const meetup = eventById(call);
+  if (!mayReview(meetup, member)) throw new Refusal(422, { info: '参加过活动以后才能评价' });
   const verdict = meetup.verdicts.get(member) ?? { id: call.world.newId(), reviewed: false };
   if (!meetup.verdicts.has(member)) {
     for (const name of new Set<string>(call.body.tags ?? [])) {

@@ -18,7 +18,8 @@ import { HOUR, isRegistered, type Meetup, mayRegister, type Review } from './mee
 const mayCheckIn = (meetup: Meetup, member: Member | undefined) =>
   meetup.status === 'happening' && isRegistered(meetup, member) && !meetup.checkedIn.has(member as Member);
 
-function mayReview(meetup: Meetup, member: Member | undefined) {
+/** Once, after having been there. */
+export function mayReview(meetup: Meetup, member: Member | undefined) {
   const was =
     meetup.status === 'finished' ? isRegistered(meetup, member) : meetup.checkedIn.has(member as Member);
   return was && !meetup.verdicts.get(member as Member)?.reviewed;
@@ -89,6 +90,9 @@ export function reviewRecord(call: Call, review: Review): EventReviewRecord {
   };
 }
 
+/** The page's own button for it is a small one. */
+const HOW_TO_JOIN = '点下方头像旁的“+”报名';
+
 export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
   const { me } = call;
   const { host, venue } = meetup;
@@ -102,7 +106,7 @@ export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
     status: meetup.status,
     status_formatted: meetup.statusText,
     title_instruction: own ? meetup.titleNote : undefined,
-    description_instruction: own ? meetup.textNote : undefined,
+    description_instruction: own ? meetup.textNote : mayRegister(meetup, me) ? HOW_TO_JOIN : undefined,
     // The organiser gets only what the form can take back.
     description: own || !schedule ? meetup.text : `${meetup.text}\n\n${schedule}`,
     share: meetup.share ? { hint: meetup.share } : undefined,

@@ -107,8 +107,8 @@ function submit(call: Call) {
   proofs.set(index, proof);
   handIn(world, () => {
     Object.assign(proof, { status: 'rewarded', text: '谢谢你，奖励已经发放' });
-    grant(world, me, reward);
-    announce(world, me, '任务奖励', `“${title}”已经完成，${reward}已经送到。`, { check_tasks: true });
+    const news = grant(world, me, reward) ? `${reward}已经送到` : `工作人员会联系你，安排${reward}`;
+    announce(world, me, '任务奖励', `“${title}”已经完成，${news}。`, { check_tasks: true });
   });
   return { data: missionRecord(call, index) };
 }

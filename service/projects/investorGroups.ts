@@ -156,7 +156,7 @@ export const investorGroupRoutes: Routes = {
     });
     group.applicants.unshift(applicant(call, call.body.form_data));
     group.seen = false;
-    notify(call.world, call.world.member(owner), `${me.name} 报名了“${title}”的${group.sample.title}`, {
+    notify(call.world, me, call.world.member(owner), `报名了“${title}”的${group.sample.title}`, {
       check_idea: true,
       idea_id: group.project.id,
     });

@@ -10,6 +10,7 @@ import { comments, deleteComment, writeComment } from './comments';
 import { looksAt } from './investorGroups';
 import { tell } from './momentNotifications';
 import { momentRecord, type Post, posts, TABS } from './posts';
+import { projectById } from './projectPage';
 
 function createAlert({ world, me }: Call): CreateMomentAlert | null {
   const { moment_needs_verification, moment_needs_vip } = content.service.prompts;
@@ -118,6 +119,14 @@ function readForm(answers: FormAnswer[]): { text: string; photos: string[]; abou
   return { text: texts.join('\n'), photos, about };
 }
 
+/** Everybody may tell of another member. News of a project come from its owner and the investors who look at it. */
+function mayWriteAbout({ world, member }: Call, { type, id }: NonNullable<Post['about']>): boolean {
+  const me = member();
+  if (type === 'User') return world.memberById(id) !== undefined;
+  if (type === 'Project') return listingById(world, id).owner === me;
+  return projectById(world, id).owner === me.slug || looksAt(world, me, id);
+}
+
 function create(call: Call) {
   const by = call.member();
   const { form_data, momentable, images, text } = call.body;
@@ -125,6 +134,8 @@ function create(call: Call) {
     ? readForm(form_data)
     : { text, photos: images ?? [], about: { type: momentable?.type, id: Number(momentable?.id) } };
   if (!written.text?.trim()) throw new Refusal(422, { error: '写点什么再发布吧' });
+  if (written.about && !mayWriteAbout(call, written.about))
+    throw new Refusal(403, { error: '只能写自己的项目' });
   use(call.world, by, 'moments');
   const post: Post = {
     ...written,

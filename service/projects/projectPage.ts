@@ -47,7 +47,7 @@ function planRecord({ world, me, url }: Call, project: Project): BusinessPlan | 
     me.slug !== project.owner &&
     !(me.kind === 'investor' && me.verified.role === 'approved');
   return {
-    url: plan.url ?? url(`/plans/${project.slug}.pdf`),
+    url: closed ? '' : (plan.url ?? url(`/plans/${project.slug}.pdf`)),
     name: plan.name,
     permission: plan.permission as BusinessPlan['permission'],
     permission_formatted: content.service.status_texts.plan_permission[plan.permission],
@@ -135,7 +135,12 @@ export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): 
     invested: investment,
     team: team_members,
     partners: partners_count,
-    plan: bp && { ...bp, viewers: project.plan?.viewers ?? 0 },
+    plan: bp && {
+      url: bp.url,
+      name: bp.name,
+      permission: bp.permission,
+      viewers: project.plan?.viewers ?? 0,
+    },
     photos: photos
       ? [...photos].sort((a, b) => a.position - b.position).map(({ url }) => url)
       : project.photos,

@@ -170,7 +170,7 @@ function tellOwner(call: Call, project: Project, what: string) {
   const member = call.member();
   const owner = call.world.member(project.owner);
   if (owner === member) return;
-  notify(call.world, owner, `${member.name} ${what}“${project.title}”`, {
+  notify(call.world, member, owner, `${what}“${project.title}”`, {
     check_idea: true,
     idea_id: project.id,
   });

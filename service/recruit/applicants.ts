@@ -60,7 +60,8 @@ export function applicantList(call: Call, table: Table): ApplicantListBody {
   };
 }
 
-const cell = (text: string) => `"${text.replaceAll('"', '""')}"`;
+/** Spreadsheets would work out a text that begins like a formula; after an apostrophe they show it as it stands. */
+const cell = (text: string) => `"${text.replace(/^(?=[=+\-@\t\r])/, "'").replaceAll('"', '""')}"`;
 
 export const applicantRoutes: Routes = {
   'GET /applicants/:key.csv': (call) => {

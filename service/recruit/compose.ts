@@ -42,7 +42,7 @@ function option(call: Call, { type = '', form, picture: name, ...words }: Option
 function forms(call: Call): ComposeBody {
   const { compose } = content.service;
   const family = String(call.query.type);
-  const { title, options } = orNotFound(compose[family], '表单');
+  const { title, options } = orNotFound(Object.hasOwn(compose, family) ? compose[family] : undefined, '表单');
   if (['jd', 'trade', 'service'].includes(family) && call.me && !allowed(call.world, call.me, 'needs')) {
     const { title: reminder, text } = compose.vip_remind;
     return { title, forms: [{ type: 'vip_remind', title: reminder, description: text }] };

@@ -1,7 +1,6 @@
 import type {
   MyRecruitRecord,
   PriceOption,
-  RecruitBody,
   RecruitDetailBody,
   RecruitListBody,
   RecruitListRecord,
@@ -17,6 +16,7 @@ import { type Call, notFound, paged, Refusal, type Routes } from '../route';
 import { ago, day, picture } from '../show';
 import type { World } from '../world';
 import { applicant, applicantList } from './applicants';
+import { takeListing } from './listingForm';
 import { needsOf } from './needs';
 import { type Listing, listingById, listings, listingsOf } from './recruits';
 
@@ -191,24 +191,6 @@ function ownListing({ world, member, params }: Call): Listing {
   return listing;
 }
 
-/** Takes a member's form into a listing, which then waits for its review. */
-function take(listing: Listing, body: RecruitBody) {
-  if (!body.title?.trim() || !body.onepagers?.length) {
-    throw new Refusal(422, { error: '请写好项目名称并上传图文详情' });
-  }
-  const { my_role: _role, partner_money_min, partner_money_max, current_scale, start_year, ...texts } = body;
-  Object.assign(listing, texts, {
-    partner_money_min: Number(partner_money_min),
-    partner_money_max: Number(partner_money_max),
-    current_scale: Number(current_scale),
-    start_year: Number(start_year),
-    banner: body.onepagers[0],
-    bp: body.bp && { ...body.bp, uploaded_at_formatted: body.bp.uploaded_at_formatted ?? day(new Date()) },
-    status: 'pending_approve',
-    note: undefined,
-  });
-}
-
 /** Has a listing looked at; before it shows for the first time, it is paid for. */
 function submit(world: World, listing: Listing) {
   const { paid } = listing;
@@ -235,7 +217,7 @@ function create({ world, member, body }: Call) {
     seen: true,
     paid: false,
   } as Partial<Listing> as Listing;
-  take(listing, body);
+  takeListing(listing, body);
   submit(world, listing);
   listings(world).unshift(listing);
 }
@@ -261,7 +243,7 @@ export const listingRoutes: Routes = {
   },
   'PUT /projects/:id': (call) => {
     const listing = ownListing(call);
-    take(listing, call.body);
+    takeListing(listing, call.body);
     submit(call.world, listing);
     return { data: listingRecord(call, listing) };
   },
@@ -289,7 +271,7 @@ export const listingRoutes: Routes = {
     }
     listing.applicants.unshift(applicant(call, call.body.form_data));
     listing.seen = false;
-    notify(call.world, listing.owner, `${call.member().name} 报名了你的快招募`, {
+    notify(call.world, call.member(), listing.owner, '报名了你的快招募', {
       check_project: true,
       project_id: listing.id,
     });

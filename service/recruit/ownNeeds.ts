@@ -4,6 +4,7 @@ import type { MyNeedsBody } from '../../src/store/records/profile';
 import { content } from '../content';
 import { use } from '../limits';
 import { notify } from '../notices';
+import { projectById } from '../projects/projectPage';
 import { type Call, paged, Refusal, type Routes } from '../route';
 import { ago, picture, summary } from '../show';
 import type { Member } from '../world';
@@ -32,6 +33,12 @@ const jd_options = content.service.options.need;
 
 const isTrue = (value: unknown) => value === true || value === 'true';
 
+/** A need stands on the page of its project, so nobody names another's. */
+function ownProject({ world, member }: Call, id: number): number {
+  if (projectById(world, id).owner !== member().slug) throw new Refusal(403, { error: '只能选择自己的项目' });
+  return id;
+}
+
 /** A need for a partner has a reward in it, an offer to be one has money and time. */
 function post(call: Call) {
   const { body } = call;
@@ -44,7 +51,7 @@ function post(call: Call) {
   need.remote = isTrue(body.can_remote);
   need.part_time = isTrue(body.can_pt);
   need.text = body.description;
-  need.project_id = body.idea_id ? Number(body.idea_id) : undefined;
+  need.project_id = body.idea_id ? ownProject(call, Number(body.idea_id)) : undefined;
   return { data: needRecord(call, need), jd_options };
 }
 
@@ -68,7 +75,8 @@ function postForm(call: Call) {
       const field = QUESTIONS[title];
       if (field) Object.assign(need, { [field]: answer });
     }
-    need.project_id = idIn(form_data) ?? need.project_id;
+    const named = idIn(form_data);
+    if (named) need.project_id = ownProject(call, named);
   }
   return { data: needRecord(call, need) };
 }
@@ -86,7 +94,7 @@ function enquire(call: Call) {
     finalized: false,
   });
   need.seen = false;
-  notify(world, need.owner, `${me.name} 对你的需求感兴趣`, { check_jd: true, jd_id: need.id });
+  notify(world, me, need.owner, '对你的需求感兴趣', { check_jd: true, jd_id: need.id });
   return { data: needRecord(call, need) };
 }
 
@@ -94,8 +102,8 @@ function inquiry(call: Call, need: Need, { member, answers, at }: Interest): Inq
   const { world } = call;
   const [first, second] = answers;
   const named = idIn(answers);
-  const project = world.projects.find(({ id, owner, state }) =>
-    named ? id === named : owner === member.slug && state === 'accepted',
+  const project = world.projects.find(
+    ({ id, owner, state }) => owner === member.slug && (named ? id === named : state === 'accepted'),
   );
   return {
     ...summary(call, member),
