@@ -116,7 +116,7 @@ test('a friend is found by name and removed together with the chat', async ({ pa
   const me = world.member('he-jingchuan');
   const friend = world.member('lin-zhixia');
   await open(page, me.phone, 'Connection');
-  await expect(button(page, /林知夏/)).toBeVisible();
+  await expect(button(page, /^林知夏/)).toBeVisible();
   await button(page, '查找好友').click();
   const field = page.getByRole('searchbox');
   await field.fill('没有这个人');
@@ -125,14 +125,14 @@ test('a friend is found by name and removed together with the chat', async ({ pa
   await field.fill('知夏');
   await expect(page.getByText('共找到1个和搜索有关的人')).toBeVisible();
 
-  await button(page, '删除').focus();
+  await button(page, '删除：林知夏').focus();
   await page.keyboard.press('Enter');
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).click();
   await expect(page.getByText('没有找到符合的好友')).toBeVisible();
   expect(relations(world).areFriends(me, friend)).toBe(false);
   await button(page, '返回').click();
   await expect(conversations(page).first()).toBeVisible();
-  await expect(button(page, /林知夏/)).toBeHidden();
+  await expect(button(page, /^林知夏/)).toBeHidden();
 });
 
 test('a member who is unblocked on their page leaves the block list', async ({

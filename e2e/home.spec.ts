@@ -16,7 +16,7 @@ async function scrollTo(page: Page, text: string) {
   await page.mouse.move(200, 400);
   await expect(async () => {
     await page.mouse.wheel(0, 500);
-    await expect(page.getByRole('button', { name: text })).toBeInViewport({ timeout: 200 });
+    await expect(page.getByRole('button', { name: text }).first()).toBeInViewport({ timeout: 200 });
   }).toPass();
 }
 

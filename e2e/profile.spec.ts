@@ -85,7 +85,8 @@ test('a member passes the quick check after paying for it, and is marked as veri
   service: { world },
 }) => {
   const me = world.member('chen-muye');
-  const outside = page.frameLocator('iframe');
+  // The page before it leaves the screen while the next one opens.
+  const outside = page.locator('iframe').last().contentFrame();
   await open(page, me.phone, 'VerificationList');
 
   await button(page, '去认证').last().click();

@@ -94,11 +94,11 @@ function Root() {
     <>
       <LayerHost>
         <View style={StyleSheet.absoluteFill} {...reach(!covered)}>
-          <Pages navigator={navigator} routes={routes} next={next} />
           {/* Ready before it is needed, and kept under the pages that cover it. */}
           <Activity mode={tabRoot ? 'visible' : 'hidden'}>
             <TabBar tabs={tabs} active={place.stack === 'Launch' ? 'Home' : place.stack} navigation={steps} />
           </Activity>
+          <Pages navigator={navigator} routes={routes} next={next} />
         </View>
         <AssistantHost
           routeName={page?.name ?? 'Launch'}

@@ -27,8 +27,8 @@ export const tabs: Tab[] = [
 
 const letters = { H: 'Home', I: 'Idea', V: 'VIPRoom', C: 'Connection', P: 'Profile', S: 'Signup' } as const;
 
-/** The screen draws its own header. */
-const ownBar = 'ownBar';
+/** The screen draws its own header; the name is for screen readers and the browser's tab. */
+const ownBar = (name: string) => ({ ownBar: name });
 /** The bar shows what the screen declares. */
 const ownTitle = 'ownTitle';
 // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
@@ -37,12 +37,11 @@ type Load = () => Promise<{ default: ComponentType<ScreenProps<any>> }>;
 const stacksOf = (those: string) => [...those].map((letter) => letters[letter as keyof typeof letters]);
 
 /**
- * One route: the stacks that hold it, by letter; the title of its bar, where it differs by stack; its screen;
- * and the parameters that name the record on it, so that another record gets a page of its own.
+ * One route: the stacks that hold it, by letter; the title of its bar, also by stack; its screen; and the parameters that name the record on it, so that another record gets a page of its own.
  */
 function at(those: string, title: string | Record<string, string>, load: Load, ...id: string[]): Route {
   const route = { stacks: stacksOf(those), screen: onDemand(load), id };
-  if (title === ownBar) return route;
+  if (typeof title === 'object' && title.ownBar) return { ...route, name: title.ownBar };
   if (title === ownTitle) return { ...route, bar: {} };
   const titles = typeof title === 'string' ? { [those]: title } : title;
   const titleOf: Partial<Record<StackName, string>> = {};
@@ -59,44 +58,44 @@ export const routes: Routes = {
   // Sign-in and account
   AboutKinmora: at('P', '关于Kinmora', () => import('./account/AboutKinmora')),
   BindEmail: at('P', '关联邮箱', () => import('./account/BindEmail')),
-  BindWechat: at('S', ownBar, () => import('./account/BindWechat')),
+  BindWechat: at('S', ownBar('绑定微信'), () => import('./account/BindWechat')),
   CacheManagement: at('P', '缓存管理', () => import('./account/CacheManagement')),
   DetailV2Lab: at('P', 'CDN 自测 / 日志', () => import('./account/DetailV2Lab')),
   Help: at('P', '帮助中心', () => import('./account/Help')),
   HelpDetail: at('P', '帮助中心', () => import('./account/HelpDetail')),
-  Login: at('S', ownBar, () => import('./account/Login')),
+  Login: at('S', ownBar('登录'), () => import('./account/Login')),
   ReminderSetting: at('P', '提示设置', () => import('./account/ReminderSetting')),
   ResetPassword: at('PS', { P: '修改登录密码', S: '修改密码' }, () => import('./account/ResetPassword')),
   ResetPhone: at('P', '修改绑定手机', () => import('./account/ResetPhone')),
   Setting: at('P', '设置', () => import('./account/Setting')),
-  SignupFour: at('S', ownBar, () => import('./account/SignupTags')),
-  SignupOne: at('S', ownBar, () => import('./account/SignupOne')),
-  SignupThree: at('S', ownBar, () => import('./account/SignupTags')),
-  SignupTwo: at('S', ownBar, () => import('./account/SignupTwo')),
+  SignupFour: at('S', ownBar('你提供的技能和资源'), () => import('./account/SignupTags')),
+  SignupOne: at('S', ownBar('注册'), () => import('./account/SignupOne')),
+  SignupThree: at('S', ownBar('你需要的技能和资源'), () => import('./account/SignupTags')),
+  SignupTwo: at('S', ownBar('自我介绍'), () => import('./account/SignupTwo')),
   SocialBind: at('P', '关联其他账号', () => import('./account/SocialBind')),
 
   // Finding partners
   Contact: at('HIVCP', '极速联系', () => import('./discovery/Contact'), 'userId'),
   ContactHistory: at('C', '极速联系记录', () => import('./discovery/ContactHistory')),
-  FriendDetail: at('C', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
-  Home: at('H', ownBar, () => import('./discovery/Home')),
+  FriendDetail: at('C', ownBar('合伙人主页'), () => import('./discovery/HomeDetail'), 'userId', 'number'),
+  Home: at('H', ownBar('合伙人'), () => import('./discovery/Home')),
   HomeContactHistory: at('HIVCP', '极速联系记录', () => import('./discovery/HomeContactHistory')),
-  HomeDetail: at('HIVCP', ownBar, () => import('./discovery/HomeDetail'), 'userId', 'number'),
+  HomeDetail: at('HIVCP', ownBar('合伙人主页'), () => import('./discovery/HomeDetail'), 'userId', 'number'),
   HomeRegisterList: at('HIVCP', '项目合伙邀请', () => import('./discovery/HomeRegisterList'), 'jdId'),
   HomeReport: at('HIVCP', '举报', () => import('./discovery/HomeReport'), 'userId'),
-  SearchIdea: at('HIVCP', ownBar, () => import('./discovery/SearchIdea')),
+  SearchIdea: at('HIVCP', ownBar('搜索项目'), () => import('./discovery/SearchIdea')),
   // A form's field takes a member from here, whichever tab it stands in.
-  SearchUser: at('HIVCP', ownBar, () => import('./discovery/SearchUser'), 'callBack'),
+  SearchUser: at('HIVCP', ownBar('搜索合伙人'), () => import('./discovery/SearchUser'), 'callBack'),
   SourceList: at('HIVCP', ownTitle, () => import('./discovery/SourceList'), 'sourceId'),
-  SourceType: at('HIVCP', ownBar, () => import('./discovery/SourceType')),
-  ThemedCollection: at('H', ownBar, () => import('./discovery/ThemedCollection'), 'theme'),
+  SourceType: at('HIVCP', ownBar('行业群'), () => import('./discovery/SourceType')),
+  ThemedCollection: at('H', ownBar('合伙人专题'), () => import('./discovery/ThemedCollection'), 'theme'),
 
   // Connections and private chat
   AddressBook: at('C', '通讯录', () => import('./chat/AddressBook')),
   BlockList: at('P', '我的黑名单', () => import('./chat/BlockList')),
   Chat: at('HIVCP', ownTitle, () => import('./chat/Chat'), 'contactId'),
-  Connection: at('C', ownBar, () => import('./chat/Connection')),
-  ConnectionSearch: at('C', ownBar, () => import('./chat/ConnectionSearch')),
+  Connection: at('C', ownBar('交流'), () => import('./chat/Connection')),
+  ConnectionSearch: at('C', ownBar('搜索好友'), () => import('./chat/ConnectionSearch')),
   Conversation: at('C', '私信', () => import('./chat/Conversation')),
   InteractionMessage: at('C', '互动消息', () => import('./chat/InteractionMessage')),
   JournalCompose: at('HIVCP', '交流印象', () => import('./chat/JournalCompose')),
@@ -105,16 +104,16 @@ export const routes: Routes = {
   SystemMessage: at('C', '系统通知', () => import('./chat/SystemMessage')),
 
   // Agent terminal
-  AgentTerminal: at('H', ownBar, () => import('./terminal/AgentTerminal')),
+  AgentTerminal: at('H', ownBar('智能终端'), () => import('./terminal/AgentTerminal')),
 
   // Projects and moments
   BPUpload: at('HIVCP', '上传商业计划书', () => import('./projects/BPUpload')),
-  ComposeIdea: at('HIVCP', ownBar, () => import('./projects/ComposeIdea')),
-  EditIdea: at('HIVCP', ownBar, () => import('./projects/EditIdea'), 'itemId'),
-  Idea: at('I', ownBar, () => import('./projects/Idea')),
+  ComposeIdea: at('HIVCP', ownBar('发布项目'), () => import('./projects/ComposeIdea')),
+  EditIdea: at('HIVCP', ownBar('编辑项目'), () => import('./projects/EditIdea'), 'itemId'),
+  Idea: at('I', ownBar('项目'), () => import('./projects/Idea')),
   IdeaCollection: at('I', ownTitle, () => import('./projects/IdeaCollection'), 'collectionId'),
   IdeaComment: at('HIVCP', '发表评论', () => import('./projects/IdeaComment')),
-  IdeaDetail: at('HIVCP', ownBar, () => import('./projects/IdeaDetail'), 'ideaId'),
+  IdeaDetail: at('HIVCP', ownBar('项目详情'), () => import('./projects/IdeaDetail'), 'ideaId'),
   IdeaRegisterList: at('HIVCP', '感兴趣的人', () => import('./projects/IdeaRegisterList'), 'ideaId', 'jdId'),
   IdeaReport: at('HIVCP', '举报', () => import('./projects/IdeaReport')),
   IdeaSort: at('I', '排序', () => import('./projects/IdeaSort')),
@@ -124,11 +123,11 @@ export const routes: Routes = {
   MomentNotificationList: at('HIVCP', '评论动态', () => import('./projects/moments/MomentNotificationList')),
   Moments: at('HIVCP', { HV: '2度人脉动态', ICP: '动态' }, () => import('./projects/moments/Moments')),
   MyIdea: at('HIVCP', '我的项目', () => import('./projects/MyIdea')),
-  SelectComposeType: at('HIVCP', ownBar, () => import('./projects/SelectComposeType')),
+  SelectComposeType: at('HIVCP', ownBar('选择发布内容'), () => import('./projects/SelectComposeType')),
   UploadExample: at('HIVCP', ownTitle, () => import('./projects/UploadExample')),
 
   // Events and clubs
-  AddEditEvent: at('HIVCP', ownBar, () => import('./events/AddEditEvent')),
+  AddEditEvent: at('HIVCP', ownBar('编辑活动'), () => import('./events/AddEditEvent')),
   AddEditNotice: at('HIVCP', '速配会公告', () => import('./events/AddEditNotice')),
   CancelEvent: at('HIVCP', '活动取消原因', () => import('./events/CancelEvent')),
   Event: at('HIVCP', ownTitle, () => import('./events/Event')),
@@ -145,15 +144,15 @@ export const routes: Routes = {
   AddEditEdu: at('HIVCP', '编辑教育经历', () => import('./profile/AddEditEdu')),
   AddEditRole: at('HIVCP', '编辑工作经历', () => import('./profile/AddEditRole')),
   AddEntNeed: at('HIVCP', '', () => import('./recruit/AddEntNeed')),
-  AddTag: at('HIVCP', ownBar, () => import('./profile/AddTag')),
-  ChooseTag: at('HIVCP', ownBar, () => import('./profile/ChooseTag')),
-  CurrentProfile: at('P', ownBar, () => import('./profile/CurrentProfile')),
-  EditBaseInfo: at('P', ownBar, () => import('./profile/EditBaseInfo')),
-  EditSocial: at('P', ownBar, () => import('./profile/EditSocial')),
-  EditTag: at('P', ownBar, () => import('./profile/EditTag')),
+  AddTag: at('HIVCP', ownBar('添加标签'), () => import('./profile/AddTag')),
+  ChooseTag: at('HIVCP', ownBar('选择标签'), () => import('./profile/ChooseTag')),
+  CurrentProfile: at('P', ownBar('我的主页'), () => import('./profile/CurrentProfile')),
+  EditBaseInfo: at('P', ownBar('编辑基本信息'), () => import('./profile/EditBaseInfo')),
+  EditSocial: at('P', ownBar('编辑社交账号'), () => import('./profile/EditSocial')),
+  EditTag: at('P', ownBar('编辑标签'), () => import('./profile/EditTag')),
   FollowerUser: at('P', '谁关注我', () => import('./profile/FollowerUser')),
   FollowingUser: at('P', '我的关注', () => import('./profile/FollowingUser')),
-  Profile: at('P', ownBar, () => import('./profile/Profile')),
+  Profile: at('P', ownBar('我的'), () => import('./profile/Profile')),
   RoleList: at('HIVCP', '经历列表', () => import('./profile/RoleList')),
   VerificationDetail: at(
     'HIVCP',
@@ -161,51 +160,59 @@ export const routes: Routes = {
     () => import('./profile/verification/VerificationDetail'),
     'userId',
   ),
-  VerificationList: at('HIVCP', ownBar, () => import('./profile/verification/VerificationList')),
-  VerificationName: at('HIVCP', ownBar, () => import('./profile/verification/VerificationName')),
-  VerificationNameIns: at('HIVCP', ownBar, () => import('./profile/verification/VerificationNameIns')),
-  VerificationRole: at('HIVCP', ownBar, () => import('./profile/verification/VerificationRole')),
-  VerificationStatus: at('HIVCP', ownBar, () => import('./profile/verification/VerificationStatus')),
+  VerificationList: at('HIVCP', ownBar('会员认证'), () => import('./profile/verification/VerificationList')),
+  VerificationName: at('HIVCP', ownBar('实名认证'), () => import('./profile/verification/VerificationName')),
+  VerificationNameIns: at(
+    'HIVCP',
+    ownBar('实名认证'),
+    () => import('./profile/verification/VerificationNameIns'),
+  ),
+  VerificationRole: at('HIVCP', ownBar('身份认证'), () => import('./profile/verification/VerificationRole')),
+  VerificationStatus: at(
+    'HIVCP',
+    ownBar('认证进度'),
+    () => import('./profile/verification/VerificationStatus'),
+  ),
   VerificationTypes: at('HIVCP', '选择身份', () => import('./profile/verification/VerificationTypes')),
   VisitorUser: at('HIVCP', ownTitle, () => import('./profile/VisitorUser')),
 
   // Membership, payments, rewards
   BusCheckIn: at('CP', '开通直通车', () => import('./membership/BusCheckIn')),
   BusHistory: at('CP', '直通车记录', () => import('./membership/BusHistory')),
-  BusIntroduction: at('P', ownBar, () => import('./membership/BusIntroduction')),
+  BusIntroduction: at('P', ownBar('会员直通车'), () => import('./membership/BusIntroduction')),
   BusTicket: at('HIVCP', '结算台', () => import('./membership/BusTicket'), 'product_name'),
   BusUserList: at('CP', '访客', () => import('./membership/BusUserList'), 'busId'),
   Calendar: at('CP', '日期选择', () => import('./membership/Calendar')),
   Coupon: at('HIVCP', '优惠券', () => import('./membership/Coupon')),
-  Elite: at('HIVCP', ownBar, () => import('./membership/Elite')),
+  Elite: at('HIVCP', ownBar('会员中心'), () => import('./membership/Elite')),
   EliteHistory: at('HIVCP', '操作记录', () => import('./membership/EliteHistory')),
-  Invitation: at('P', ownBar, () => import('./membership/Invitation')),
+  Invitation: at('P', ownBar('邀请好友'), () => import('./membership/Invitation')),
   InvitationHistory: at('P', '邀请记录', () => import('./membership/InvitationHistory')),
   InvitationShare: at('P', '邀请好友', () => import('./membership/InvitationShare')),
   Mission: at('P', '会员任务', () => import('./membership/Mission')),
   MissionDetail: at('P', '任务详情', () => import('./membership/MissionDetail'), 'missionId'),
-  PaymentResult: at('HIVCP', ownBar, () => import('./membership/PaymentResult')),
+  PaymentResult: at('HIVCP', ownBar('支付结果'), () => import('./membership/PaymentResult')),
 
   // Quick recruit and opportunities
-  ComposeRecruit: at('HIVCP', ownBar, () => import('./recruit/ComposeRecruit')),
-  EditRecruit: at('HIVCP', ownBar, () => import('./recruit/EditRecruit'), 'recruitId'),
+  ComposeRecruit: at('HIVCP', ownBar('发布招募'), () => import('./recruit/ComposeRecruit')),
+  EditRecruit: at('HIVCP', ownBar('编辑招募'), () => import('./recruit/EditRecruit'), 'recruitId'),
   FunderList: at('HIVCP', '报名列表', () => import('./recruit/FunderList'), 'groupId'),
   MyNeedList: at('H', '我的合伙需求', () => import('./recruit/NeedList')),
   MyRecruit: at('HIVCP', '我的招募', () => import('./recruit/MyRecruit')),
   NeedList: at('CP', '我的合伙需求', () => import('./recruit/NeedList')),
   PositionDetail: at('HIVCP', '机会详情', () => import('./recruit/PositionDetail'), 'id'),
-  PositionIndex: at('V', ownBar, () => import('./recruit/PositionIndex')),
-  PositionSearch: at('V', ownBar, () => import('./recruit/PositionSearch')),
-  RecruitDetail: at('HIVCP', ownBar, () => import('./recruit/RecruitDetail'), 'recruitId'),
+  PositionIndex: at('V', ownBar('机会'), () => import('./recruit/PositionIndex')),
+  PositionSearch: at('V', ownBar('搜索机会'), () => import('./recruit/PositionSearch')),
+  RecruitDetail: at('HIVCP', ownBar('招募详情'), () => import('./recruit/RecruitDetail'), 'recruitId'),
   RecruitUserList: at('HIVCP', '报名列表', () => import('./recruit/RecruitUserList'), 'recruitId'),
-  RichCompose: at('HIVCP', ownBar, () => import('./recruit/RichCompose')),
+  RichCompose: at('HIVCP', ownBar('写文章'), () => import('./recruit/RichCompose')),
   VideoUpload: at('HIVCP', '', () => import('./recruit/VideoUpload')),
 
   // Shared pages
   EventRegister: at('HIVCP', '信息表', () => import('./pages/EventRegister'), 'sourceId'),
   PDFViewer: at('HIVCP', { HV: '', ICP: '商业BP' }, () => import('./pages/PDFViewer'), 'uri'),
   Privacy: at('S', 'Kinmora隐私政策', () => import('./pages/Privacy')),
-  WebPage: at('HIVCPS', ownBar, () => import('./pages/WebPage'), 'uri'),
+  WebPage: at('HIVCPS', ownBar('网页'), () => import('./pages/WebPage'), 'uri'),
 };
 
 /** What members open most, in the order in which they come to it. */
@@ -234,5 +241,5 @@ export async function preloadScreens(): Promise<void> {
 
 // For development and tests: all widgets of the kit on one screen, ?open=Gallery
 if (settings.openByAddress) {
-  Object.assign(routes, { Gallery: at('H', ownBar, () => import('./ui/Gallery')) });
+  Object.assign(routes, { Gallery: at('H', ownBar('Gallery'), () => import('./ui/Gallery')) });
 }

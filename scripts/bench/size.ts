@@ -24,7 +24,7 @@ const untilFirstPartner = (bench: Bench) =>
     const page = await (await phone()).newPage();
     await page.addInitScript(() => {
       new MutationObserver((_, watcher) => {
-        if (!document.querySelector('[aria-label="不感兴趣"]')?.checkVisibility()) return;
+        if (!document.querySelector('[aria-label^="不感兴趣"]')?.checkVisibility()) return;
         watcher.disconnect();
         performance.mark('first partner');
       }).observe(document, { childList: true, subtree: true });

@@ -46,7 +46,7 @@ async function visitApp(phone: BrowserContext, origin: string, slowed: number): 
     const start = performance.now();
     button.click();
     do await new Promise(requestAnimationFrame);
-    while (!document.querySelector('[aria-label="不感兴趣"]')?.checkVisibility());
+    while (!document.querySelector('[aria-label^="不感兴趣"]')?.checkVisibility());
     return performance.now() - start;
   });
   // The next visit finds what this one keeps.

@@ -35,13 +35,13 @@ export default function Connection({ navigation }: ScreenProps<'Connection'>) {
 
   return (
     <View style={styles.page}>
+      <AnimatedNavigationBar {...bar} title="人脉" onSearch={search} />
       <ConversationList
         navigation={navigation}
         ListHeaderComponent={<ConnectionHeader navigation={navigation} onSearch={search} />}
         onScroll={onScroll}
         contentContainerStyle={styles.content}
       />
-      <AnimatedNavigationBar {...bar} title="人脉" onSearch={search} />
       <TabBarFade />
     </View>
   );

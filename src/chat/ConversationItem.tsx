@@ -21,7 +21,7 @@ interface ConversationItemProps {
 /** A conversation in the member's list. */
 export const ConversationItem = memoRow(function ConversationItem(props: ConversationItemProps) {
   return (
-    <SwipeRow onDelete={props.onDelete}>
+    <SwipeRow name={props.name} onDelete={props.onDelete}>
       <Touch style={styles.row} onPress={props.onPress}>
         <View>
           <FallbackImage source={{ uri: props.avatar }} alt={noAvatar} style={styles.avatar} />

@@ -18,7 +18,7 @@ interface FriendListItemProps {
 export const FriendListItem = memoRow(function FriendListItem(props: FriendListItemProps) {
   const { name, avatar, status_role: role } = props.friend;
   return (
-    <SwipeRow onDelete={props.onDelete}>
+    <SwipeRow name={name} onDelete={props.onDelete}>
       <Touch style={styles.row} onPress={props.onPress}>
         <FallbackImage source={{ uri: avatar }} alt={noAvatar} style={styles.avatar} />
         <View style={styles.texts}>

@@ -3,6 +3,7 @@ import {
   type ComponentType,
   memo,
   useEffect,
+  useLayoutEffect,
   useMemo,
   useRef,
   useState,
@@ -11,7 +12,8 @@ import {
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { onBack } from '../platform/backHandler';
 import { statusBarHeight } from '../platform/device';
-import { focusOn } from '../platform/focus';
+import { focusOn, keepFocus } from '../platform/focus';
+import { nameWindow } from '../platform/nameWindow';
 import {
   FocusedContext,
   type Header,
@@ -30,6 +32,8 @@ import { pageNavigation } from './pageNavigation';
 export interface Route extends RouteRules {
   // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
   screen: ComponentType<ScreenProps<any>> & { preload?: () => Promise<void> };
+  /** What a screen reader calls a page that draws its own bar. */
+  name?: string;
   /** The screen covers the status bar as well. */
   fullScreen?: boolean;
   /** The title of the bar in each stack; nothing where the screen declares it. Without `bar` the screen draws its own. */
@@ -86,21 +90,38 @@ interface OpenPageProps {
 const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, focused }: OpenPageProps) {
   const [{ navigation, setFocused }] = useState(() => pageNavigation(navigator.steps(page.key)));
   const [declared, setHeader] = useState<Header>({});
+  const title = declared.headerTitle ?? route.bar?.title?.[stack] ?? declared.title ?? '';
+  const name = title || route.name;
   const view = useRef<View>(null);
+  const giveFocusBack = useRef(() => {});
+  // In a layout effect: the browser takes the focus from a page as soon as it is hidden.
+  useLayoutEffect(() => {
+    if (!focused) return;
+    return () => {
+      giveFocusBack.current = keepFocus(view.current);
+    };
+  }, [focused]);
   // After the screen's own effects, so that it hears of its first showing.
   useEffect(() => {
     setFocused(focused);
     if (!focused) return;
     // The browser measures the whole page for it, so the page is shown first.
-    const frame = requestAnimationFrame(() => {
-      timer = setTimeout(() => focusOn(view.current));
-    });
     let timer: ReturnType<typeof setTimeout>;
+    const frame = requestAnimationFrame(() => {
+      timer = setTimeout(() => {
+        giveFocusBack.current();
+        focusOn(view.current);
+      });
+    });
     return () => {
       cancelAnimationFrame(frame);
       clearTimeout(timer);
     };
   }, [setFocused, focused]);
+
+  useEffect(() => {
+    if (focused) nameWindow(name);
+  }, [focused, name]);
 
   const ownBack = declared.onBack;
   useEffect(() => (focused && ownBack ? onBack(ownBack) : undefined), [focused, ownBack]);
@@ -116,24 +137,26 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
     ),
     [Screen, navigation, page, back, route.bar],
   );
-  const title = declared.headerTitle ?? route.bar?.title?.[stack] ?? declared.title ?? '';
   return (
     <Cover visible={focused}>
-      <View ref={view} role="main" tabIndex={-1} style={styles.page}>
-        {focused ? (
-          <StatusBar barStyle={isDark(declared.statusColor) ? 'light-content' : 'dark-content'} />
-        ) : null}
-        {route.fullScreen ? null : (
-          <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
-        )}
-        {route.bar ? <PageHeader title={title} button={declared.button} onBack={ownBack ?? back} /> : null}
-        <View style={styles.screen}>
-          <HeaderContext value={setHeader}>
-            <HeaderShownContext value={!!route.bar}>
-              <FocusedContext value={focused}>{screen}</FocusedContext>
-            </HeaderShownContext>
-          </HeaderContext>
-        </View>
+      <View ref={view} role="main" aria-label={name} tabIndex={-1} style={styles.page}>
+        {/* The bar can fail too, such as with a title from a malformed link. */}
+        <ScreenBoundary header={<PageHeader title="" onBack={back} />}>
+          {focused ? (
+            <StatusBar barStyle={isDark(declared.statusColor) ? 'light-content' : 'dark-content'} />
+          ) : null}
+          {route.fullScreen ? null : (
+            <View style={[styles.status, { backgroundColor: declared.statusColor }]} />
+          )}
+          {route.bar ? <PageHeader title={title} button={declared.button} onBack={ownBack ?? back} /> : null}
+          <View style={styles.screen}>
+            <HeaderContext value={setHeader}>
+              <HeaderShownContext value={!!route.bar}>
+                <FocusedContext value={focused}>{screen}</FocusedContext>
+              </HeaderShownContext>
+            </HeaderContext>
+          </View>
+        </ScreenBoundary>
       </View>
     </Cover>
   );

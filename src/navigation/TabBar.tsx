@@ -55,6 +55,8 @@ const styles = StyleSheet.create({
     left: 20,
     right: 20,
     bottom: 20,
+    // Before the pages, so that the Tab key needn't pass their endless lists; drawn over them.
+    zIndex: 1,
     height: 58,
     paddingHorizontal: 10,
     borderRadius: 10,

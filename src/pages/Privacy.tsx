@@ -12,7 +12,7 @@ export default function Privacy({ navigation, route }: ScreenProps<'Privacy'>) {
   return (
     <View style={commonStyles.container}>
       <View style={styles.page}>
-        <WebFrame uri={settings.pages.privacy} onLoad={() => setShown(true)} />
+        <WebFrame label="隐私政策" uri={settings.pages.privacy} onLoad={() => setShown(true)} />
       </View>
       <BottomButton
         title="我已阅读并同意"

@@ -1,4 +1,3 @@
-import { Image } from 'react-native';
 import {
   chatIdOf,
   type KMChatConversation,
@@ -139,7 +138,9 @@ export const KMEMModule = handOver('KMEMModule', {
   downloadBigImage(messageId: string, callback: Callback<KMMessage>) {
     const download = async () => {
       const url = (await chatStore.find(messageId))?.body.imageRemoteUrl;
-      if (!url || !(await Image.prefetch(url))) return undefined;
+      if (!url) return undefined;
+      const { fetchPicture } = await import('./measurePicture');
+      if (!(await fetchPicture(url))) return undefined;
       return chatStore.setBody(messageId, {
         localPath: url,
         downloadStatus: EMDownloadStatus.EMDownloadStatusSucceed,

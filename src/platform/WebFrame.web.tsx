@@ -16,7 +16,14 @@ export function WebFrame(props: WebFrameProps) {
  * The browser doesn't tell where a page of another host goes, so the service's pages report
  * each address themselves, by a message with the key `address`.
  */
-function Frame({ uri, onAddress, onLoad, takesOver, onRetry }: WebFrameProps & { onRetry: () => void }) {
+function Frame({
+  uri,
+  label = '网页',
+  onAddress,
+  onLoad,
+  takesOver,
+  onRetry,
+}: WebFrameProps & { onRetry: () => void }) {
   const frame = useRef<HTMLIFrameElement>(null);
   const latest = useRef({ onAddress, onLoad, takesOver });
   latest.current = { onAddress, onLoad, takesOver };
@@ -43,7 +50,10 @@ function Frame({ uri, onAddress, onLoad, takesOver, onRetry }: WebFrameProps & {
     };
   }, [uri]);
   useEffect(() => {
-    if (ready) latest.current.onLoad?.();
+    if (!ready) return;
+    // Leads the keys that scroll into the page, unless the member has gone elsewhere meanwhile.
+    if (document.activeElement?.contains(frame.current)) frame.current?.contentWindow?.focus();
+    latest.current.onLoad?.();
   }, [ready]);
 
   if (reached === false) {
@@ -58,7 +68,7 @@ function Frame({ uri, onAddress, onLoad, takesOver, onRetry }: WebFrameProps & {
       <iframe
         ref={frame}
         src={isWebAddress(uri) ? uri : undefined}
-        title="网页"
+        title={label}
         sandbox={onOwnHost(uri) ? ALLOWED : `${ALLOWED} allow-same-origin`}
         style={whole}
         onLoad={() => setDrawn(true)}

@@ -1,7 +1,7 @@
 import { listenForBack } from './backKey';
 
-/** Answers false to leave the step to the handler below; anything else means that it was handled. */
-export type BackHandler = () => unknown;
+/** Returns false to leave the step to the handler below; anything else means that it was handled. */
+export type BackHandler = (byEscape: boolean) => unknown;
 
 const handlers = { page: [] as BackHandler[], layer: [] as BackHandler[] };
 
@@ -11,17 +11,17 @@ const handlers = { page: [] as BackHandler[], layer: [] as BackHandler[] };
  */
 export function onBack(handler: BackHandler, kind: keyof typeof handlers = 'page'): () => void {
   const stack = handlers[kind];
-  const own: BackHandler = () => handler();
+  const own: BackHandler = (byEscape) => handler(byEscape);
   stack.push(own);
   listenForBack(goBack, closeTopLayer);
   return () => void stack.splice(stack.indexOf(own), 1);
 }
 
 /** Does what the back key does; false when nothing was there to handle it. */
-export const goBack = () => run([...handlers.page, ...handlers.layer]);
+export const goBack = () => run([...handlers.page, ...handlers.layer], false);
 
-const closeTopLayer = () => run(handlers.layer);
+const closeTopLayer = () => run(handlers.layer, true);
 
-function run(stack: readonly BackHandler[]): boolean {
-  return [...stack].reverse().some((handler) => handler() !== false);
+function run(stack: readonly BackHandler[], byEscape: boolean): boolean {
+  return [...stack].reverse().some((handler) => handler(byEscape) !== false);
 }

@@ -7,7 +7,7 @@ export interface AlertButton {
 }
 
 export interface AlertOptions {
-  /** Back, Escape and a tap beside the alert close it; otherwise only its buttons do. */
+  /** Back, Escape and a tap beside the alert close it; otherwise only its buttons do, and Escape presses "取消". */
   cancelable?: boolean;
   onDismiss?: () => void;
 }
@@ -78,7 +78,7 @@ export function alert(
   return dialog.close;
 }
 
-/** Asks before something is done; only its two buttons close the question. */
+/** Asks before something is done; only its two buttons and Escape close the question. */
 export function confirm(
   question: string,
   action: string,

@@ -10,3 +10,9 @@ export function takeFocus(): () => void {
 export function focusOn(view: View | null): void {
   if (view) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
+
+/** A phone doesn't tell what its screen reader reads, so there is nothing to lead back to. */
+export const keepFocus = (_view: View | null) => () => {};
+
+/** A phone's screen reader reads the message, and nothing tells it which field is meant. */
+export function focusOnField(_message: string): void {}

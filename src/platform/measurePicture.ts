@@ -5,6 +5,9 @@ export interface Size {
   height: number;
 }
 
+/** Loads a remote picture ahead of its use; false when it can't be had. */
+export const fetchPicture = (uri: string): Promise<boolean> => Image.prefetch(uri);
+
 /** The size in pixels of a remote picture. */
 export const measurePicture = (uri: string) =>
   new Promise<Size>((resolve, reject) => {

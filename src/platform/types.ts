@@ -43,6 +43,8 @@ export interface Note {
 
 export interface WebFrameProps {
   uri: string;
+  /** What a screen reader calls the page. */
+  label?: string;
   /** Called with each address that the page starts to load, the first one included. */
   onAddress?: (address: string) => void;
   /** The page has come. */

@@ -34,7 +34,7 @@ const { MAIN_COLOR, WHITE_COLOR, DISABLE_COLOR, DIVISION_BACK_COLOR, LIGHT_GRAY 
 /** The small button of rows and tool bars. */
 export function Button(props: ButtonProps) {
   const { type, title, rounded, buttonStyle, titleStyle, onPress, loading, disable, content } = props;
-  const touch = { label: props.label ?? title, disabled: disable || loading, onPress };
+  const touch = { label: props.label ?? title, disabled: disable, busy: loading, onPress };
 
   if (type === ButtonType.primary || type === ButtonType.ghost) {
     const filled = type === ButtonType.primary;

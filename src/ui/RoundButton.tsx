@@ -31,25 +31,12 @@ interface RoundButtonProps {
 /** The general button of forms and dialogs. */
 export function RoundButton(props: RoundButtonProps) {
   const { title, buttonStyle, titleStyle, onPress, onLongPress, disable, loading, backImage } = props;
-  if (loading) {
-    return (
-      <View
-        role="button"
-        aria-label={title}
-        aria-busy
-        aria-disabled
-        style={[styles.container, styles.loading, buttonStyle]}
-      >
-        <ActivityIndicator size="small" color={themeConstants.WHITE_COLOR} />
-      </View>
-    );
-  }
   const words = (
     <Text numberOfLines={1} style={[styles.title, titleStyle]}>
       {title}
     </Text>
   );
-  if (disable) {
+  if (disable && !loading) {
     return (
       <View role="button" aria-disabled style={[styles.container, buttonStyle, styles.disabled]}>
         {words}
@@ -59,13 +46,20 @@ export function RoundButton(props: RoundButtonProps) {
   const unread = Number(props.unreadCount) === 0 ? undefined : props.unreadCount;
   return (
     <Touch
-      label={unread === undefined ? (backImage ? title : undefined) : `${title}，${unread} 条未读`}
+      label={unread === undefined ? (backImage || loading ? title : undefined) : `${title}，${unread} 条未读`}
+      busy={loading}
       onPress={onPress}
       onLongPress={onLongPress}
       hitSlop={reach}
-      style={[styles.container, buttonStyle]}
+      style={[styles.container, loading && styles.loading, buttonStyle]}
     >
-      {backImage ? <Picture source={backImage} style={props.imageStyle} /> : words}
+      {loading ? (
+        <ActivityIndicator size="small" color={themeConstants.WHITE_COLOR} />
+      ) : backImage ? (
+        <Picture source={backImage} style={props.imageStyle} />
+      ) : (
+        words
+      )}
       {unread === undefined ? null : (
         <View style={styles.badge}>
           <Text style={styles.count}>{unread}</Text>

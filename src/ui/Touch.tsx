@@ -8,6 +8,8 @@ export interface TouchProps {
   onFocus?: () => void;
   /** Swallows presses; the look stays as it is. */
   disabled?: boolean;
+  /** Swallows presses for a moment, but keeps the focus, which a disabled button loses. */
+  busy?: boolean;
   /** Opacity while pressed; most of the kit keeps its look. */
   dim?: number;
   /** How far beyond its edges it can be pressed: small pictures and texts need 44 points in all. */
@@ -29,32 +31,34 @@ const CHOICES: TouchProps['role'][] = ['checkbox', 'radio', 'switch', 'tab'];
 
 /** Whatever can be pressed: one place for touch, mouse, keyboard and screen reader. */
 export function Touch(props: TouchProps) {
-  const { disabled, dim = 1, hitSlop, style, children, role = 'button' } = props;
+  const { disabled, busy, dim = 1, hitSlop, style, children, role = 'button' } = props;
   return (
     <Pressable
       role={role}
       aria-label={props.label}
       aria-selected={role === 'tab' ? props.selected : undefined}
-      // A button can't be selected for a screen reader, but pressed.
+      // Screen readers know pressed buttons, not selected ones.
       aria-pressed={role === 'button' ? props.selected : undefined}
       aria-checked={props.checked}
       aria-expanded={props.expanded}
+      aria-busy={busy}
       testID={props.testID}
       disabled={disabled}
       hitSlop={hitSlop}
-      // Without the event, which nobody wants to take for an argument of their own.
-      onPress={() => props.onPress?.()}
+      // Drops the event: a handler with an optional parameter must not receive it.
+      onPress={() => busy || props.onPress?.()}
       onLongPress={
-        props.onLongPress &&
-        (() => {
-          swallowRelease();
-          props.onLongPress?.();
-        })
+        props.onLongPress && !busy
+          ? () => {
+              swallowRelease();
+              props.onLongPress?.();
+            }
+          : undefined
       }
       onFocus={props.onFocus}
       // Buttons take the space bar by themselves.
       onKeyDown={(event) => {
-        if (event.nativeEvent.key !== ' ' || disabled || !CHOICES.includes(role)) return;
+        if (event.nativeEvent.key !== ' ' || disabled || busy || !CHOICES.includes(role)) return;
         event.preventDefault();
         props.onPress?.();
       }}

@@ -87,24 +87,12 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
 
   return (
     <View style={styles.page}>
-      <RefreshList
-        {...list}
-        skeletonImage={skeleton}
-        // Under the tall header these fill the screen; each one more delays the first tab.
-        initialNumToRender={2}
-        renderItem={renderItem}
-        ItemSeparatorComponent={RowGap}
-        ListHeaderComponent={<HomeListHeader navigation={navigation} />}
-        ListFooterComponent={login ? null : <LoginFooter onPress={() => navigation.navigate('Signup')} />}
-        onScroll={onScroll}
-        contentContainerStyle={styles.content}
-      />
+      {/* What floats over the list comes before it, since the Tab key would hardly reach the list's end. */}
       <AnimatedNavigationBar
         {...bar}
         title="合伙人"
         onSearch={forMembers(() => navigation.navigate('SearchUser'))}
       />
-      <TabBarFade />
       {agentEntry ? (
         <ImageButton
           image={agentIcon}
@@ -119,6 +107,19 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
         unreadCount={unreadMoments}
         onPress={forMembers(() => navigation.push('Moments'))}
       />
+      <RefreshList
+        {...list}
+        skeletonImage={skeleton}
+        // Under the tall header these fill the screen; each one more delays the first tab.
+        initialNumToRender={2}
+        renderItem={renderItem}
+        ItemSeparatorComponent={RowGap}
+        ListHeaderComponent={<HomeListHeader navigation={navigation} />}
+        ListFooterComponent={login ? null : <LoginFooter onPress={() => navigation.navigate('Signup')} />}
+        onScroll={onScroll}
+        contentContainerStyle={styles.content}
+      />
+      <TabBarFade />
       <HomeModals navigation={navigation} onSelf={openSelf} />
     </View>
   );
@@ -133,6 +134,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 15,
     bottom: 90,
+    zIndex: 10,
     borderRadius: 13,
     boxShadow: '0 0 0 3px #ffffff, 0 4px 14px rgba(27, 42, 80, 0.2)',
   },

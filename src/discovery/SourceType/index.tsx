@@ -62,6 +62,7 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
   return (
     <View style={styles.page}>
       <CollectionHeader texts={first?.descriptions} onBack={() => navigation.goBack()} />
+      {first ? <FloatingTextButton title="+开群" onPress={foundGroup} /> : null}
       <RefreshList
         {...listProps}
         refreshControl={undefined}
@@ -71,7 +72,6 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
         ItemSeparatorComponent={RowGap}
         renderItem={({ item }) => <GroupItem group={item} onPress={() => openGroup(item)} />}
       />
-      {first ? <FloatingTextButton title="+开群" onPress={foundGroup} /> : null}
       {top.shown ? <TopButton onPress={() => list.current?.scrollToOffset({ offset: 0 })} /> : null}
       <VerificationRequiredModal
         visible={lacking === 'realName'}

@@ -139,6 +139,7 @@ export default function Idea({ navigation }: ScreenProps<'Idea'>) {
 
   return (
     <View style={styles.page}>
+      {member.token ? <PublishButton navigation={navigation} /> : null}
       <TabPages
         tabs={pages.map(({ title }) => title ?? '')}
         page={tab}
@@ -160,7 +161,6 @@ export default function Idea({ navigation }: ScreenProps<'Idea'>) {
         {pages.map(({ page }) => page)}
       </TabPages>
       <TabBarFade />
-      {member.token ? <PublishButton navigation={navigation} /> : null}
     </View>
   );
 }

@@ -66,6 +66,7 @@ export default function PositionIndex({ navigation: everybody }: ScreenProps<'Po
         ) : (
           <SearchBox placeholder="搜索感兴趣的机会" searchStyle={styles.search} onSearch={search} />
         )}
+        <FloatingTextButton title="+发布" onPress={() => publish('jd')} />
         <TabPages
           locked
           tabs={shown.map(({ title }) => title)}
@@ -96,7 +97,6 @@ export default function PositionIndex({ navigation: everybody }: ScreenProps<'Po
           ))}
         </TabPages>
         <TabBarFade color={themeConstants.DIVISION_BACK_COLOR} />
-        <FloatingTextButton title="+发布" onPress={() => publish('jd')} />
       </LoadingErrorView>
 
       <ToggleListModal

@@ -114,10 +114,10 @@ export const rows: Record<string, () => ReactNode> = {
         onDelete={nothing}
       />
       <MomentDayRow month={3} day={9} itemId={2} text={long} images={[picture('photos/whiteboard')]} />
-      <SwipeRow onDelete={nothing}>
+      <SwipeRow name="叶清和" onDelete={nothing}>
         <UserListItem itemData={member} containerStyle={styles.white} onPress={nothing} />
       </SwipeRow>
-      <SwipeRow onDelete={nothing}>
+      <SwipeRow name="叶清和" onDelete={nothing}>
         <UserListItem itemData={longMember} containerStyle={styles.white} onPress={nothing} />
       </SwipeRow>
     </ScrollView>

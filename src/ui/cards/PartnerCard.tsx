@@ -73,7 +73,7 @@ function MemberCard({ member, hasDescription = true, ...props }: CardProps & { m
           ) : null}
         </View>
       </Touch>
-      {props.showIgnore ? <IgnoreButton onPress={props.onLongPress} /> : null}
+      {props.showIgnore ? <IgnoreButton name={member.name} onPress={props.onLongPress} /> : null}
     </View>
   );
 }
@@ -92,7 +92,7 @@ function AdCard({ ad, ...props }: CardProps & { ad: Ad }) {
         ) : null}
         {ad.action ? <Text numberOfLines={1} style={styles.adAction}>{`${ad.action}>`}</Text> : null}
       </Touch>
-      {props.showIgnore ? <IgnoreButton onPress={props.onLongPress} /> : null}
+      {props.showIgnore ? <IgnoreButton name={ad.description} onPress={props.onLongPress} /> : null}
     </View>
   );
 }
@@ -153,8 +153,8 @@ function PromotionCard({ record, isProject, hasDescription = true, ...props }: P
   );
 }
 
-const IgnoreButton = ({ onPress }: { onPress?: () => void }) => (
-  <Touch label="不感兴趣" hitSlop={10} style={styles.ignore} onPress={onPress}>
+const IgnoreButton = ({ name, onPress }: { name?: string; onPress?: () => void }) => (
+  <Touch label={`不感兴趣：${name ?? ''}`} hitSlop={10} style={styles.ignore} onPress={onPress}>
     <Picture source={close} style={partnerCardStyles.memberIcon} />
   </Touch>
 );

@@ -95,7 +95,7 @@ test('the ignore button asks to hide a member or an advertisement, and opens nei
   const ad = { type: 'Ad' as const, id: 1, description: '路演日', label: '广告' };
   render(<PartnerCard itemData={member} showIgnore onPress={onPress} onLongPress={onLongPress} />);
   render(<PartnerCard itemData={ad} showIgnore onPress={onPress} onLongPress={onLongPress} />);
-  for (const ignore of screen.getAllByRole('button', { name: '不感兴趣' })) fireEvent.click(ignore);
+  for (const ignore of screen.getAllByRole('button', { name: /^不感兴趣：/ })) fireEvent.click(ignore);
   expect([onLongPress, onPress].map((call) => call.mock.calls.length)).toEqual([2, 0]);
 });
 

@@ -17,6 +17,7 @@ export type CellConfig = Omit<TextInputProps, 'onChangeText' | 'style'>;
 /** What the input cells have in common. */
 export interface CellProps {
   title?: string;
+  required?: boolean;
   /** The cell shows a chosen value and reports a tap; otherwise it is a text field. */
   isSelector?: boolean;
   selectorValue?: string | number | null;
@@ -75,6 +76,7 @@ export function CellValue(props: CellValueProps) {
     <TextInput
       ref={props.ref}
       aria-label={title ?? config?.placeholder}
+      aria-required={props.required}
       placeholderTextColor={themeConstants.DISABLE_COLOR}
       {...config}
       style={[styles.text, styles.input, props.inputStyle]}

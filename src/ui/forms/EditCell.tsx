@@ -6,7 +6,6 @@ import { RequiredStar } from './RequiredStar';
 import { WarningText } from './WarningText';
 
 interface EditCellProps extends CellProps {
-  required?: boolean;
   rightElement?: ReactNode;
   /** Shows `rightElement` in place of the value. */
   rightElementMode?: boolean;
@@ -36,6 +35,7 @@ export function EditCell(props: EditCellProps) {
           <CellValue
             {...cell}
             ref={ref}
+            required={props.required}
             inputStyle={[styles.right, props.inputStyle]}
             selectorTextStyle={[styles.right, props.selectorTextStyle]}
           />

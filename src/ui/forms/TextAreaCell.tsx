@@ -29,6 +29,7 @@ export function TextAreaCell(props: TextAreaCellProps) {
       <WarningText warningText={props.warningText} warningStyle={styles.warning} />
       <TextInput
         aria-label={title}
+        aria-required={props.required}
         multiline
         scrollEnabled
         placeholder={props.placeholder}

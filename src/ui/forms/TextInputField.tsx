@@ -22,6 +22,7 @@ export function TextInputField(props: TextInputFieldProps) {
       <FormFieldTitle isInput {...{ title, required, multi }} />
       <TextInput
         aria-label={title}
+        aria-required={required}
         multiline={!!multi}
         defaultValue={props.value}
         placeholder={props.placeholderText}

@@ -38,6 +38,7 @@ function Alert({ title, message, buttons, options, close }: AlertProps) {
     close();
     button.onPress?.();
   };
+  const cancel = buttons.find(cancels);
   // Long or many labels stand one below the other.
   const stacked = buttons.length > 2 || buttons.some((button) => (button.text?.length ?? 0) > 8);
   return (
@@ -46,6 +47,7 @@ function Alert({ title, message, buttons, options, close }: AlertProps) {
       kind="alert"
       label={title || message}
       onRequestClose={options.cancelable ? dismiss : undefined}
+      onEscape={cancel && !options.cancelable ? () => press(cancel) : undefined}
     >
       <View style={styles.alert}>
         <ScrollView style={styles.words} contentContainerStyle={styles.wordsInside}>
@@ -83,10 +85,12 @@ function Alert({ title, message, buttons, options, close }: AlertProps) {
   );
 }
 
+const cancels = ({ style, text }: AlertButton) => style === 'cancel' || text === '取消';
+
 /** Beside the proposed answer the other one is quiet. */
 function toneOf(button: AlertButton, loud: boolean, last: boolean) {
   if (button.style === 'destructive') return styles.destructive;
-  if (button.style === 'cancel' || button.text === '取消') return styles.cancel;
+  if (cancels(button)) return styles.cancel;
   if (last) return styles.confirm;
   return loud ? styles.other : styles.cancel;
 }

@@ -4,6 +4,7 @@ import errorMark from '../../image/alertView_error.png';
 import infoMark from '../../image/alertView_info.png';
 import successMark from '../../image/alertView_success.png';
 import { statusBarHeight } from '../../platform/device';
+import { focusOnField } from '../../platform/focus';
 import { motionReduced, nativeDriver } from '../../platform/motion';
 import { type DropDown, DropDownHolder } from '../../shell/DropDownHolder';
 import { themeConstants } from '../../theme';
@@ -34,6 +35,7 @@ export function DropDownBanner() {
     const slide = (toValue: number) =>
       Animated.timing(shown, { toValue, duration: 160, useNativeDriver: nativeDriver });
     slide(1).start();
+    if (message.kind === 'error') focusOnField(message.text);
     const end = setTimeout(
       () => slide(0).start(({ finished }) => finished && setMessage(undefined)),
       SHOWN_FOR,

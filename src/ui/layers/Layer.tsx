@@ -6,6 +6,8 @@ export interface LayerProps {
   visible: boolean;
   /** Back, Escape and, for a sheet or an alert, a tap beside it. Without it only the content closes the layer. */
   onRequestClose?: () => void;
+  /** What Escape does in place of `onRequestClose`. */
+  onEscape?: () => void;
   /**
    * `full` covers the screen at once and draws its own ground; `page` does so too and slides in;
    * `sheet` rises from the lower edge and `alert` grows in the middle, both over a dimmed screen.
@@ -18,7 +20,7 @@ export interface LayerProps {
 
 export interface OpenLayer extends LayerProps {
   id: string;
-  /** Closed already, but its way out is still on the screen. */
+  /** Closed; the closing animation still runs. */
   leaving: boolean;
   giveFocusBack: () => void;
 }

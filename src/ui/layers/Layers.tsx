@@ -32,7 +32,10 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
   useEffect(() => focusOn(dialog.current), []);
   useEffect(() => {
     if (leaving) return;
-    return onBack(() => latest.current.onRequestClose?.(), 'layer');
+    return onBack((byEscape) => {
+      const { onRequestClose, onEscape } = latest.current;
+      (byEscape && onEscape ? onEscape : onRequestClose)?.();
+    }, 'layer');
   }, [leaving]);
 
   // What slides in has to know its height first.

@@ -8,6 +8,8 @@ import { Touch } from '../Touch';
 
 interface SwipeRowProps {
   onDelete: () => void;
+  /** What would be deleted, for screen readers. */
+  name: string;
   title?: string;
   children: ReactNode;
 }
@@ -18,7 +20,7 @@ const WIDTH = 76;
 let closeOpenRow: (() => void) | undefined;
 
 /** A row that a stroke to the left moves aside, off its delete button. The keyboard reaches the button too. */
-export function SwipeRow({ onDelete, title = '删除', children }: SwipeRowProps) {
+export function SwipeRow({ onDelete, name, title = '删除', children }: SwipeRowProps) {
   const [offset] = useState(() => new Animated.Value(0));
   const [open, setOpen] = useState(false);
 
@@ -66,6 +68,7 @@ export function SwipeRow({ onDelete, title = '删除', children }: SwipeRowProps
       </Animated.View>
       <Animated.View style={[styles.under, { opacity: shown }]}>
         <Touch
+          label={`${title}：${name}`}
           style={styles.button}
           onFocus={() => move(true)}
           onPress={() => {

@@ -19,7 +19,7 @@ export function FilterBar({ filters, selectedFilter, onPress }: FilterBarProps) 
       {filters.map(({ name, title }) => {
         const open = name === selectedFilter;
         return (
-          <Touch key={name} style={styles.filter} onPress={() => onPress?.(name)}>
+          <Touch key={name} expanded={open} style={styles.filter} onPress={() => onPress?.(name)}>
             <Text numberOfLines={1} style={[styles.title, open && styles.open]}>
               {title}
             </Text>

@@ -11,7 +11,7 @@ interface FoundCountProps {
 
 /** Above a list: how much there is in all. */
 export const FoundCount = ({ count, unit, searching }: FoundCountProps) => (
-  <Text style={styles.text}>
+  <Text role="status" style={styles.text}>
     {searching ? (
       '搜索中...'
     ) : (

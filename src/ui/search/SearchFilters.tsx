@@ -1,5 +1,9 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { onBack } from '../../platform/backHandler';
+import { keepFocus } from '../../platform/focus';
+import { FocusedContext } from '../../shell/navigation';
+import { reach } from '../layers/Layer';
 import { Touch } from '../Touch';
 import { DropdownSelector, type DropdownSelectorHandle } from './DropdownSelector';
 import { FilterBar } from './FilterBar';
@@ -25,27 +29,39 @@ export function SearchFilters({ filters, choices, text, onChoose, children }: Se
   const filter = filters.find(({ name }) => name === open?.name);
   const chosen = filter && choices[filter.name];
   const first = open?.first ?? chosen?.first;
+  const page = useRef<View>(null);
+  const toFilter = useRef(() => {});
 
   function toggle(name: string) {
     Keyboard.dismiss();
     const next = name === open?.name ? undefined : { name };
+    if (next) toFilter.current = keepFocus(page.current);
+    else toFilter.current();
     if (filter) selector.current?.close(() => setOpen(next));
     else setOpen(next);
   }
 
   function choose(name: string, choice: Chosen) {
+    toFilter.current();
     setOpen(undefined);
     onChoose(name, choice);
   }
 
+  const inFront = useContext(FocusedContext);
+  const closes = inFront && !!filter;
+  const close = useEffectEvent(() => filter && toggle(filter.name));
+  useEffect(() => (closes ? onBack(() => close(), 'layer') : undefined), [closes]);
+
   return (
-    <View style={styles.page}>
+    <View ref={page} style={styles.page}>
       <FilterBar
         filters={filters.map((each) => ({ name: each.name, title: captionOf(each, choices) }))}
         selectedFilter={open?.name}
         onPress={toggle}
       />
-      {children}
+      <View style={styles.page} {...reach(!filter)}>
+        {children}
+      </View>
       {filter ? (
         <>
           <Touch label="收起" style={[styles.over, styles.ground]} onPress={() => toggle(filter.name)} />

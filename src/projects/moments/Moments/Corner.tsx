@@ -48,6 +48,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 15,
     bottom: 90,
+    zIndex: 10,
     width: 50,
     height: 50,
     borderRadius: 25,

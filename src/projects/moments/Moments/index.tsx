@@ -25,6 +25,11 @@ export default function Moments({ navigation }: ScreenProps<'Moments'>) {
   const lists = useRef<(FlatList<MomentRecord> | null)[]>([]);
   return (
     <View style={styles.page}>
+      <Corner
+        offset={offset}
+        navigation={navigation}
+        onTop={() => lists.current[tab]?.scrollToOffset({ offset: 0, animated: true })}
+      />
       <TabPages
         tabs={TABS.map(({ title }) => title)}
         page={tab}
@@ -48,11 +53,6 @@ export default function Moments({ navigation }: ScreenProps<'Moments'>) {
         ))}
       </TabPages>
       <UnreadPill offset={offset} onPress={() => navigation.push('MomentNotificationList')} />
-      <Corner
-        offset={offset}
-        navigation={navigation}
-        onTop={() => lists.current[tab]?.scrollToOffset({ offset: 0, animated: true })}
-      />
     </View>
   );
 }
