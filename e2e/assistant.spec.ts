@@ -21,7 +21,7 @@ async function say(page: Page, field: string, text: string) {
 
 const hurry = (world: World) => Object.assign(pace(world), { step: 50, people: 200 });
 
-test('a member sends a plan, accepts the drafted circle, and somebody joins and writes', async ({
+test('a member sends a plan, accepts the drafted circle, and somebody whom they invite joins and writes', async ({
   page,
   service: { world },
 }) => {
@@ -46,11 +46,18 @@ test('a member sends a plan, accepts the drafted circle, and somebody joins and 
   const title = await page.getByRole('textbox', { name: '标题' }).inputValue();
   await button(page, '确认描述并启用匹配').click();
   await expect(page.getByRole('heading', { name: title })).toBeVisible();
+  const circle = circles(world).all.find((one) => one.title === title)!;
+  const invite = button(page, '邀请对方加入讨论');
+  // The best match is in sight, and nobody has come by themselves.
+  await expect(invite.first()).toBeInViewport();
+  await expect(page.getByText('已加入 · 1 人')).toBeVisible();
+  // One in four declines, by a rule of their numbers.
+  await invite.nth(circle.matches.findIndex(({ person }) => (person.id + circle.id) % 4)).click();
+  await button(page, '确定').click();
   await expect(page.getByText('已加入 · 2 人')).toBeVisible();
 
   // What they write counts where the member isn't looking, and no longer once it is read.
   await button(page, '‹ 对话').click();
-  const circle = circles(world).all.find((one) => one.title === title)!;
   await expect.poll(() => circle.messages.length).toBe(2);
   const unread = page.getByTestId(`circle-unread-${circle.id}`);
   circles(world).write(circle, circle.members[1]!, '周五见。');

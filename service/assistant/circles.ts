@@ -142,7 +142,7 @@ class Circles {
     if (chosen) say(`${chosen.text}${more}`);
   }
 
-  /** Looks for people who fit; the best of them comes by themselves, the others wait for an invitation. */
+  /** Looks for people who fit, the best first. They come when the owner invites them. */
   match(circle: Circle) {
     const { world } = this;
     const { owner, members } = circle;
@@ -175,8 +175,6 @@ class Circles {
         count: shown.length,
         reason: circle.matches[0]!.reason,
       });
-      const person = best.thing.owner!;
-      if (!chats(world).isPlayed(person)) this.later(circle, () => this.join(circle, person));
     }, step * 4);
   }
 

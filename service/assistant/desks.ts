@@ -48,8 +48,9 @@ export class Desk {
   readonly tasks = new Map<number, Task>();
   readonly usage: AssistantUsageRecord[] = [];
   readUpTo = 0;
-  profile: AssistantProfile;
   profileVersion = 1;
+  /** The portrait as the member has put it right. */
+  private corrected?: AssistantProfile;
   /** Answers by the ids of their requests: a repeat is none. */
   private readonly answered = new Map<string, { text: string; answer: unknown }>();
 
@@ -57,16 +58,29 @@ export class Desk {
     private readonly world: World,
     readonly me: Member,
   ) {
-    const { doing, offer, need } = samples.portrait[me.slug] ?? {
-      doing: me.bio,
-      offer: me.skills.join('、'),
-      need: me.seeking || me.wanted.join('、'),
-    };
-    this.profile = { doing, offer, need };
-    const [greeting = ''] = samples.greeting;
-    this.say(greeting.replace('{name}', me.name), samples.suggested);
+    this.messages.push({
+      id: world.newId(),
+      at: world.now(),
+      attachments: [],
+      replies: samples.suggested,
+      // A member meets the assistant before they have given their name.
+      get body() {
+        return samples.greeting[0]!.replace('{name}', me.name);
+      },
+    });
     if (me.slug in samples.portrait)
       for (const kind of ['match', 'compose', 'conversation'] as const) this.charge(kind);
+  }
+
+  /** Follows what the member writes about themselves, until they correct it here. */
+  get profile(): AssistantProfile {
+    const { bio, skills, seeking, wanted, slug } = this.me;
+    const own = { doing: bio, offer: skills.join('、'), need: seeking || wanted.join('、') };
+    return this.corrected ?? samples.portrait[slug] ?? own;
+  }
+
+  set profile(corrected: AssistantProfile) {
+    this.corrected = corrected;
   }
 
   add(message: Omit<Message, 'id' | 'at'>): Message {

@@ -1,3 +1,4 @@
+import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type {
   AssistantMessagePageRow,
   AssistantNotifications,
@@ -13,7 +14,6 @@ import { samples } from './texts';
 import { compose, reply, suggest } from './writing';
 
 const PAGE = 30;
-const LONGEST = 4000;
 
 const refuse = (status: number, error: string) => new Refusal(status, { error });
 
@@ -86,7 +86,7 @@ function sent({ world, body, ...call }: Call): { text: string; attachments: Atta
     }
     return found.row;
   });
-  if ((!text && !attachments.length) || text.length > LONGEST) throw refuse(422, 'invalid_message');
+  if ((!text && !attachments.length) || text.length > LIMITS.message) throw refuse(422, 'invalid_message');
   return { text, attachments };
 }
 
@@ -160,6 +160,20 @@ const textIn = (value: unknown, most: number) =>
     .trim()
     .slice(0, most);
 
+/** Takes over those of the circle's texts that the request names. */
+function rewrite(circle: Circle, { title, description, owner_introduction, conditions }: Call['body']) {
+  const most = LIMITS.circle;
+  if (title !== undefined) circle.title = textIn(title, most.title) || circle.title;
+  if (description !== undefined) circle.description = textIn(description, most.description);
+  if (owner_introduction !== undefined)
+    circle.introduction = textIn(owner_introduction, most.owner_introduction);
+  if (!Array.isArray(conditions)) return;
+  circle.conditions = conditions
+    .map((one: unknown) => textIn(one, LIMITS.condition))
+    .filter(Boolean)
+    .slice(0, LIMITS.conditions);
+}
+
 function ownedCircle(call: Call): Circle {
   const circle = circleFor(call);
   if (circle.owner !== call.member()) throw refuse(403, 'circle_forbidden');
@@ -171,27 +185,22 @@ function edit(call: Call) {
   const { me } = own(call);
   const circle = ownedCircle(call);
   if (Number(body.version) !== circle.version) throw refuse(409, 'version_conflict');
-  if (circle.status === 'closed') throw refuse(409, 'circle_not_active');
+  // What a closed circle says can still be put right.
+  if (circle.status === 'closed' && body.status) throw refuse(409, 'circle_not_active');
   const begins = body.status === 'active' && circle.status === 'draft';
   const isOther = (one: Circle) => one.owner === me && one !== circle;
   const busy = circles(world).all.some((one) => isOther(one) && /active|paused/.test(one.status));
   if (begins && busy && !me.vip) throw refuse(409, 'assistant_circle_limit');
-  if (body.title !== undefined) circle.title = textIn(body.title, 60) || circle.title;
-  if (body.description !== undefined) circle.description = textIn(body.description, 1000);
-  if (body.owner_introduction !== undefined) circle.introduction = textIn(body.owner_introduction, 200);
-  if (Array.isArray(body.conditions)) {
-    circle.conditions = body.conditions
-      .map((one: unknown) => textIn(one, 60))
-      .filter(Boolean)
-      .slice(0, 3);
-  }
+  const conditions = String(circle.conditions);
+  rewrite(circle, body);
   if (['active', 'paused', 'closed'].includes(body.status)) circle.status = body.status;
   if (circle.status === 'closed') {
     for (const invitation of circle.invitations)
       if (invitation.state === 'pending') invitation.state = 'revoked';
   }
   circle.version += 1;
-  if (begins) circles(world).match(circle);
+  const seeksOthers = circle.status === 'active' && String(circle.conditions) !== conditions;
+  if (begins || seeksOthers) circles(world).match(circle);
   return circleRecord(call, circle);
 }
 
@@ -209,18 +218,29 @@ function invite(call: Call) {
 function respond(call: Call) {
   const { me } = own(call);
   const all = circles(call.world);
-  const found = all.pendingFor(me).find(({ invitation }) => invitation.id === Number(call.params.id));
+  const id = Number(call.params.id);
+  const state = call.body.decision === 'accept' ? 'accepted' : 'declined';
+  // A connection that breaks brings the same answer twice.
+  const isRepeat = all.all.some(({ invitations }) =>
+    invitations.some((one) => one.id === id && one.to === me && one.state === state),
+  );
+  if (isRepeat) return {};
+  const found = all.pendingFor(me).find(({ invitation }) => invitation.id === id);
   if (!found) throw refuse(409, 'invitation_closed');
-  if (call.body.decision === 'accept') all.join(found.circle, me, found.invitation);
-  else found.invitation.state = 'declined';
+  if (state === 'accepted') all.join(found.circle, me, found.invitation);
+  else found.invitation.state = state;
   return {};
 }
 
 function leave(call: Call) {
-  const circle = joined(call);
-  const me = call.member();
+  const { me } = own(call);
+  const circle = orNotFound(
+    circles(call.world).all.find(({ id }) => id === Number(call.params.id)),
+    '合伙圈',
+  );
   if (circle.owner === me) throw refuse(409, 'circle_forbidden');
-  circle.members.splice(circle.members.indexOf(me), 1);
+  // Who has left already may ask once more: the first answer was lost.
+  circle.members = circle.members.filter((one) => one !== me);
   return {};
 }
 
@@ -273,7 +293,11 @@ export const assistantRoutes: Routes = {
     const { profile, version } = call.body;
     if (Number(version) !== mine.profileVersion) throw refuse(409, 'version_conflict');
     const { doing, offer, need } = { ...mine.profile, ...profile };
-    mine.profile = { doing: textIn(doing, 500), offer: textIn(offer, 500), need: textIn(need, 500) };
+    mine.profile = {
+      doing: textIn(doing, LIMITS.portrait),
+      offer: textIn(offer, LIMITS.portrait),
+      need: textIn(need, LIMITS.portrait),
+    };
     mine.profileVersion += 1;
   },
   [`GET ${PATH}/usage`]: usage,

@@ -1,4 +1,5 @@
-import { createContext, useContext } from 'react';
+import { createContext, type RefObject, useContext } from 'react';
+import type { TextInput } from 'react-native';
 import type { AttachmentView } from '../shell/attachments/views';
 import type { AssistantState } from './core';
 import type { Composer } from './useComposer';
@@ -9,8 +10,12 @@ export interface AssistantScene {
   /** The text of this key, in the service's words where it has its own. */
   t: (key: string, params?: Record<string, string | number>) => string;
   composer: Composer;
-  /** Of what is said in the conversations. */
+  /** Where the member writes. */
+  field: RefObject<TextInput | null>;
+  /** How the messages are written. */
   bodyStyle: { fontSize: number; lineHeight: number };
+  /** A keyboard leaves little room. */
+  cramped: boolean;
   openProfile: (userId?: number) => void;
   openAttachment: (attachment: AttachmentView) => void;
   openCircle: (circleId: number) => void;

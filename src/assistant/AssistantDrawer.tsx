@@ -43,6 +43,8 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
   const [swiping, setSwiping] = useState(false);
   /** Some of it can be seen: only then it can be reached by keyboard and screen reader. */
   const [shown, setShown] = useState(false);
+  /** All of it: the handle lies beyond the right edge, where nobody should get. */
+  const [whole, setWhole] = useState(false);
   const last = useRef(-width);
   const atGrab = useRef(-width);
   // The gestures are set up once, for every width and all callbacks to come.
@@ -69,17 +71,20 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
     stop();
     setShown(true);
     slide(x, 0, 240, () => {
+      setWhole(true);
       giveFocusBack.current ??= takeFocus();
       focusOn(panel.current);
       latest.current.onOpen();
     });
   };
-  const hide = () =>
+  const hide = () => {
+    setWhole(false);
     slide(x, -latest.current.width, 240, () => {
       setShown(false);
       giveFocusBack.current?.();
       giveFocusBack.current = undefined;
     });
+  };
   const close = () => {
     stop();
     latest.current.onClose();
@@ -186,6 +191,7 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
         <View
           role="button"
           tabIndex={shown ? -1 : 0}
+          inert={whole}
           aria-label={name.join('，')}
           accessibilityActions={[{ name: 'activate' }]}
           onAccessibilityAction={open}
@@ -214,14 +220,14 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
   );
 }
 
-const whole = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
+const all = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
 /** How far the handle sticks out of the panel. */
 const HANDLE = 48;
 const styles = StyleSheet.create({
-  root: { ...whole, overflow: 'hidden', pointerEvents: 'box-none' },
+  root: { ...all, overflow: 'hidden', pointerEvents: 'box-none' },
   /** Panel and handle move as one picture: nothing is drawn anew under the finger. */
-  slide: { ...whole, right: -HANDLE, pointerEvents: 'box-none', willChange: 'transform' } as ViewStyle,
-  panel: { ...whole, right: HANDLE, overflow: 'hidden', outlineWidth: 0, backgroundColor: colors.ground },
+  slide: { ...all, right: -HANDLE, pointerEvents: 'box-none', willChange: 'transform' } as ViewStyle,
+  panel: { ...all, right: HANDLE, overflow: 'hidden', outlineWidth: 0, backgroundColor: colors.ground },
   reach: {
     position: 'absolute',
     right: 0,

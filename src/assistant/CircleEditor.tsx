@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { alert, confirm } from '../platform/dialogs';
+import { ASSISTANT_LIMITS } from '../store/assistantLimits';
 import { themeConstants } from '../theme';
 import { useBusy } from '../ui/forms/useBusy';
 import { AssistantButton } from './AssistantButton';
@@ -16,8 +17,7 @@ interface CircleEditorProps {
   onClose: () => void;
 }
 
-const MOST = 3;
-const LONGEST = 60;
+const { circle: MOST_TEXT, condition: LONGEST, conditions: MOST } = ASSISTANT_LIMITS;
 const oneLine = (text: string) => text.replace(/[\r\n]+/g, '');
 
 /** The announcement of a circle and what becomes of it, in its owner's hands. */
@@ -78,7 +78,7 @@ export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
         <TextInput
           aria-label={t('circle_title_label')}
           value={form.title}
-          maxLength={80}
+          maxLength={MOST_TEXT.title}
           onChangeText={(text) => set({ title: oneLine(text) })}
           style={[assistantStyles.input, styles.name]}
         />
@@ -87,7 +87,7 @@ export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
           multiline
           aria-label={t('circle_content_label', { type: circle.type })}
           value={form.description}
-          maxLength={2000}
+          maxLength={MOST_TEXT.description}
           onChangeText={(description) => set({ description })}
           style={[assistantStyles.input, styles.long]}
         />
@@ -96,7 +96,7 @@ export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
           multiline
           aria-label={t('owner_intro_label')}
           value={form.owner_introduction}
-          maxLength={2000}
+          maxLength={MOST_TEXT.owner_introduction}
           onChangeText={(owner_introduction) => set({ owner_introduction })}
           style={[assistantStyles.input, styles.long]}
         />
@@ -104,7 +104,7 @@ export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
         {form.conditions.map((condition, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a condition is its place
           <View key={index} style={[assistantStyles.row, styles.condition]}>
-            <View style={[assistantStyles.input, assistantStyles.row, assistantStyles.fill]}>
+            <View style={[assistantStyles.input, assistantStyles.row, assistantStyles.fill, styles.counted]}>
               <TextInput
                 aria-label={`${t('conditions_label')} ${index + 1}`}
                 value={condition}
@@ -186,6 +186,7 @@ const styles = StyleSheet.create({
   name: { fontSize: 20, lineHeight: 28 },
   long: { height: 90 },
   condition: { gap: 10, marginBottom: 10 },
+  counted: { gap: 8 },
   conditionText: {
     flex: 1,
     minWidth: 0,

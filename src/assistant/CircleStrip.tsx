@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../image/no_avatar.png';
 import { themeConstants } from '../theme';
@@ -7,32 +6,22 @@ import { Touch } from '../ui/Touch';
 import { useAssistant } from './AssistantContext';
 import { assistantStyles, colors } from './assistantStyles';
 import { Badge } from './Badge';
-import type { AssistantCircle, AssistantSidebar } from './core';
-
-/** Every circle that concerns the member, each once. */
-export function circlesOf(sidebar: AssistantSidebar | null): AssistantCircle[] {
-  if (!sidebar) return [];
-  const all = [...sidebar.owned, ...sidebar.joined, ...sidebar.invitations.map(({ circle }) => circle)];
-  return [...new Map(all.reverse().map((circle) => [circle.id, circle])).values()].reverse();
-}
+import { type AssistantCircle, circlesOf } from './core';
+import { useFolding } from './useFolding';
 
 export const unreadOf = ({ unread = 0 }: AssistantCircle) =>
   Number.isSafeInteger(unread) && unread > 0 ? unread : 0;
 
 /** The member's circles, under the talk with the assistant. */
 export function CircleStrip() {
-  const { state, t } = useAssistant();
+  const { state, t, cramped } = useAssistant();
   const { sidebar } = state;
-  const [expanded, setExpanded] = useState(true);
+  const [expanded, toggle] = useFolding();
   const circles = circlesOf(sidebar);
   const recruiting = circles.filter(({ status }) => status === 'active').length;
   return (
-    <View style={styles.strip}>
-      <Touch
-        expanded={expanded}
-        style={[assistantStyles.row, styles.head]}
-        onPress={() => setExpanded(!expanded)}
-      >
+    <View style={[styles.strip, cramped && styles.tight]}>
+      <Touch expanded={expanded} style={[assistantStyles.row, styles.head]} onPress={toggle}>
         <Text style={assistantStyles.heading}>
           {expanded ? t('circles_heading') : t('circles_recruiting', { count: recruiting })}
         </Text>
@@ -52,7 +41,7 @@ export function CircleStrip() {
           ))}
         </ScrollView>
       ) : null}
-      <Text style={[assistantStyles.notice, styles.notice]}>{t('ai_notice')}</Text>
+      <Text style={[assistantStyles.notice, !cramped && styles.notice]}>{t('ai_notice')}</Text>
     </View>
   );
 }
@@ -118,6 +107,7 @@ const styles = StyleSheet.create({
     borderTopColor: colors.line,
     backgroundColor: '#fff8e8',
   },
+  tight: { paddingVertical: 0, paddingBottom: 4 },
   head: { minHeight: 44 },
   toggle: { marginLeft: 'auto', fontSize: 14, lineHeight: 20, color: colors.small },
   chips: { gap: 18, paddingTop: 8, paddingRight: 10 },

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native';
 import { growingField } from '../platform/growingField';
 import { sendKey } from '../platform/sendKey';
 import { themeConstants } from '../theme';
@@ -9,18 +9,23 @@ import { assistantStyles, colors } from './assistantStyles';
 
 /** Where the member writes, with photos and files. */
 export function ComposerBar({ placeholder, testID }: { placeholder: string; testID: string }) {
-  const { t, composer } = useAssistant();
-  const { draft, busy, files, hint } = composer;
-  const empty = !draft.trim() && !files.count;
+  const { t, composer, field } = useAssistant();
+  const { draft, busy, reading, files, hint, canSend } = composer;
   return (
     <View testID={testID}>
       <AttachmentPickerBar
         count={files.count}
-        disabled={busy}
+        disabled={busy || reading}
         onPickPhoto={composer.pickPhotos}
         onPickFile={composer.pickFiles}
       />
       <PendingAttachmentStrip items={files.items} phase={hint} onRemove={composer.removeFile} />
+      {reading ? (
+        <View role="status" style={[assistantStyles.row, styles.reading]}>
+          <ActivityIndicator size={16} color={colors.plain} />
+          <Text style={assistantStyles.small}>正在读取，马上就好…</Text>
+        </View>
+      ) : null}
       {!files.count && hint ? (
         <Text testID="attachment-hint" role="alert" style={[assistantStyles.small, styles.hint]}>
           {hint}
@@ -28,6 +33,7 @@ export function ComposerBar({ placeholder, testID }: { placeholder: string; test
       ) : null}
       <View style={[assistantStyles.input, styles.row]}>
         <TextInput
+          ref={field}
           multiline
           {...growingField}
           aria-label={placeholder}
@@ -36,15 +42,15 @@ export function ComposerBar({ placeholder, testID }: { placeholder: string; test
           placeholder={placeholder}
           placeholderTextColor={themeConstants.ASSIST_COLOR}
           onChangeText={(text) => composer.setDraft(text)}
-          {...sendKey(() => void composer.send())}
+          {...sendKey(composer.send)}
           style={styles.input}
         />
         <AssistantButton
           primary
           title={t('send')}
-          disabled={busy || empty}
-          style={styles.send}
-          onPress={() => void composer.send()}
+          disabled={!canSend}
+          style={[styles.send, canSend && styles.ready]}
+          onPress={composer.send}
         />
       </View>
     </View>
@@ -66,5 +72,8 @@ const styles = StyleSheet.create({
     resize: 'none',
   },
   hint: { paddingBottom: 6, color: colors.alert },
+  reading: { gap: 8, paddingBottom: 6 },
+  /** One tap from here. */
+  ready: { boxShadow: '0 2px 8px rgba(180, 123, 22, 0.45)' },
   send: { minHeight: 36, paddingHorizontal: 16 },
 });

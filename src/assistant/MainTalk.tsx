@@ -21,11 +21,13 @@ export function MainTalk({ onSeen }: { onSeen: (ids: AssistantMessage['id'][]) =
       <TalkList
         messages={messages}
         empty={t('conversation_empty')}
+        loading={!messages.length && !state.sidebar}
         latestId="assistant-latest-button"
         onOlder={next === null ? undefined : assistantRuntime.older}
         onSeen={(ids) =>
           onSeen(ids.filter((id) => messages.some((one) => one.id === id && one.role === 'assistant')))
         }
+        speakerOf={({ role }) => (role === 'user' ? undefined : t('title'))}
         renderMessage={(message, isLast) => (
           <View style={styles.message}>
             <Bubble message={message} own={message.role === 'user'} />
@@ -55,6 +57,7 @@ export function MainTalk({ onSeen }: { onSeen: (ids: AssistantMessage['id'][]) =
       {newest?.status === 'failed' ? (
         <AssistantButton
           title={t('conversation_retry')}
+          disabled={state.busy}
           onPress={() => void assistantRuntime.retryTask(newest.id)}
         />
       ) : null}
@@ -69,7 +72,13 @@ export function MainTalk({ onSeen }: { onSeen: (ids: AssistantMessage['id'][]) =
 const styles = StyleSheet.create({
   message: { gap: 10 },
   replies: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  reply: { paddingHorizontal: 14, borderRadius: 10, backgroundColor: colors.own },
+  reply: {
+    maxWidth: '100%',
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 10,
+    backgroundColor: colors.own,
+  },
   replyText: { color: colors.mainText },
   hint: { paddingVertical: 6 },
   composer: { paddingHorizontal: 15, paddingBottom: 10 },

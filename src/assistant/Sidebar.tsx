@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { statusBarHeight } from '../platform/device';
 import { Touch } from '../ui/Touch';
 import { AssistantButton } from './AssistantButton';
@@ -83,7 +83,7 @@ export function Sidebar({ onClose, onUsage }: SidebarProps) {
 
           <Heading text={t('joined_heading')} />
           {(['owned', 'joined'] as const).map((kind) => (
-            <View key={kind}>
+            <View key={kind} style={kind === 'joined' && styles.others}>
               <Text style={assistantStyles.small}>
                 {t(kind === 'owned' ? 'owned_heading' : 'others_heading')}
               </Text>
@@ -103,8 +103,8 @@ export function Sidebar({ onClose, onUsage }: SidebarProps) {
 
           <Heading text={t('invitations_heading')} />
           {sidebar?.invitations.map((invitation) => (
-            <View key={invitation.id}>
-              <CircleItem circle={invitation.circle} />
+            <View key={invitation.id} style={styles.invitation}>
+              <CircleItem circle={invitation.circle} style={styles.invited} />
               <InvitationButtons invitation={invitation} />
             </View>
           ))}
@@ -132,14 +132,14 @@ const Heading = ({ text }: { text: string }) => (
   </Text>
 );
 
-function CircleItem({ circle }: { circle: AssistantCircle }) {
+function CircleItem({ circle, style }: { circle: AssistantCircle; style?: ViewStyle }) {
   const { t, openCircle } = useAssistant();
   const unread = unreadOf(circle);
   const note = unread
     ? t('unread_count', { count: unread })
     : t(circle.status === 'draft' ? 'draft_description' : 'circle');
   return (
-    <Touch style={styles.item} onPress={() => openCircle(circle.id)}>
+    <Touch style={[styles.item, style]} onPress={() => openCircle(circle.id)}>
       <View style={assistantStyles.row}>
         <Text numberOfLines={1} style={[assistantStyles.heading, styles.name]}>
           <Text style={styles.kind}>{t(circle.kind)}</Text>
@@ -161,9 +161,13 @@ const styles = StyleSheet.create({
   main: { marginTop: 12, borderRadius: 10, backgroundColor: colors.own },
   mainText: { fontWeight: 'bold', color: colors.mainText },
   heading: { marginTop: 24, marginBottom: 8 },
+  others: { marginTop: 14 },
   portrait: { gap: 6 },
   start: { alignSelf: 'flex-start', marginBottom: -10 },
   item: { paddingVertical: 12, gap: 6, borderBottomWidth: 1, borderBottomColor: colors.line },
+  /** Circle, deadline and answer belong together: one line below them all. */
+  invitation: { paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: colors.line },
+  invited: { paddingBottom: 8, borderBottomWidth: 0 },
   name: { flexShrink: 1 },
   kind: { color: colors.small },
   unread: { color: colors.alert },

@@ -1,7 +1,9 @@
 import { type ReactNode, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, View, type ViewToken } from 'react-native';
 import { useUpsideDown } from '../platform/upsideDown';
+import { Announcement } from '../ui/Announcement';
 import { ChatLatestButton } from '../ui/ChatLatestButton';
+import { Spinner } from '../ui/Spinner';
 import { AssistantButton } from './AssistantButton';
 import { useAssistant } from './AssistantContext';
 import { assistantStyles, colors } from './assistantStyles';
@@ -9,15 +11,22 @@ import type { AssistantMessage } from './core';
 
 interface TalkListProps {
   messages: AssistantMessage[];
+  /** Who has said it; nobody for the member's own words. */
+  speakerOf: (message: AssistantMessage) => string | undefined;
   renderMessage: (message: AssistantMessage, isLast: boolean) => ReactNode;
   /** Asks for older messages; without it there are none. */
   onOlder?: () => Promise<unknown>;
   /** Receives the ids of the messages that the member has had time to read. */
   onSeen: (ids: AssistantMessage['id'][]) => void;
   header?: ReactNode;
-  /** So many messages wait at its foot. */
+  /** How many messages wait at its foot. */
+
   unread?: number;
   empty: string;
+  /** The conversation is still on its way. */
+  loading: boolean;
+  /** How many people `header` proposes. While nothing is said yet, they are shown from the first one on. */
+  findings?: number;
   latestId: string;
 }
 
@@ -31,12 +40,15 @@ const READING = { minimumViewTime: 400, viewAreaCoveragePercentThreshold: 50 };
  */
 export function TalkList({
   messages,
+  speakerOf,
   renderMessage,
   onOlder,
   onSeen,
   header,
   unread = 0,
   empty,
+  loading,
+  findings = 0,
   latestId,
 }: TalkListProps) {
   const { t } = useAssistant();
@@ -61,8 +73,16 @@ export function TalkList({
     if (!away || newest?.role === 'user') toEnd(false);
   });
   useLayoutEffect(() => follow(), [newest?.id]);
+  const shownFindings = useRef(0);
+  const showFindings = (_width: number, height: number) => {
+    if (newest || findings === shownFindings.current) return;
+    shownFindings.current = findings;
+    // The far end of an inverted list is its top. `scrollToEnd` does nothing in a list without messages.
+    list.current?.scrollToOffset({ offset: height, animated: false });
+  };
+  const received = newestFirst.find(speakerOf);
   return (
-    <>
+    <View style={assistantStyles.fill}>
       <View style={assistantStyles.fill}>
         <FlatList
           ref={list}
@@ -78,7 +98,16 @@ export function TalkList({
               {header}
             </>
           }
-          ListEmptyComponent={<Text style={[assistantStyles.notice, styles.empty]}>{empty}</Text>}
+          ListEmptyComponent={
+            loading ? (
+              <View style={styles.loading}>
+                <Spinner />
+              </View>
+            ) : (
+              <Text style={[assistantStyles.notice, styles.empty]}>{empty}</Text>
+            )
+          }
+          onContentSizeChange={showFindings}
           contentContainerStyle={styles.content}
           keyboardShouldPersistTaps="handled"
           scrollEventThrottle={100}
@@ -87,6 +116,9 @@ export function TalkList({
           viewabilityConfig={READING}
           onViewableItemsChanged={watch}
         />
+        {loading ? null : (
+          <Announcement id={received?.id} text={received && `${speakerOf(received)}：${received.body}`} />
+        )}
         <ChatLatestButton
           testId={latestId}
           visible={away && messages.length > 0}
@@ -100,7 +132,7 @@ export function TalkList({
           onPress={() => toEnd(true)}
         />
       ) : null}
-    </>
+    </View>
   );
 }
 
@@ -110,5 +142,6 @@ const styles = StyleSheet.create({
   // What is too short to fill the list stands at its top, which is the end of an inverted one.
   content: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 10, gap: 12 },
   unread: { color: colors.alert },
+  loading: { paddingVertical: 60, alignItems: 'center' },
   empty: { paddingVertical: 60, paddingHorizontal: 40 },
 });

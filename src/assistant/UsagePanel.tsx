@@ -108,7 +108,8 @@ const shown = (value: unknown) =>
 
 function Call({ record, consumption }: { record: AssistantUsageRecord; consumption: string }) {
   const { t } = useAssistant();
-  const { details = {}, credits } = record;
+  const { credits } = record;
+  const details = record.details ?? {};
   const isTool = details.usage_status === 'not_applicable';
   const amount = isUsagePending(record)
     ? t('usage_unknown')

@@ -47,6 +47,7 @@ export const assistantStyles = StyleSheet.create({
   },
   /** How much waits, in white on red. */
   badge: {
+    flexShrink: 0,
     minWidth: 20,
     height: 20,
     paddingHorizontal: 5,

@@ -33,3 +33,11 @@ test('tells how far it is, and keeps the files when one of them fails', async ()
   await expect(composer.uploadAll()).rejects.toThrow('断了');
   expect(composer.snapshot()).toMatchObject({ count: 2, phase: '' });
 });
+
+test('a file that is still being read when another conversation opens stays out of it', async () => {
+  const composer = createAttachmentComposer({ service });
+  const adding = composer.addPhotos(['1']);
+  composer.invalidate();
+  await adding;
+  expect(composer.snapshot().count).toBe(0);
+});

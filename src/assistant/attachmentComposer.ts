@@ -33,6 +33,8 @@ export function createAttachmentComposer(options: ComposerOptions = {}) {
   let items: AttachmentDraft[] = [];
   let phase = '';
   let revision = 0;
+  /** Another conversation has begun: what is still being read belongs to the one before. */
+  let turn = 0;
 
   const snapshot = (): ComposerSnapshot => ({
     items: [...items],
@@ -52,18 +54,21 @@ export function createAttachmentComposer(options: ComposerOptions = {}) {
   async function add(entries: readonly Entry[]): Promise<void> {
     const room = max - items.length;
     if (room <= 0) return change({ phase: limit });
+    const own = turn;
     const drafts: AttachmentDraft[] = [];
+    let problem = '';
     for (const { uri, photo } of entries.slice(0, room)) {
       try {
         const draft = await service.createDraft(uri, photo);
         const known = items.some((one) => one.uri === draft.uri && one.sha256 === draft.sha256);
         if (!known) drafts.push(draft);
       } catch (error) {
-        phase = messageOf(error, '附件添加失败');
+        problem = messageOf(error, '附件添加失败');
       }
     }
-    if (entries.length > room) phase = limit;
-    change({ items: [...items, ...drafts].slice(0, max) });
+    if (own !== turn) return;
+    if (entries.length > room) problem = limit;
+    change({ items: [...items, ...drafts].slice(0, max), phase: problem || phase });
   }
   function clear() {
     if (items.length || phase) change({ items: [], phase: '' });
@@ -80,9 +85,12 @@ export function createAttachmentComposer(options: ComposerOptions = {}) {
       change({ items: items.filter((one) => String(one.requestId) !== String(requestId)), phase: '' }),
     clear,
     /** Who writes, or to whom, has changed. */
-    invalidate: clear,
+    invalidate() {
+      turn += 1;
+      clear();
+    },
 
-    /** Sends one after the other; answers the ids that go with the message. What is sent already isn't sent again. */
+    /** Sends one after the other and returns the ids for the message. What is sent already isn't sent again. */
     async uploadAll(target: AttachmentTarget = {}): Promise<number[]> {
       const ids: number[] = [];
       try {

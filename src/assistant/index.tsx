@@ -1,11 +1,19 @@
-import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import {
+  type ComponentType,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { Animated, StyleSheet, type TextInput, View } from 'react-native';
 import { statusBarHeight } from '../platform/device';
 import { swallowSecondTap } from '../platform/swallowClick';
 import { attachmentService } from '../shell/attachments/attachmentService';
 import type { AttachmentView } from '../shell/attachments/views';
 import type { RouteName } from '../shell/navigation';
-import { Layer } from '../ui/layers/Layer';
+import { Layer, reach } from '../ui/layers/Layer';
 import { AttachmentPreview } from '../ui/pictures/AttachmentPreview';
 import { AssistantContext, type AssistantScene } from './AssistantContext';
 import { AssistantDrawer } from './AssistantDrawer';
@@ -20,6 +28,7 @@ import { Sidebar } from './Sidebar';
 import { UsagePanel } from './UsagePanel';
 import { useBackSteps } from './useBackSteps';
 import { useComposer } from './useComposer';
+import { useFollowingFocus } from './useFollowingFocus';
 import { useFontSize } from './useFontSize';
 import { usePolling } from './usePolling';
 import { useReadMarks } from './useReadMarks';
@@ -51,7 +60,10 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
   const [overlay, setOverlay] = useState<Overlay>();
   const [profileId, setProfileId] = useState<number>();
   const [preview, setPreview] = useState<AttachmentView>();
+  const loadPreview = useCallback(() => attachmentService.download(preview!.id), [preview]);
+  const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
   const composer = useComposer(state);
+  const field = useRef<TextInput>(null);
   const { bodyStyle, chooseFontSize } = useFontSize();
 
   // An open editor belongs to its circle.
@@ -61,6 +73,8 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
     setPlace(here);
     if (overlay?.is === 'editor') setOverlay(undefined);
   }
+
+  const { talk, over } = useFollowingFocus(open, here, overlay?.is);
 
   // What comes up lies under the finger that has just tapped.
   useEffect(() => swallowSecondTap(), [here, overlay, open]);
@@ -79,6 +93,7 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
     [profileId, createProfile],
   );
   const closeProfile = () => setProfileId(undefined);
+  const leaveOverlay = () => setOverlay(undefined);
 
   return (
     <>
@@ -101,7 +116,9 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
           const scene: AssistantScene = {
             state,
             composer,
+            field,
             bodyStyle,
+            cramped: height < KEYBOARD_OPEN,
             t: (key, params) => assistantText(uiConfig, key, params),
             openProfile: (userId) => {
               if (Number.isSafeInteger(Number(userId)) && Number(userId) > 0) setProfileId(Number(userId));
@@ -131,19 +148,21 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
             <AssistantContext value={scene}>
               <BackSteps
                 active={open}
-                steps={[
-                  overlay && (() => setOverlay(undefined)),
-                  circle && assistantRuntime.clearCircle,
-                  close,
-                ]}
+                steps={[overlay && leaveOverlay, circle && assistantRuntime.clearCircle, close]}
               />
-              {circle ? (
-                <>
-                  {swiping ? (
-                    <View inert style={styles.below}>
-                      {main}
-                    </View>
-                  ) : null}
+              <View
+                ref={talk}
+                tabIndex={-1}
+                style={styles.place}
+                onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+                {...reach(!overlay)}
+              >
+                {circle && swiping ? (
+                  <View inert style={styles.below}>
+                    {main}
+                  </View>
+                ) : null}
+                {circle ? (
                   <Animated.View style={[styles.view, { transform: [{ translateX: offset }] }]}>
                     <CircleHeader circle={circle} />
                     <ErrorPanel />
@@ -154,21 +173,21 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
                       onEdit={(proposal) => setOverlay({ is: 'editor', proposal })}
                     />
                   </Animated.View>
-                </>
-              ) : (
-                main
-              )}
-              {overlay?.is === 'sidebar' ? (
-                <Sidebar onClose={() => setOverlay(undefined)} onUsage={() => setOverlay({ is: 'usage' })} />
+                ) : (
+                  main
+                )}
+              </View>
+              {overlay ? (
+                <View ref={over} tabIndex={-1} style={[styles.place, styles.below]}>
+                  {overlay.is === 'sidebar' ? (
+                    <Sidebar onClose={leaveOverlay} onUsage={() => setOverlay({ is: 'usage' })} />
+                  ) : null}
+                  {overlay.is === 'editor' && circle ? (
+                    <CircleEditor circle={circle} proposal={overlay.proposal} onClose={leaveOverlay} />
+                  ) : null}
+                  {overlay.is === 'usage' ? <UsagePanel onClose={leaveOverlay} /> : null}
+                </View>
               ) : null}
-              {overlay?.is === 'editor' && circle ? (
-                <CircleEditor
-                  circle={circle}
-                  proposal={overlay.proposal}
-                  onClose={() => setOverlay(undefined)}
-                />
-              ) : null}
-              {overlay?.is === 'usage' ? <UsagePanel onClose={() => setOverlay(undefined)} /> : null}
             </AssistantContext>
           );
         }}
@@ -185,7 +204,7 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
         <AttachmentPreview
           visible
           title={preview.name}
-          load={() => attachmentService.download(preview.id)}
+          load={loadPreview}
           onClose={() => setPreview(undefined)}
         />
       ) : null}
@@ -198,7 +217,11 @@ function BackSteps(props: Parameters<typeof useBackSteps>[0]) {
   return null;
 }
 
+/** Lower than this, a keyboard takes its part of the screen. */
+const KEYBOARD_OPEN = 520;
+
 const styles = StyleSheet.create({
+  place: { flex: 1, outlineWidth: 0 },
   view: { ...StyleSheet.flatten(assistantStyles.page), paddingTop: statusBarHeight },
   below: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
 });

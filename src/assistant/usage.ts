@@ -13,7 +13,8 @@ export function withRecords(
   further: AssistantUsageRecord[],
 ): AssistantUsageRecord[] {
   const ids = new Set<number>();
-  return [...known, ...further].filter(({ id }) => {
+  return [...known, ...further].filter((record) => {
+    const id = record?.id;
     const isNew = Number.isSafeInteger(id) && !ids.has(id);
     ids.add(id);
     return isNew;
@@ -35,9 +36,9 @@ const isCounted = (credits: unknown): credits is number =>
   Number.isFinite(credits) && (credits as number) >= 0;
 
 /** Used, but nobody knows yet how much. */
-export const isUsagePending = ({ credits, details = {} }: AssistantUsageRecord): boolean =>
+export const isUsagePending = ({ credits, details }: AssistantUsageRecord): boolean =>
   !Number.isFinite(credits) &&
-  (details.usage_status === 'reported' || details.usage_status === 'unknown') &&
+  (details?.usage_status === 'reported' || details?.usage_status === 'unknown') &&
   details.status !== 'failed';
 
 /** At most three places behind the point. */

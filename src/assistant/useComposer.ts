@@ -1,9 +1,11 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { AttachmentFileModule } from '../platform/AttachmentFileModule';
+import { ASSISTANT_LIMITS } from '../store/assistantLimits';
 import { type ComposerSnapshot, createAttachmentComposer } from './attachmentComposer';
 import { type AssistantState, assistantRuntime, isAnswering } from './core';
 
 const MAIN = 0;
+const LONGEST = ASSISTANT_LIMITS.message;
 
 /**
  * What the member has begun. It outlives the panel: whoever leaves for the membership page because the quota has run
@@ -15,10 +17,18 @@ interface Begun {
   files: ComposerSnapshot;
   hint: string;
   sending: boolean;
+  /** Chosen files are being read and checked. */
+  reading: boolean;
 }
 
 const attachments = createAttachmentComposer({ onChange: (files) => change({ files }) });
-let begun: Begun = { drafts: {}, files: attachments.snapshot(), hint: '', sending: false };
+let begun: Begun = {
+  drafts: {},
+  files: attachments.snapshot(),
+  hint: '',
+  sending: false,
+  reading: false,
+};
 const watchers = new Set<() => void>();
 
 function change(next: Partial<Begun>) {
@@ -47,24 +57,25 @@ function enter(here: number) {
   stay = { here };
   revision += 1;
   attachments.invalidate();
-  change({ hint: '' });
+  change({ hint: '', reading: false });
 }
 
 async function send() {
   const own = stay;
   const { here } = own;
   const text = (begun.drafts[here] ?? '').trim();
-  if ((!text && !begun.files.count) || begun.sending) return;
+  if ((!text && !begun.files.count) || text.length > LONGEST || begun.sending || begun.reading) return;
   change({ sending: true, hint: '' });
   try {
     const ids = await attachments.uploadAll(here === MAIN ? {} : { circleId: here });
     if (stay !== own) return;
+    const sent = attachments.snapshot().items.slice(0, ids.length);
     const { ok } = await (here === MAIN
       ? assistantRuntime.sendMain(text, ids)
       : assistantRuntime.sendGroup(text, ids));
     if (!ok) return;
     setDraft('', here);
-    if (stay === own) attachments.clear();
+    if (stay === own) for (const { requestId } of sent) attachments.remove(requestId);
   } catch (error) {
     if (stay === own) change({ hint: (error as Error | undefined)?.message || '附件发送失败，请重试' });
   } finally {
@@ -77,15 +88,20 @@ async function pick(images: boolean) {
   change({ hint: '' });
   try {
     const picked = await AttachmentFileModule.openDocumentPicker({ multiple: true, images });
-    if (stay !== own) return;
-    if (images) await attachments.addPhotos(picked?.map(({ uri }) => uri));
+    if (stay !== own || !picked?.length) return;
+    change({ reading: true });
+    // What is chosen goes along, so nothing is sent before it is ready.
+    if (images) await attachments.addPhotos(picked.map(({ uri }) => uri));
     else await attachments.addFiles(picked);
   } catch (error) {
+    if (stay !== own) return;
     const reason = (error as Error | undefined)?.message?.slice(0, 90);
     const what = images ? '未能读取照片' : '未能读取文件';
     change({
       hint: reason ? `${what}：${reason}` : `${what}，${images ? '请重试' : '请确认已允许访问存储'}`,
     });
+  } finally {
+    if (stay === own) change({ reading: false });
   }
 }
 
@@ -99,27 +115,31 @@ export type Composer = ReturnType<typeof useComposer>;
 /** What the member writes, in the talk with the assistant and in each circle. */
 export function useComposer(state: AssistantState) {
   const here = state.circle?.id ?? MAIN;
-  const { drafts, files, hint, sending } = useSyncExternalStore(
+  const { drafts, files, hint, sending, reading } = useSyncExternalStore(
     watch,
     () => begun,
     () => begun,
   );
   useEffect(() => enter(here), [here]);
   const busy = state.busy || sending || (here === MAIN && isAnswering(state));
-  const unlessBusy = (work: () => Promise<void>) => async () => {
-    if (!busy) await work();
+  const unless = (off: boolean, work: () => unknown) => () => {
+    if (!off) void work();
   };
+  const draft = drafts[here] ?? '';
+  const tooMuch = draft.trim().length - LONGEST;
   return {
-    draft: drafts[here] ?? '',
+    draft,
     setDraft: (text: string) => setDraft(text, here),
     /** Tells whether the field has changed since. */
     revision: () => revision,
     busy,
-    send: unlessBusy(send),
+    reading,
+    canSend: !busy && !reading && tooMuch <= 0 && (draft.trim() !== '' || files.count > 0),
+    send: unless(busy, send),
     files,
-    hint: hint || files.phase,
-    pickPhotos: unlessBusy(() => pick(true)),
-    pickFiles: unlessBusy(() => pick(false)),
-    removeFile,
+    hint: tooMuch > 0 ? `一次最多 ${LONGEST} 字，还多 ${tooMuch} 字` : hint || files.phase,
+    pickPhotos: unless(busy || reading, () => pick(true)),
+    pickFiles: unless(busy || reading, () => pick(false)),
+    removeFile: (requestId: string) => unless(busy, () => removeFile(requestId))(),
   };
 }

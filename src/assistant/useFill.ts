@@ -1,12 +1,18 @@
 import { confirm } from '../platform/dialogs';
+import { selectText } from '../platform/selectText';
 import { useAssistant } from './AssistantContext';
 
 /** Puts a proposed text into the field. Other words there are only replaced after a question. */
 export function useFill() {
-  const { t, composer } = useAssistant();
+  const { t, composer, field } = useAssistant();
   return (text: string) => {
     const typed = composer.draft.trim();
-    if (!typed || typed === text) return composer.setDraft(text);
-    confirm(t('fill_confirm'), t('fill'), () => composer.setDraft(text), { title: t('fill_title') });
+    const fill = () => {
+      composer.setDraft(text);
+      // Typing then replaces the text instead of going on behind it.
+      requestAnimationFrame(() => selectText(field.current, text));
+    };
+    if (!typed || typed === text) return fill();
+    confirm(t('fill_confirm'), t('fill'), fill, { title: t('fill_title') });
   };
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { confirm } from '../../platform/dialogs';
 import { Touch } from '../../ui/Touch';
 import { AssistantButton } from '../AssistantButton';
@@ -23,8 +23,9 @@ export function proposalFor(circle: AssistantCircle, tasks: AssistantState['task
   const done = newestTasks(tasks, ({ kind, status }) => kind === 'conversation' && status === 'completed');
   const proposals = done.flatMap(({ result }) => (Array.isArray(result?.proposals) ? result.proposals : []));
   const proposal = proposals.find(({ circle_id }) => circle_id === circle.id);
-  const isNew = proposal && (proposal.title !== circle.title || proposal.description !== circle.description);
-  return isNew ? proposal : undefined;
+  const textOf = ({ title, description, conditions = [] }: Proposal) =>
+    JSON.stringify([title, description, conditions]);
+  return proposal && textOf(proposal) !== textOf(circle) ? proposal : undefined;
 }
 
 /** Members and announcement of a circle, whole or as one row of faces. */
@@ -46,7 +47,7 @@ export function GroupHeader({ circle, isOwner, expanded, onToggle, onEdit }: Gro
         </Touch>
       </View>
       {expanded ? (
-        <>
+        <ScrollView style={styles.whole} keyboardShouldPersistTaps="handled">
           <CircleMemberStrip opens circle={circle} />
           <Announcement circle={circle} isOwner={isOwner} />
           {isOwner ? (
@@ -63,7 +64,7 @@ export function GroupHeader({ circle, isOwner, expanded, onToggle, onEdit }: Gro
               onPress={() => onEdit(proposal)}
             />
           ) : null}
-        </>
+        </ScrollView>
       ) : null}
     </View>
   );
@@ -127,6 +128,8 @@ function Announcement({ circle, isOwner }: { circle: AssistantCircle; isOwner: b
 
 const styles = StyleSheet.create({
   header: {
+    /** However much the announcement says, the conversation and its field keep their place. */
+    maxHeight: '50%',
     paddingHorizontal: 15,
     paddingBottom: 8,
     borderTopWidth: 1,
@@ -134,6 +137,7 @@ const styles = StyleSheet.create({
     borderColor: colors.line,
     backgroundColor: '#fff8e8',
   },
+  whole: { flexGrow: 0, flexShrink: 1 },
   toggle: { flexGrow: 1, minHeight: 44 },
   word: { marginLeft: 'auto', fontSize: 14, lineHeight: 20, color: colors.small },
   /** One line of them: those that don't fit are counted only. */

@@ -34,6 +34,7 @@ export function GroupInput({ circle }: { circle: AssistantCircle }) {
       {failed ? (
         <AssistantButton
           title={t('compose_retry')}
+          disabled={state.busy}
           onPress={() => void assistantRuntime.retryTask(failed.id)}
         />
       ) : null}

@@ -47,5 +47,5 @@ export function JoinBar({ invitation }: { invitation: AssistantInvitation }) {
 
 const styles = StyleSheet.create({
   bar: { padding: 15, gap: 6, borderTopWidth: 1, borderTopColor: colors.line },
-  buttons: { gap: 18 },
+  buttons: { gap: 18, marginTop: 12 },
 });

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useAssistant } from '../AssistantContext';
 import { assistantStyles, colors } from '../assistantStyles';
@@ -7,6 +6,7 @@ import { unreadOf } from '../CircleStrip';
 import { type AssistantCircle, type AssistantMessage, assistantRuntime } from '../core';
 import { Face } from '../Face';
 import { TalkList } from '../TalkList';
+import { useFolding } from '../useFolding';
 import { GroupHeader } from './GroupHeader';
 import { GroupInput } from './GroupInput';
 import { JoinBar } from './JoinBar';
@@ -29,10 +29,10 @@ export interface Proposal {
 /** The talk of one partner circle. */
 export function CircleTalk({ circle, onSeen, onEdit }: CircleTalkProps) {
   const { state, t } = useAssistant();
-  const { groupMessages, groupNext, matches, matchingStatus, sidebar, userId } = state;
+  const { groupMessages, groupLoading, groupNext, matches, matchingStatus, sidebar, userId } = state;
   const isOwner = circle.owner_id === userId;
   const invitation = sidebar?.invitations.find((one) => one.circle.id === circle.id);
-  const [expanded, setExpanded] = useState(true);
+  const [expanded, toggle] = useFolding();
   const matching =
     matchingStatus === 'queued' || matchingStatus === 'running'
       ? 'matching_busy'
@@ -46,52 +46,59 @@ export function CircleTalk({ circle, onSeen, onEdit }: CircleTalkProps) {
       : 'group_empty';
   return (
     <>
-      <GroupHeader
-        circle={circle}
-        isOwner={isOwner}
-        expanded={expanded}
-        onToggle={() => setExpanded(!expanded)}
-        onEdit={onEdit}
-      />
-      <TalkList
-        messages={groupMessages}
-        empty={t(empty)}
-        latestId="circle-latest-button"
-        unread={unreadOf(circle)}
-        onOlder={groupNext === null ? undefined : assistantRuntime.olderInCircle}
-        onSeen={onSeen}
-        header={
-          isOwner && circle.status === 'active' ? (
-            <View style={styles.matches}>
-              <Text style={assistantStyles.notice}>{t(matching)}</Text>
-              {matches.map((match) => (
-                <MatchCard key={match.id} match={match} />
-              ))}
-            </View>
-          ) : null
-        }
-        renderMessage={(message) =>
-          message.user_id === userId ? (
-            <Bubble own message={message} />
+      <GroupHeader circle={circle} isOwner={isOwner} expanded={expanded} onToggle={toggle} onEdit={onEdit} />
+      <View style={styles.talk}>
+        {/* Before the messages, so that the Tab key comes here first; drawn below them. */}
+        <View>
+          {invitation ? (
+            <JoinBar invitation={invitation} />
+          ) : circle.can_send ? (
+            <GroupInput circle={circle} />
           ) : (
-            <OthersMessage circle={circle} message={message} />
-          )
-        }
-      />
-      {invitation ? (
-        <JoinBar invitation={invitation} />
-      ) : circle.can_send ? (
-        <GroupInput circle={circle} />
-      ) : (
-        <Text style={[assistantStyles.notice, styles.closed]}>{t('cannot_send')}</Text>
-      )}
+            <Text style={[assistantStyles.notice, styles.closed]}>{t('cannot_send')}</Text>
+          )}
+        </View>
+        <TalkList
+          messages={groupMessages}
+          empty={t(empty)}
+          loading={groupLoading}
+          findings={matches.length}
+          latestId="circle-latest-button"
+          unread={unreadOf(circle)}
+          onOlder={groupNext === null ? undefined : assistantRuntime.olderInCircle}
+          onSeen={onSeen}
+          header={
+            isOwner && circle.status === 'active' ? (
+              <View style={styles.matches}>
+                <Text style={assistantStyles.notice}>{t(matching)}</Text>
+                {matches.map((match) => (
+                  <MatchCard key={match.id} match={match} />
+                ))}
+              </View>
+            ) : null
+          }
+          speakerOf={({ user_id }) =>
+            user_id === userId ? undefined : senderOf(circle, user_id)?.name || t('member')
+          }
+          renderMessage={(message) =>
+            message.user_id === userId ? (
+              <Bubble own message={message} />
+            ) : (
+              <OthersMessage circle={circle} message={message} />
+            )
+          }
+        />
+      </View>
     </>
   );
 }
 
+const senderOf = ({ members }: AssistantCircle, id: unknown) =>
+  members.find(({ user_id }) => user_id === Number(id));
+
 function OthersMessage({ circle, message }: { circle: AssistantCircle; message: AssistantMessage }) {
   const { t } = useAssistant();
-  const sender = circle.members.find(({ user_id }) => user_id === Number(message.user_id));
+  const sender = senderOf(circle, message.user_id);
   return (
     <View style={styles.message}>
       <Face opens person={sender ?? (message.user_id ? { user_id: message.user_id } : undefined)} />
@@ -107,6 +114,7 @@ function OthersMessage({ circle, message }: { circle: AssistantCircle; message: 
 }
 
 const styles = StyleSheet.create({
+  talk: { flex: 1, flexDirection: 'column-reverse' },
   matches: { gap: 12, paddingBottom: 12 },
   message: { flexDirection: 'row', gap: 8 },
   column: { flex: 1, gap: 4 },

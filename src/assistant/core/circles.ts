@@ -8,7 +8,7 @@ import type { Conversation } from './conversation';
 import { PAGE } from './conversation';
 import { type AssistantResult, type Core, noCircle, refusal } from './core';
 import { mergeMessages, messagePage } from './messages';
-import { circleView } from './views';
+import { circlesOf, circleView, matchesView } from './views';
 
 export type CircleChanges = Partial<
   Pick<AssistantCircleRow, 'title' | 'description' | 'owner_introduction' | 'conditions' | 'status'>
@@ -18,20 +18,28 @@ export type CircleChanges = Partial<
 export function circles(core: Core, { refresh, refreshNotifications }: Conversation) {
   const { patch, fence, call, post, isOpen } = core;
 
+  /** Circles that the member has left or declined, even if the answer got lost: to be refused there is no failure. */
+  const givenUp = new Set<number>();
+
+  /** Shows at once what the sidebar knows of the circle. */
   async function selectCircle(circleId: number): Promise<void> {
     const isCurrent = fence('circle', true);
-    patch({ ...noCircle, error: null });
-    const { ok, stale, data, error = 'invalid_circle' } = await call('GET', `/circles/${circleId}`);
-    if (!isCurrent() || stale) return;
-    const circle = ok ? circleView(data) : null;
-    if (!circle) return patch({ error });
-    patch({ circle });
+    const known = circlesOf(core.state.sidebar).find(({ id }) => id === circleId);
+    patch({ ...noCircle, circle: known ?? null, groupLoading: true, error: null });
+    if (!known) {
+      const { ok, stale, data, error = 'invalid_circle' } = await call('GET', `/circles/${circleId}`);
+      if (!isCurrent() || stale) return;
+      const circle = ok ? circleView(data) : null;
+      if (!circle) return patch({ error });
+      patch({ circle });
+    }
     await refreshCircle();
   }
 
   function clearCircle() {
     fence('circle', true);
     patch(noCircle);
+    core.noteLoad('circle');
   }
 
   /** Loads the open circle, its messages and, for its owner, the matches. */
@@ -42,8 +50,8 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     const answer = await call('GET', `/circles/${id}`);
     if (!isCurrent() || answer.stale) return;
     // Nobody knows whether the circle is still there.
-    if (answer.status === 0 || answer.status >= 500) return patch({ error: answer.error });
-    if (!answer.ok) return patch({ ...noCircle, error: answer.error });
+    if (answer.status === 0 || answer.status >= 500) return core.noteLoad('circle', answer.error);
+    if (!answer.ok) return patch({ ...noCircle, error: givenUp.has(id) ? null : answer.error });
     const circle = circleView(answer.data);
     if (!circle) return;
     const { userId } = core.state;
@@ -52,7 +60,8 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     if (circle.is_member || circle.members.some((one) => one.user_id === userId)) {
       await refreshMessages(id, isCurrent);
     } else {
-      patch({ groupMessages: [], suggestions: {} });
+      patch({ groupMessages: [], groupLoading: false, suggestions: {} });
+      core.noteLoad('circle');
     }
     if (isCurrent() && circle.owner_id === userId) await refreshMatches(id, isCurrent);
   }
@@ -61,13 +70,14 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     const noteSeen = core.lostPosts((key) => key === `group:${id}` || key.startsWith(`draft:${id}:`));
     const answer = await call('GET', `/circles/${id}/messages`);
     if (!isCurrent() || answer.stale) return;
-    if (!answer.ok) return patch({ error: answer.error });
-    const page = messagePage(answer.data);
+    core.noteLoad('circle', answer.error);
+    const page = answer.ok ? messagePage(answer.data) : null;
     if (!page) return;
     noteSeen();
     const { groupMessages, groupNext } = core.state;
     patch({
       groupMessages: mergeMessages(groupMessages, page.messages),
+      groupLoading: false,
       groupNext: groupMessages.length > PAGE ? groupNext : page.next,
     });
   }
@@ -76,7 +86,7 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     const { ok, data } = await call<AssistantMatches>('GET', `/circles/${id}/matches`);
     if (!isCurrent() || !ok) return;
     patch({
-      matches: Array.isArray(data?.matches) ? data.matches : [],
+      matches: matchesView(data?.matches),
       matchingStatus: data?.matching_status ?? null,
     });
   }
@@ -102,7 +112,7 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     return answer;
   }
 
-  /** Has the AI write for the member: a message of their own, or a reply to one. Answers the task's id. */
+  /** Has the AI write for the member: a message of their own, or a reply to one. Returns the task's id. */
   async function draft(
     kind: Exclude<AssistantTaskKind, 'conversation'>,
     messageId: number | null = null,
@@ -145,6 +155,7 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     const { circle } = core.state;
     if (!circle) return undefined;
     const isCurrent = fence('circle');
+    givenUp.add(circle.id);
     const answer = await post(`leave:${circle.id}`, `/circles/${circle.id}/leave`, {});
     if (!answer.ok) return answer;
     if (isCurrent()) clearCircle();
@@ -163,8 +174,11 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     decision: 'accept' | 'decline',
   ): Promise<AssistantResult> {
     const path = `/invitations/${invitationId}/respond`;
+    const circleId = core.state.sidebar?.invitations.find(({ id }) => id === invitationId)?.circle.id;
+    if (decision === 'decline' && circleId) givenUp.add(circleId);
     const answer = await post(`invite:${invitationId}`, path, { decision });
     if (!answer.ok) return answer;
+    if (decision === 'decline' && core.state.circle?.id === circleId) clearCircle();
     await refresh();
     await refreshCircle();
     return answer;

@@ -75,10 +75,8 @@ export function conversation(core: Core) {
       const merged = mergeMessages(without(messages, page.removed), page.messages);
       patch({ messages: merged, next: next === null && messages.length > PAGE ? null : page.next });
     }
-    patch({
-      sidebar: (sidebar.ok && sidebarView(sidebar.data)) || core.state.sidebar,
-      error: sidebar.error ?? talk.error ?? core.state.error,
-    });
+    patch({ sidebar: (sidebar.ok && sidebarView(sidebar.data)) || core.state.sidebar });
+    core.noteLoad('talk', sidebar.error ?? talk.error);
   }
 
   /** Loads older messages. The newest page may have moved the cursor back, so known pages are passed over. */

@@ -37,6 +37,8 @@ export interface AssistantState {
   /** The partner circle that is open, with its talk. */
   circle: AssistantCircle | null;
   groupMessages: AssistantMessage[];
+  /** The circle's talk is still on its way. */
+  groupLoading: boolean;
   groupNext: HistoryCursor | null;
   matches: AssistantMatch[];
   matchingStatus: string | null;
@@ -49,14 +51,14 @@ export interface AssistantState {
   busy: boolean;
 }
 
-/** What every request answers; none rejects. */
+/** The result of every request; none rejects. */
 export interface AssistantResult<Body = unknown> {
   ok: boolean;
   /** 0 when no answer came. */
   status: number;
   data?: Body;
   error?: string;
-  /** Whoever asked is gone, and so is the answer. */
+  /** Another member has signed in since: the answer isn't theirs. */
   stale?: true;
 }
 
@@ -70,6 +72,7 @@ const blank = (): AssistantState => ({
   next: null,
   circle: null,
   groupMessages: [],
+  groupLoading: false,
   groupNext: null,
   matches: [],
   matchingStatus: null,
@@ -83,6 +86,7 @@ const blank = (): AssistantState => ({
 export const noCircle = {
   circle: null,
   groupMessages: [],
+  groupLoading: false,
   groupNext: null,
   matches: [],
   matchingStatus: null,
@@ -118,7 +122,12 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
   let state = blank();
   const listeners = new Set<() => void>();
   const pending = new Map<string, Pending>();
+  const underWay = new Map<string, Promise<AssistantResult<object>>>();
   const turns = { member: 0, circle: 0, refresh: 0, notices: 0 };
+  /** What can't be loaded at the moment, and why. */
+  const failedLoads = new Map<string, string>();
+  /** `error` tells of such a failure, and goes with it. */
+  let errorPasses = false;
 
   function publish(next: AssistantState) {
     state = next;
@@ -127,10 +136,20 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
 
   /** What a poll has brought once more stays the same object: nothing is drawn again for it. */
   function patch(changes: Partial<AssistantState>) {
+    if ('error' in changes) errorPasses = false;
     const changed = Object.entries(changes).filter(
       ([key, value]) => !isSame(value, state[key as keyof AssistantState]),
     );
     if (changed.length) publish({ ...state, ...Object.fromEntries(changed) });
+  }
+
+  /** After something was loaded, or failed to. What the member's own request has failed with stays until they act. */
+  function noteLoad(what: 'talk' | 'circle' | 'tasks', error?: string) {
+    if (error) failedLoads.set(what, error);
+    else failedLoads.delete(what);
+    if (state.error && !errorPasses) return;
+    patch({ error: [...failedLoads.values()].at(-1) ?? null });
+    errorPasses = true;
   }
 
   /** Remembers the turn, or begins a new one. The returned function tells whether it still lasts. */
@@ -144,6 +163,8 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
   function reset() {
     for (const kind of Object.keys(turns) as (keyof typeof turns)[]) turns[kind] += 1;
     pending.clear();
+    underWay.clear();
+    failedLoads.clear();
     publish(blank());
   }
   const isOpen = () => aiEntry.get() === 'ai_assistant';
@@ -175,12 +196,28 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     return fresh;
   }
 
-  /** Sends what changes something. `once`: a repeat after a lost answer counts only once. */
-  async function post<Body extends object = Record<string, unknown>>(
+  /**
+   * Sends what changes something. A second tap meanwhile gets the same answer. `once`: a repeat after a lost answer
+   * counts only once.
+   */
+  function post<Body extends object = Record<string, unknown>>(
     key: string,
     path: string,
     body: object,
-    { once = false, quiet = false } = {},
+    options: { once?: boolean; quiet?: boolean } = {},
+  ): Promise<AssistantResult<Body>> {
+    const own = JSON.stringify([key, body]);
+    const answer = underWay.get(own) ?? postAnew<Body>(key, path, body, options);
+    underWay.set(own, answer);
+    void answer.finally(() => underWay.get(own) === answer && underWay.delete(own));
+    return answer as Promise<AssistantResult<Body>>;
+  }
+
+  async function postAnew<Body extends object>(
+    key: string,
+    path: string,
+    body: object,
+    { once = false, quiet = false },
   ): Promise<AssistantResult<Body>> {
     if (!isOpen()) return refusal('ai_assistant_unavailable');
     const own = once ? identify(key, JSON.stringify(body)) : undefined;
@@ -230,6 +267,7 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
       return () => void listeners.delete(own);
     },
     patch,
+    noteLoad,
     fence,
     isOpen,
     call,

@@ -10,6 +10,7 @@ export { readCursor } from './messages';
 export { isAnswering, isRunning, newestTasks } from './tasks';
 export { assistantText, errorText } from './texts';
 export type { AssistantCircle, AssistantInvitation, AssistantSidebar } from './views';
+export { circlesOf } from './views';
 
 /** The assistant without a screen: what the member sees of it, and all they can do. */
 export function createAssistantFacade(options?: AssistantOptions) {

@@ -32,6 +32,7 @@ export function tasks(core: Core, { refresh, refreshNotifications }: Conversatio
   /** Asks for every open task, one after the other; one poll at a time. */
   async function pollTasks(): Promise<void> {
     let ended = false;
+    let failure: string | undefined;
     for (const task of Object.values(core.state.tasks).filter(({ status }) => OPEN.includes(status))) {
       const answer = await call<AssistantTaskRow>('GET', `/tasks/${task.id}`);
       if (answer.stale) return;
@@ -40,14 +41,15 @@ export function tasks(core: Core, { refresh, refreshNotifications }: Conversatio
         const { status } = answer.data;
         if (status !== task.status && ENDED.includes(status)) ended = true;
         await use({ ...task, ...answer.data });
-      } else {
+      } else if (GONE.includes(answer.status)) {
         // What is known to have failed says so once.
         if (task.status !== 'failed') patch({ error: answer.error });
-        if (GONE.includes(answer.status)) {
-          recordTask({ ...task, status: 'failed', result: {}, error: answer.error }, placeOf(task));
-        }
+        recordTask({ ...task, status: 'failed', result: {}, error: answer.error }, placeOf(task));
+      } else {
+        failure = answer.error;
       }
     }
+    core.noteLoad('tasks', failure);
     if (ended) await refreshNotifications();
   }
 

@@ -2,6 +2,7 @@ import { isOneOf, isRecord } from '../../agent/values';
 import type {
   AssistantCircleRow,
   AssistantInvitationRow,
+  AssistantMatch,
   AssistantProfile,
   AssistantProfileBackground,
   AssistantQuota,
@@ -75,7 +76,18 @@ export function circleView(raw: unknown): AssistantCircle | null {
 export const liveInvitation = ({ status, expires_at: end }: Partial<AssistantInvitationRow>) =>
   status === 'pending' && (!end || isFuture(end));
 
-const circlesOf = (raw: unknown[]) => raw.flatMap((one) => circleView(one) ?? []);
+export const matchesView = (raw: unknown): AssistantMatch[] =>
+  listOf(raw)
+    .filter(isRecord)
+    .map((match) => {
+      const steps = listOf(isRecord(match.outlook) ? match.outlook.steps : undefined);
+      return {
+        ...(match as unknown as AssistantMatch),
+        outlook: { steps: steps.filter((step) => typeof step === 'string') },
+      };
+    });
+
+const circleViews = (raw: unknown[]) => raw.flatMap((one) => circleView(one) ?? []);
 
 function invitationView(raw: unknown): AssistantInvitation[] {
   if (!isRecord(raw) || !Number.isSafeInteger(raw.id) || !liveInvitation(raw)) return [];
@@ -91,10 +103,17 @@ export function sidebarView(raw: unknown): AssistantSidebar | null {
     profile,
     profileBackground: isRecord(background) ? background : {},
     profileVersion: profile_version as number | undefined,
-    owned: circlesOf(owned),
-    joined: circlesOf(joined),
+    owned: circleViews(owned),
+    joined: circleViews(joined),
     invitations: invitations.flatMap(invitationView),
   };
+}
+
+/** Every circle that concerns the member, each once. */
+export function circlesOf(sidebar: AssistantSidebar | null): AssistantCircle[] {
+  if (!sidebar) return [];
+  const all = [...sidebar.owned, ...sidebar.joined, ...sidebar.invitations.map(({ circle }) => circle)];
+  return [...new Map(all.reverse().map((circle) => [circle.id, circle])).values()].reverse();
 }
 
 const isWithin = (value: unknown, most: unknown = Number.MAX_VALUE): value is number =>

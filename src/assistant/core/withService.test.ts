@@ -5,8 +5,9 @@ import type { Service } from '../../../service/server';
 import { startService } from '../../../test/service';
 import { settings } from '../../settings';
 import { aiEntry } from '../../shell/aiEntry';
+import { ask } from '../../shell/ask';
 import { member } from '../../shell/member';
-import { assistantRuntime as assistant } from '.';
+import { assistantRuntime as assistant, createAssistantFacade } from '.';
 
 // A real start would end the test.
 jest.mock('../../platform/restart', () => ({ restart: async () => {} }));
@@ -42,14 +43,24 @@ async function until(holds: () => unknown) {
   }
 }
 
-test('a sentence becomes a circle that partners join and write in, and the counters clear', async () => {
-  await assistant.sendMain('帮我找一位做小程序的技术合伙人');
+async function drafted() {
   const draft = () => state().sidebar?.owned.find(({ status }) => status === 'draft');
   await until(draft);
-  await assistant.selectCircle(draft()!.id);
+  return draft()!;
+}
+
+test('a sentence becomes a circle that invited partners join and write in, and the counters clear', async () => {
+  await assistant.sendMain('帮我找一位做小程序的技术合伙人');
+  const draft = await drafted();
+  await assistant.selectCircle(draft.id);
   expect(await assistant.updateCircle({ status: 'active' })).toMatchObject({ ok: true });
+  await until(() => state().matches.length);
+  // One in four declines, by a rule of their numbers.
+  const willing = state().matches.find(({ user }) => (user!.user_id + draft.id) % 4)!.user!.user_id;
+  expect(state().circle!.members).toHaveLength(1);
+  await assistant.invite(willing);
   await until(() => state().groupMessages.length > 1);
-  expect(state().matches[0]).toMatchObject({ user: { user_id: state().groupMessages[0]!.user_id } });
+  expect(state().groupMessages[0]).toMatchObject({ user_id: willing });
   await assistant.refreshNotifications();
   const { circles } = state().unread;
   await assistant.readGroup(state().groupMessages.at(-1)!.id as number);
@@ -124,4 +135,49 @@ test('the answer for a circle that was left behind changes nothing of the next o
   await assistant.selectCircle(second!.id);
   await late;
   expect(state().circle!.id).toBe(second!.id);
+});
+
+test('who declines an open invitation is back in the main talk, without a failure, whatever became of the answer', async () => {
+  const { id, circle } = state().sidebar!.invitations[0]!;
+  await assistant.selectCircle(circle.id);
+  service.faults.add({ on: /respond/, times: 1, loseAnswer: true });
+  await assistant.respondInvitation(id, 'decline');
+  await assistant.refreshCircle();
+  expect(state()).toMatchObject({ circle: null, error: null });
+  await assistant.selectCircle(circle.id);
+  expect(await assistant.respondInvitation(id, 'decline')).toMatchObject({ ok: true });
+  expect(state()).toMatchObject({ circle: null, error: null });
+});
+
+test('what failed to load is reported until it loads; what the member did stays reported', async () => {
+  const lost = service.faults.add({ on: /sidebar/, drop: true });
+  await assistant.refresh();
+  expect(state().error).toBe('network_error');
+  lost();
+  await assistant.refresh();
+  expect(state().error).toBeNull();
+  service.faults.add({ on: posts, times: 1, status: 429, body: { error: 'assistant_rate_limited' } });
+  await assistant.sendMain('你好');
+  await assistant.refresh();
+  expect(state().error).toBe('assistant_rate_limited');
+});
+
+test('a double tap is one request', async () => {
+  const request = jest.fn(ask);
+  const { retryTask } = createAssistantFacade({ request: request as typeof ask });
+  await Promise.all([retryTask(5), retryTask(5)]);
+  expect(request).toHaveBeenCalledTimes(1);
+});
+
+test('a circle keeps its texts as long as the editor takes them, also when it is closed', async () => {
+  const closed = state().sidebar!.owned.find(({ status }) => status === 'closed')!;
+  await assistant.selectCircle(closed.id);
+  const texts = {
+    title: '题'.repeat(80),
+    description: '文'.repeat(2000),
+    owner_introduction: '我'.repeat(2000),
+    conditions: ['一'.repeat(60)],
+  };
+  expect(await assistant.updateCircle(texts)).toMatchObject({ ok: true });
+  expect(state().circle).toMatchObject({ ...texts, status: 'closed' });
 });
