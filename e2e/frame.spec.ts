@@ -45,7 +45,7 @@ test('without a connection no icon is missing, though it shows for the first tim
   page,
   context,
 }) => {
-  const fetched = page.waitForResponse(/page_error/);
+  const fetched = page.waitForResponse(/\/icons\./);
   await open(page, '13800000001', 'Profile');
   await fetched;
   await page.waitForLoadState('networkidle');
@@ -57,7 +57,7 @@ test('without a connection no icon is missing, though it shows for the first tim
   const missing = () =>
     page.evaluate(() =>
       Array.from(document.images)
-        .filter((one) => /assets/.test(one.src) && !one.naturalWidth)
+        .filter((one) => /assets|^data:/.test(one.src) && !one.naturalWidth)
         .map(({ src }) => src),
     );
   await expect.poll(missing).toEqual([]);

@@ -12,6 +12,7 @@ const {
 const { join } = require('node:path');
 const { brotliCompressSync, constants } = require('node:zlib');
 const { bin, root, run } = require('./setup');
+const { divide, FIRST_ID } = require('./sharedCode');
 
 const SOURCES = [
   'index.ts',
@@ -20,6 +21,8 @@ const SOURCES = [
   'app.json',
   'babel.config.js',
   'metro.config.js',
+  'scripts/build.js',
+  'scripts/sharedCode.js',
   'package-lock.json',
 ];
 
@@ -48,26 +51,47 @@ function compress(folder) {
 }
 
 /**
- * Writes into the page which build it is, since unchanged modules come from the bundler's cache, and where the code
- * lies that screens share: `src/importOnDemand.js` fetches it later than the bundler would have it.
+ * Writes into the page which build it is, since unchanged modules come from the bundler's cache, and where the
+ * shared code and the icons lie: `src/importOnDemand.js` and `fetchIcons` fetch them later than the bundler would.
  */
-function finishPage(file, revision) {
-  let page = readFileSync(file, 'utf8');
-  let shared = '';
-  page = page.replace(/<script src="([^"]*\/__common-[^"]*)" defer><\/script>/, (_, address) => {
-    shared = address;
-    return '';
-  });
-  const values = `kinmoraBuild=${JSON.stringify(revision)};kinmoraSharedCode=${JSON.stringify(shared)}`;
-  writeFileSync(file, page.replace('<head>', `<head><script>${values}</script>`));
+function finishPage(folder, revision) {
+  const file = join(folder, 'index.html');
+  let shared;
+  const page = readFileSync(file, 'utf8').replace(
+    /<script src="([^"]*\/)(__common-[^"]*)" defer><\/script>/,
+    (_, path, name) => {
+      const { first, rest } = divide(join(folder, path), name);
+      shared = { first: path + first, rest: path + rest, firstId: FIRST_ID };
+      return '';
+    },
+  );
+  const values = { kinmoraBuild: revision, kinmoraSharedCode: shared, kinmoraIcons: packIcons(folder) };
+  const script = `Object.assign(globalThis,${JSON.stringify(values)})`;
+  writeFileSync(file, page.replace('<head>', `<head><script>${script}</script>`));
 }
 
-/** The small pictures by address: `src/platform/fetchIcons.web.ts` fetches them before they are shown. */
-function listIcons(folder) {
-  const icons = [...filesIn(join(folder, 'assets/src/image'))]
-    .filter((file) => file.endsWith('@2x.png') && statSync(file).size < 6000)
-    .map((file) => file.slice(folder.length).replace('@2x', ''));
-  writeFileSync(join(folder, 'assets/icons.json'), JSON.stringify(icons));
+/**
+ * Puts all small pictures into one file for each density of screens, and returns what their names begin with.
+ * `src/platform/fetchIcons.web.ts` fetches one of them.
+ */
+function packIcons(folder) {
+  const icons = [...filesIn(join(folder, 'assets/src/image'))].filter(
+    (file) => file.endsWith('@2x.png') && statSync(file).size < 6000,
+  );
+  const packs = ['', '@2x', '@3x'].map((density) => {
+    const contentOf = (icon) => readFileSync(icon.replace('@2x', density)).toString('base64');
+    const entries = icons.map((icon) => [
+      icon.slice(folder.length).replace('@2x', ''),
+      `data:image/png;base64,${contentOf(icon)}`,
+    ]);
+    return { density, text: JSON.stringify(Object.fromEntries(entries)) };
+  });
+  const hash = createHash('md5')
+    .update(packs.map(({ text }) => text).join())
+    .digest('hex');
+  for (const { density, text } of packs)
+    writeFileSync(join(folder, `assets/icons.${hash}${density}.json`), text);
+  return `/assets/icons.${hash}`;
 }
 
 /** Builds an app into a folder, unless it is there and the sources are the same. */
@@ -90,8 +114,7 @@ async function build({
     env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
   });
   if (platform === 'web') {
-    finishPage(join(fresh, 'index.html'), `${hash.slice(0, 10)}+local`);
-    listIcons(fresh);
+    finishPage(fresh, `${hash.slice(0, 10)}+local`);
     compress(fresh);
   }
   writeFileSync(join(fresh, '.built'), hash);

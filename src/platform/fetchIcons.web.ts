@@ -1,9 +1,8 @@
-import { sharp } from './sharp';
+import { density, keepIcons } from './sharp';
 
-/** Has the browser keep all icons: none shows late, and none is missing when the connection is. */
+const { kinmoraIcons } = globalThis as { kinmoraIcons?: string };
+
+/** Fetches all icons in one file: none shows late, and none is missing when the connection is. */
 export async function fetchIcons(): Promise<void> {
-  const addresses: string[] = await (await fetch('/assets/icons.json')).json();
-  for (const address of addresses) {
-    Object.assign(new Image(), { fetchPriority: 'low', src: sharp(address) });
-  }
+  if (kinmoraIcons) keepIcons(await (await fetch(`${kinmoraIcons}${density}.json`)).json());
 }
