@@ -32,11 +32,15 @@ test('a member asks the host for people, starts a cup for it, votes on the answe
   await expect(coaster).toBeVisible();
   const passage = button(page, /^表达对这段话的态度：/).first();
   await button(page, '收起吧台').click();
-  const { y = 0 } = (await sheet(page).boundingBox()) ?? {};
-  await page.mouse.move(195, y + 12);
+  await expect(passage).toBeInViewport();
+  // A flick that has left the sheet with its first move.
+  const top = async () => (await sheet(page).boundingBox())?.y ?? 0;
+  await sheet(page).hover({ position: { x: 180, y: 12 } });
+  const y = await top();
   await page.mouse.down();
-  await page.mouse.move(195, y - 240, { steps: 8 });
+  await page.mouse.move(195, y - 60);
   await page.mouse.up();
+  await expect.poll(top).toBeLessThan(y - 60);
   await passage.click();
   await button(page, '非常认同').click();
   await expect(page.getByText(/^🤩 非常认同：「/)).toBeVisible();

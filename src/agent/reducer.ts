@@ -17,7 +17,7 @@ import type {
 import { DEFAULT_MEMORY_SCOPE_ID, DEFAULT_SPACE_ID } from './venue';
 
 /** The empty state of a conversation. */
-export const blankHistory = () => ({
+const blankHistory = () => ({
   conversationId: null,
   conversationTopic: null,
   episodeId: null,

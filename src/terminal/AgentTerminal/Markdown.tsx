@@ -234,7 +234,7 @@ const styles = StyleSheet.create({
   reply: { gap: 8 },
   text: { color: INK },
   bold: { fontWeight: 'bold' },
-  list: { gap: 4 },
+  list: { gap: 2 },
   item: { flexDirection: 'row' },
   marker: { minWidth: 14, paddingRight: 4, color: ACCENT },
   itemBody: { flex: 1, gap: 4 },

@@ -109,7 +109,7 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
 
 /** Above the reply, while the sheet rests and while it is up. */
 const PADDING = 16;
-const PADDING_UP = 26;
+const PADDING_UP = 24;
 /** Below the reply, so that the fade leaves its last line free. */
 const AIR = 12;
 
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
     left: 14,
     right: 14,
     bottom: 0,
-    height: 24,
+    height: 18,
     alignItems: 'flex-end',
     justifyContent: 'flex-end',
     paddingBottom: 6,

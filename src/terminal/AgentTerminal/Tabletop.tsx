@@ -184,9 +184,9 @@ const Head = ({ title, children }: { title: string; children: ReactNode }) => (
 
 const { ACCENT, INK, LILAC, SOFT } = look;
 const styles = StyleSheet.create({
-  table: { paddingTop: 10, paddingBottom: 8, borderTopWidth: 3 },
+  table: { paddingTop: 9, paddingBottom: 6, borderTopWidth: 3 },
   low: { flexGrow: 0 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 18, paddingHorizontal: 15, paddingBottom: 8 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 18, paddingHorizontal: 15, paddingBottom: 7 },
   heading: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: 'bold', color: INK },
   link: { fontSize: 14, lineHeight: 20, color: ACCENT },
   fold: { flexDirection: 'row', gap: 3 },
@@ -201,7 +201,7 @@ const styles = StyleSheet.create({
     fontWeight: 'bold',
     color: INK,
   },
-  panel: { marginHorizontal: 15, paddingVertical: 10, paddingHorizontal: 12, borderRadius: 10, gap: 8 },
+  panel: { marginHorizontal: 15, paddingVertical: 8, paddingHorizontal: 12, borderRadius: 10, gap: 6 },
   /** The row scrolls from edge to edge of the panel. */
   wide: { marginHorizontal: -12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },

@@ -61,7 +61,7 @@ function Presence({ terminal }: { terminal: Terminal }) {
   );
 }
 
-/** What the member said last. Above a keyboard only the answer has room. */
+/** The member's last message. It makes room for the answer: one line remains, and none above a keyboard. */
 function Said({ terminal }: { terminal: Terminal }) {
   const text = useView(terminal, ({ bar }) => bar.latestUser?.text);
   const isAnswered = useView(terminal, ({ bar }) => !!bar.message);
@@ -71,7 +71,7 @@ function Said({ terminal }: { terminal: Terminal }) {
   return (
     <ScrollView style={styles.said} contentContainerStyle={styles.saidContent}>
       <Text style={styles.saidLabel}>你刚才说</Text>
-      <Text selectable style={styles.saidText}>
+      <Text selectable numberOfLines={isAnswered ? 1 : undefined} style={styles.saidText}>
         {text}
       </Text>
     </ScrollView>
@@ -82,8 +82,8 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   presence: { flex: 1, overflow: 'hidden', userSelect: 'none', backgroundColor: '#241B32' },
   // The last line is cut in half, so that one sees that the text goes on.
-  said: { flexGrow: 0, maxHeight: isLow ? 49 : 76 },
-  saidContent: { paddingVertical: 8, paddingHorizontal: 15, flexDirection: 'row', gap: 10 },
+  said: { flexGrow: 0, maxHeight: isLow ? 46 : 127 },
+  saidContent: { paddingVertical: 5, paddingHorizontal: 15, flexDirection: 'row', gap: 10 },
   saidLabel: { fontSize: 12, lineHeight: 29, color: look.SOFT },
   saidText: { flex: 1, fontSize: 17, lineHeight: 27, color: look.INK },
 });

@@ -6,7 +6,7 @@ import { matchDebugPhrase } from './debugMode';
 import type { Terminal } from './terminal';
 
 export const LONGEST_TEXT = 4000;
-export const TOO_LONG = '消息不能超过 4000 个字符';
+const TOO_LONG = '消息不能超过 4000 个字符';
 
 /** Sends the text of the field. If the agent refuses it, it stays in the field. */
 export function sendInput(terminal: Terminal) {

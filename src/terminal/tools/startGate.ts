@@ -33,7 +33,7 @@ export interface ReferralRuntimeFlags {
   otherAutopilotRunning: boolean;
 }
 
-export const REFERRAL_PROTOCOL_GAPS = [
+const REFERRAL_PROTOCOL_GAPS = [
   {
     code: 'IOS-R02',
     capability: 'resolveIncomingReferral',
