@@ -42,6 +42,8 @@ export function useApply(navigation: Navigation) {
     }
     const missing = draft.days.length - booking.tickets;
     if (missing > 0) {
+      // Whoever has left the page meanwhile isn't buying any more.
+      if (!navigation.isFocused()) return;
       const { product_name } = booking;
       return navigation.navigate('BusTicket', { product_name, params: application, quantity: missing });
     }
@@ -51,7 +53,9 @@ export function useApply(navigation: Navigation) {
   async function compose(application: ThroughTrainApplication) {
     const { error } = await send(composeZTC(application));
     unsure.current = error && failureOf(error) !== 'refused' ? JSON.stringify(application) : undefined;
-    if (!error) navigation.push('PaymentResult', { successful: true, ...APPLIED, n: 2 });
+    if (error) return;
+    if (navigation.isFocused()) navigation.push('PaymentResult', { successful: true, ...APPLIED, n: 2 });
+    else DropDownHolder.showSuccess('', APPLIED.successText);
   }
 
   function apply(draft: Draft) {

@@ -8,7 +8,7 @@ import { ImagePickerManager } from '../../platform/ImagePickerManager';
 import { imagePickerConfig } from '../../shell/commonUtils';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import { useAppSelector, useSend } from '../../shell/store';
-import { uploadMission } from '../../store/actions/missionActions';
+import { fetchDetail, uploadMission } from '../../store/actions/missionActions';
 import type { MissionRecord } from '../../store/records/mission';
 import { palette, themeConstants } from '../../theme';
 import { SubmitButton } from '../../ui/forms/SubmitButton';
@@ -25,7 +25,7 @@ export function Proof({ mission }: { mission: MissionRecord }) {
   const uploading = useAppSelector(({ Mission }) => Mission.uploading);
   const [again, setAgain] = useState(false);
   const [picture, setPicture] = useState<string>();
-  const closed = !!sent && !again;
+  const closed = !!sent && !(again && status === 'rejected');
 
   const choose = () =>
     ImagePickerManager.showImagePicker({ ...imagePickerConfig, allowsEditing: false }, ({ uri }) => {
@@ -37,7 +37,8 @@ export function Proof({ mission }: { mission: MissionRecord }) {
     const { url, error: failure } = await Uploader.uploadImage(picture);
     if (failure !== undefined) return DropDownHolder.showError('', failure);
     const { error } = await send(uploadMission(id, { image: url }));
-    if (error) return;
+    // It may have arrived before, from here or from another window.
+    if (error) return void send(fetchDetail(id));
     setAgain(false);
     setPicture(undefined);
   }

@@ -41,6 +41,8 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
       if (!delivered) return;
       const join = () => void (target.joined && send(target.joined()));
       if (target.product) {
+        // Whoever has left the form meanwhile isn't buying any more.
+        if (!navigation.isFocused()) return;
         const order = { product_name: target.product, eventPage: true, onPaid: join };
         return navigation.navigate('BusTicket', order);
       }
