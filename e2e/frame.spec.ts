@@ -62,3 +62,23 @@ test('without a connection no icon is missing, though it shows for the first tim
     );
   await expect.poll(missing).toEqual([]);
 });
+
+test('a page whose code went with an earlier version opens after a reload', async ({ page }) => {
+  await open(page, '13800000001', 'Profile');
+  await expect(page.getByRole('button', { name: '帮助中心' })).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  // The next start is one without a page in its address.
+  await page.evaluate(() => history.replaceState(null, '', '/'));
+  await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
+  await page.route('/', async (route) => {
+    const answer = await route.fetch();
+    await route.fulfill({ body: (await answer.text()).replace('kinmoraBuild="', '$&next') });
+  });
+  await page.getByRole('button', { name: '帮助中心' }).click();
+  const question = page.getByRole('dialog', { name: 'Kinmora 有了新版本' });
+  await expect(question).toBeVisible();
+
+  await page.unrouteAll();
+  await question.getByRole('button', { name: '刷新' }).click();
+  await expect(page.getByText('会员和付款')).toBeVisible();
+});

@@ -9,6 +9,7 @@ import { TabBar } from './navigation/TabBar';
 import { onBack } from './platform/backHandler';
 import { FailedView } from './platform/FailedView';
 import { fetchIcons } from './platform/fetchIcons';
+import { front } from './platform/reopen';
 import { preloadScreens, routes, tabs } from './routes';
 import { settings } from './settings';
 import { startChatSession } from './shell/chatSession';
@@ -36,6 +37,13 @@ const GlobalAlertModal = onDemand(
 const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
 const steps = navigator.steps();
 navigationRef.current = steps;
+// Functions don't outlast a new start, so a page that was given some can't be opened again.
+front.page = () =>
+  navigator
+    .get()
+    .pages[navigator.get().stack]?.findLast(({ params }) =>
+      Object.values(params).every((value) => typeof value !== 'function'),
+    );
 // Before any screen can ask for a connection.
 startChatSession().catch(console.warn);
 

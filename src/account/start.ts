@@ -1,11 +1,12 @@
 import { KMEMModule } from '../platform/KMEMModule';
 import { KMNativeBridge } from '../platform/KMNativeBridge';
 import { push } from '../platform/push';
+import { placeBefore } from '../platform/reopen';
 import { storage } from '../platform/storage';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { wechat } from '../platform/wechat';
 import { member } from '../shell/member';
-import type { Navigation } from '../shell/navigation';
+import type { Navigation, RouteName } from '../shell/navigation';
 import { SessionManager } from '../shell/SessionManager';
 import { pushAlias, registerPushAlias } from '../shell/signIn';
 import type { Send } from '../shell/store';
@@ -80,4 +81,6 @@ export async function goOn(navigation: Navigation, send: Send): Promise<void> {
     registerPushAlias(number);
   }
   navigation.navigate('Tab', { fetched: !token || !!finished });
+  const before = await placeBefore();
+  if (before) navigation.navigate(before.name as RouteName, before.params);
 }

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import type { CodeScannerProps } from './types';
+import { wantedCode } from './wantedCode';
 
 /** A reading takes some milliseconds; more of them in a second find nothing sooner. */
 const PAUSE = 200;
@@ -57,7 +58,7 @@ export async function codeInPicture(uri: string): Promise<string | undefined> {
 }
 
 async function read(picture: CanvasImageSource, width: number, height: number): Promise<string | undefined> {
-  const { default: readCode } = await import('jsqr');
+  const { default: readCode } = await wantedCode(import('jsqr'));
   // Codes are large in their pictures, and the reader's work grows with every point.
   const scale = Math.min(1, 800 / Math.max(width, height));
   const [wide, high] = [Math.round(width * scale), Math.round(height * scale)];

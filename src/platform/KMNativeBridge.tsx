@@ -7,6 +7,7 @@ import { exitApp } from './exitApp';
 import { handOver } from './handOver';
 import { openURL } from './links';
 import { pickVideo } from './media';
+import { offerNewVersion } from './newVersion';
 import { notice } from './notice';
 import { areNotificationsAllowed, openNotificationSettings } from './notifications';
 import { snapshot } from './snapshot';
@@ -18,10 +19,13 @@ async function fetched<const Parts extends readonly unknown[]>(parts: Parts) {
   try {
     return await Promise.all(parts);
   } catch (error) {
-    notice('请检查当前的网络连接', 'error');
+    if (!(await offerNewVersion())) notice('请检查当前的网络连接', 'error');
     throw error;
   }
 }
+
+/** Smaller copies of videos, by the address of the original. */
+const copies = new Map<string, Promise<string>>();
 
 /** Whatever the app needs of its own native side besides chat, sharing, pictures and analytics. */
 export const KMNativeBridge = handOver('KMNativeBridge', {
@@ -52,7 +56,18 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
     _megabytes: number,
     callback: (error: unknown, copy?: string) => void,
     onProgress?: (done: number) => void,
-  ): void => void compressVideo(uri, onProgress).then((copy) => callback(null, copy), callback),
+  ): void => {
+    // The same copy for a form that is sent again, by which the service knows it.
+    const copy = copies.get(uri) ?? compressVideo(uri, onProgress);
+    copies.set(uri, copy);
+    copy.then(
+      (made) => callback(null, made),
+      (error) => {
+        copies.delete(uri);
+        callback(error);
+      },
+    );
+  },
 
   async pushToVideoPlayerController(uri: string): Promise<void> {
     const [{ VideoView }, { Viewer }] = await fetched([import('./VideoView'), import('./Viewer')]);

@@ -4,6 +4,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { themeConstants } from '../theme';
 import { whileMoving } from './exchange';
 import { FailedView } from './FailedView';
+import { wantedCode } from './wantedCode';
 
 /** Shows a PDF document, page below page, as wide as the screen. */
 export function PdfView({ uri }: { uri: string }) {
@@ -39,11 +40,13 @@ export function PdfView({ uri }: { uri: string }) {
 }
 
 async function openDocument(url: string) {
-  const [{ getDocument }, worker] = await Promise.all([
-    import('pdfjs-dist'),
-    // Found there by the library, which then needs no script file of its own.
-    import('pdfjs-dist/build/pdf.worker.mjs'),
-  ]);
+  const [{ getDocument }, worker] = await wantedCode(
+    Promise.all([
+      import('pdfjs-dist'),
+      // Found there by the library, which then needs no script file of its own.
+      import('pdfjs-dist/build/pdf.worker.mjs'),
+    ]),
+  );
   Object.assign(globalThis, { pdfjsWorker: worker });
   return whileMoving((end, moves) => {
     const opening = getDocument({ url });

@@ -1,4 +1,5 @@
 import { MEGABYTE } from './types';
+import { wantedCode } from './wantedCode';
 
 /** Below this, making a video smaller takes longer than it saves. */
 const SMALL = 5 * MEGABYTE;
@@ -13,9 +14,8 @@ export async function compressVideo(uri: string, onProgress?: (done: number) => 
 
 /** Nothing when this browser can't encode the picture or the sound. */
 async function encoded(original: Blob, onProgress?: (done: number) => void): Promise<Blob | undefined> {
-  const { ALL_FORMATS, BlobSource, BufferTarget, Conversion, Input, Mp4OutputFormat, Output } = await import(
-    'mediabunny'
-  );
+  const { ALL_FORMATS, BlobSource, BufferTarget, Conversion, Input, Mp4OutputFormat, Output } =
+    await wantedCode(import('mediabunny'));
   const target = new BufferTarget();
   const conversion = await Conversion.init({
     input: new Input({ source: new BlobSource(original), formats: ALL_FORMATS }),

@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect, useState } from 'react';
+import { offerNewVersion } from '../platform/newVersion';
 
 interface Options {
   /** For what no screen stands around: a failed load is tried again by itself. */
@@ -29,7 +30,11 @@ export function onDemand<Props extends object>(
       const retry = () => {
         again = setTimeout(start, PAUSE);
       };
-      const start = () => preload().then(() => setFound(() => ready), patient ? retry : setFailure);
+      const fail = (error: unknown) => {
+        setFailure(error);
+        offerNewVersion();
+      };
+      const start = () => preload().then(() => setFound(() => ready), patient ? retry : fail);
       start();
       return () => clearTimeout(again);
     }, [Found]);

@@ -1,0 +1,2 @@
+/** The code of an installed app is all there. */
+export const offerNewVersion = async (): Promise<boolean> => false;
