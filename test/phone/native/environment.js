@@ -1,0 +1,15 @@
+// Where Jest runs the phone's code: no page, no browser. What can't live in there is brought from outside.
+const { join } = require('node:path');
+const { TestEnvironment } = require('jest-environment-node');
+const { require: load } = require('tsx/cjs/api');
+
+module.exports = class extends TestEnvironment {
+  exportConditions = () => ['require', 'react-native'];
+
+  async setup() {
+    await super.setup();
+    const { loadYoga } = await import('yoga-layout/load');
+    const { createService } = load(join(__dirname, '../../../service/server.ts'), __filename);
+    this.global.outside = { createService, yoga: await loadYoga() };
+  }
+};

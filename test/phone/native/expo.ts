@@ -1,0 +1,76 @@
+import { createDatabases } from './database';
+import type { Device } from './device';
+import { createFiles } from './files';
+
+const granted = async () => ({ granted: true, status: 'granted', canAskAgain: true, expires: 'never' });
+
+/** Looked up by the packages, but the app asks nothing of them. */
+const UNASKED = [
+  'ExpoApplication',
+  'ExpoBackgroundNotificationTasksModule',
+  'ExpoBadgeModule',
+  'ExpoNotificationCategoriesModule',
+  'ExpoNotificationChannelGroupManager',
+  'ExpoNotificationChannelManager',
+  'ExpoNotificationPresenter',
+  'ExpoNotificationScheduler',
+  'ExpoNotificationsHandlerModule',
+  'ExpoPushTokenManager',
+  'ExpoVideoThumbnails',
+];
+
+/** The native modules of the Expo packages that the app uses. */
+export function expoModules(device: Device): Record<string, object> {
+  const { NativeModule, SharedObject } = globalThis.expo;
+  const module = (own: object) => Object.assign(new NativeModule(), { removeListeners() {} }, own);
+  const chosen = async () => ({ canceled: device.chosen.length === 0, assets: device.chosen.splice(0) });
+  return {
+    ...Object.fromEntries(UNASKED.map((name) => [name, module({})])),
+    ExponentConstants: {
+      manifest: { name: 'Kinmora', slug: 'kinmora', hostUri: 'service:8081' },
+      executionEnvironment: 'storeClient',
+      statusBarHeight: device.window.statusBar,
+    },
+    ExpoAsset: module({ downloadAsync: async (url: string) => url }),
+    ExpoSQLite: module(createDatabases()),
+    FileSystem: module(createFiles(device)),
+    ExponentFileSystem: module({ getContentUriAsync: async (uri: string) => uri.replace('file:', 'content:') }),
+    ExponentImagePicker: module({
+      requestCameraPermissionsAsync: granted,
+      launchCameraAsync: chosen,
+      launchImageLibraryAsync: chosen,
+    }),
+    ExpoDocumentPicker: module({ getDocumentAsync: chosen }),
+    ExpoMediaLibraryNext: module({
+      requestPermissionsAsync: granted,
+      Query: SharedObject,
+      Album: SharedObject,
+      Asset: class extends SharedObject {},
+    }),
+    ExpoIntentLauncher: module({
+      startActivity: async (action: string, { data }: { data: string }) => {
+        device.opened.push(`${action} ${data}`);
+      },
+    }),
+    ExpoClipboard: module({
+      setStringAsync: async (text: string) => {
+        device.clipboard = text;
+        return true;
+      },
+      getStringAsync: async () => device.clipboard,
+    }),
+    ExpoCamera: module({ requestCameraPermissionsAsync: granted, getCameraPermissionsAsync: granted }),
+    ExpoFetchModule: module({ NativeRequest: SharedObject, NativeResponse: SharedObject }),
+    ExpoImage: module({ Image: SharedObject }),
+    ExpoVideo: module({ VideoPlayer: class extends SharedObject {} }),
+    ExpoNotificationsEmitter: Object.assign(device.notifications, {
+      removeListeners() {},
+      getLastNotificationResponse: () => device.startedBy,
+      clearLastNotificationResponse() {
+        device.startedBy = null;
+      },
+    }),
+    ExpoNotificationPermissionsModule: module({ getPermissionsAsync: granted, requestPermissionsAsync: granted }),
+    NotificationsServerRegistrationModule: module({ getRegistrationInfoAsync: async () => null }),
+  };
+}

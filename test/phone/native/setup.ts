@@ -1,0 +1,69 @@
+import { format } from 'node:util';
+import type { Device } from './device';
+import { systemModules } from './system';
+import { createTimers } from './timers';
+import { createViews } from './views';
+
+// Tools for developers, which look for their servers.
+jest.mock('react-native/Libraries/Core/setUpReactDevTools', () => ({}));
+jest.mock('expo/src/async-require/messageSocket', () => ({}));
+jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));
+
+/** What the app's script lets the native side call. */
+const callable = new Map<string, () => Record<string, (...values: unknown[]) => void>>();
+const call = (module: string, operation: string, ...values: unknown[]) =>
+  callable.get(module)?.()[operation]?.(...values);
+
+// Both are part of Expo's native library, which the packages find in place.
+require('expo-modules-core/src/polyfill/dangerous-internal').installExpoGlobalPolyfill();
+const { expo } = globalThis;
+
+const device: Device = {
+  window: { width: 390, height: 844, statusBar: 28, navigationBar: 24 },
+  address: { host: '127.0.0.1', port: 0 },
+  emit: (event, value) => call('RCTDeviceEventEmitter', 'emit', event, value),
+  waiting: new Set(),
+  endings: new Set(),
+  opened: [],
+  saved: [],
+  chosen: [],
+  clipboard: '',
+  notifications: new expo.EventEmitter(),
+  startedBy: null,
+  faults: [],
+  left: false,
+};
+
+const views = createViews(outside.yoga, device);
+const modules: Record<string, object> = { ...systemModules(device), NativeDOMCxx: views.references };
+Object.assign(globalThis, {
+  ...createTimers(device),
+  __DEV__: true,
+  window: globalThis,
+  HermesInternal: { hasPromise: () => true },
+  RN$Bridgeless: true,
+  RN$registerCallableModule: (name: string, load: () => never) => callable.set(name, load),
+  nativeFabricUIManager: views.manager,
+  nativeModuleProxy: {},
+  __turboModuleProxy: (name: string) => modules[name],
+  __nativeComponentRegistry__hasComponent: (name: string) => name !== 'DebuggingOverlay',
+  phone: { device, views, call },
+});
+Object.assign(expo, {
+  modules: require('./expo').expoModules(device),
+  getViewConfig: () => ({
+    validAttributes: { source: true },
+    directEventTypes: { topLoad: { registrationName: 'onLoad' } },
+  }),
+});
+
+// React Native adds its own to these, each time that the app starts.
+const silent = () => {};
+const report = (...words: unknown[]) => device.faults.push(format(...words));
+device.endings.add(() => Object.assign(console, { error: report, warn: report, info: silent, log: silent }));
+
+// React Native's globals load when they are first read, and Jest reads them all when it clears up.
+afterAll(() => {
+  for (const [name, { get }] of Object.entries(Object.getOwnPropertyDescriptors(globalThis)))
+    if (get) Object.defineProperty(globalThis, name, { enumerable: false });
+});

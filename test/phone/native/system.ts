@@ -1,0 +1,83 @@
+import { clearImmediate, setImmediate } from 'node:timers';
+import { createAnimations } from './animations';
+import type { Device } from './device';
+import { createNetwork } from './network';
+
+const nothing = () => {};
+const { version } = require('react-native/package.json');
+const [major, minor, patch] = version.split('.').map(Number);
+
+/** The modules of React Native's own that are written for Android itself. */
+export function systemModules(device: Device): Record<string, object> {
+  const { width, height, statusBar, navigationBar } = device.window;
+  const pixels = { width: width * 2, height: height * 2, scale: 2, fontScale: 1, densityDpi: 320 };
+  const constants = (values: object) => ({ getConstants: () => values });
+  const events = { addListener: nothing, removeListeners: nothing };
+  return {
+    PlatformConstants: constants({
+      isTesting: true,
+      isDisableAnimations: false,
+      reactNativeVersion: { major, minor, patch, prerelease: null },
+      Version: 35,
+      Release: '15',
+      Model: 'phone',
+      uiMode: 'normal',
+    }),
+    DeviceInfo: constants({
+      Dimensions: { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
+      isEdgeToEdge: true,
+    }),
+    RNCSafeAreaContext: constants({
+      initialWindowMetrics: {
+        frame: { x: 0, y: 0, width, height },
+        insets: { top: statusBar, bottom: navigationBar, left: 0, right: 0 },
+      },
+    }),
+    SourceCode: constants({ scriptURL: null }),
+    I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true }),
+    UIManager: constants({}),
+    NativeMicrotasksCxx: { queueMicrotask: (task: () => void) => void Promise.resolve().then(task) },
+    NativeIdleCallbacksCxx: { requestIdleCallback: setImmediate, cancelIdleCallback: clearImmediate },
+    StatusBarManager: {
+      ...constants({ HEIGHT: statusBar, DEFAULT_BACKGROUND_COLOR: 0 }),
+      setColor: nothing,
+      setTranslucent: nothing,
+      setStyle: nothing,
+      setHidden: nothing,
+    },
+    AppState: {
+      ...events,
+      ...constants({ initialAppState: 'active' }),
+      getCurrentAppState: (report: (state: object) => void) => report({ app_state: 'active' }),
+    },
+    Appearance: { ...events, getColorScheme: () => 'light', setColorScheme: nothing },
+    AccessibilityInfo: {
+      isReduceMotionEnabled: (report: (on: boolean) => void) => report(false),
+      isTouchExplorationEnabled: (report: (on: boolean) => void) => report(false),
+    },
+    ExceptionsManager: {
+      reportException: ({ message }: { message: string }) => device.faults.push(message),
+    },
+    DeviceEventManager: { invokeDefaultBackPressHandler: () => {
+        device.left = true;
+      } },
+    IntentAndroid: {
+      getInitialURL: async () => null,
+      openURL: async (url: string) => void device.opened.push(url),
+      openSettings: async () => void device.opened.push('settings'),
+    },
+    ShareModule: {
+      share: async ({ message }: { message: string }) => {
+        device.opened.push(message);
+        return { action: 'sharedAction' };
+      },
+    },
+    ImageLoader: { getSize: async () => ({ width: 320, height: 240 }), prefetchImage: async () => true },
+    SoundManager: { playTouchSound: nothing },
+    KeyboardObserver: events,
+    FileReaderModule: {},
+    DevSettings: { ...events, addMenuItem: nothing, reload: nothing },
+    NativeAnimatedModule: { ...events, ...createAnimations() },
+    ...createNetwork(device),
+  };
+}

@@ -1,0 +1,103 @@
+import type { Yoga } from 'yoga-layout/load';
+import { createKeyboard } from './keyboard';
+import { createLayout } from './layout';
+import type { Device } from './device';
+
+/** A view as React Native hands it over. It never changes: a changed view is a new record with the same tag. */
+export interface View {
+  tag: number;
+  type: string;
+  // biome-ignore lint/suspicious/noExplicitAny: whatever the app gives it
+  props: Record<string, any>;
+  /** By which React Native knows whom an event is for. */
+  handle: unknown;
+  children: View[];
+}
+
+export type Tell = (view: View, type: string, event?: object) => void;
+type Send = (handle: unknown, type: string, event: object) => void;
+
+/** What these views report once they are there: that they have loaded what they show. */
+const LOADED: Record<string, (props: View['props']) => [event: string, value: object][]> = {
+  RCTImageView: () => [['topLoad', { source: {} }], ['topLoadEnd', {}]],
+  ViewManagerAdapter_ExpoImage: () => [['topLoad', { source: { width: 320, height: 240 } }]],
+  RNCWebView: ({ newSource }) => [
+    ['topLoadingStart', newSource],
+    ['topLoadingFinish', newSource],
+  ],
+};
+
+/** The native side of the screen: holds the views, places them and reports what happens to them. */
+export function createViews(yoga: Yoga, device: Device) {
+  let send: Send = () => {};
+  const tell: Tell = (view, type, event) => send(view.handle, type, { target: view.tag, ...event });
+  const layout = createLayout(yoga, device.window, {
+    onPlaced: (view, frame) => tell(view, 'topLayout', { layout: frame }),
+    onAppeared: (view) => {
+      for (const [event, value] of LOADED[view.type]?.(view.props) ?? []) tell(view, event, value);
+    },
+    onScrolled: (view, event) => tell(view, 'topScroll', event),
+  });
+  const keyboard = createKeyboard(device, layout, tell);
+  const withProps = (view: View, props: object) => ({ ...view.props, ...props });
+
+  /** For the script's references to views. */
+  const references = {
+    linkRootNode: (tag: number) => ({ tag }),
+    measure(view: View, report: (...frame: number[]) => void) {
+      const { x, y, width, height } = layout.onScreen(view);
+      const { left, top } = layout.inParent(view);
+      report(left, top, width, height, x, y);
+    },
+    measureInWindow(view: View, report: (...frame: number[]) => void) {
+      const { x, y, width, height } = layout.onScreen(view);
+      report(x, y, width, height);
+    },
+    measureLayout(view: View, outer: View, _fail: () => void, report: (...frame: number[]) => void) {
+      const [inner, whole] = [layout.onScreen(view), layout.onScreen(outer)];
+      report(inner.x - whole.x, inner.y - whole.y, inner.width, inner.height);
+    },
+    setNativeProps() {},
+  };
+
+  const manager = {
+    createNode: (tag: number, type: string, _root: number, props: object | null, handle: unknown): View => ({
+      tag,
+      type,
+      props: props ?? {},
+      handle,
+      children: [],
+    }),
+    cloneNodeWithNewChildren: (view: View): View => ({ ...view, children: [] }),
+    cloneNodeWithNewProps: (view: View, props: object): View => ({ ...view, props: withProps(view, props) }),
+    cloneNodeWithNewChildrenAndProps: (view: View, props: object): View => ({
+      ...view,
+      props: withProps(view, props),
+      children: [],
+    }),
+    createChildSet: (): View[] => [],
+    appendChild(parent: View, child: View) {
+      parent.children.push(child);
+      return parent;
+    },
+    appendChildToSet: (set: View[], child: View) => void set.push(child),
+    completeRoot: (_root: number, set: View[]) => layout.show(set),
+    registerEventHandler(handler: Send) {
+      send = handler;
+    },
+    dispatchCommand(view: View, command: string, values: never[]) {
+      if (command === 'focus') keyboard.focus(view);
+      else if (command === 'blur') keyboard.blur(view);
+      else if (command === 'scrollTo') layout.scroll(view, ...(values as [number, number]));
+      else if (command === 'scrollToEnd') layout.scroll(view, Infinity, Infinity);
+    },
+    setIsJSResponder() {},
+    sendAccessibilityEvent() {},
+    unstable_DefaultEventPriority: 32,
+    unstable_DiscreteEventPriority: 2,
+    unstable_ContinuousEventPriority: 8,
+    unstable_IdleEventPriority: 268435456,
+    unstable_getCurrentEventPriority: () => 32,
+  };
+  return { manager, references, tell, layout, keyboard };
+}
