@@ -5,6 +5,7 @@ import axios, { type AxiosAdapter } from 'axios';
 import { Component, type ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import type { Service } from '../service/server';
+import { paramsFor } from '../test/pageParams';
 import { dialogs } from './platform/dialogs';
 import { routes } from './routes';
 import { http } from './shell/http';
@@ -14,6 +15,7 @@ import type { Navigation, RouteName } from './shell/navigation';
 import { createNavigator } from './shell/navigator';
 import { send, store } from './shell/store';
 import { fetchUserDetail } from './store/actions/homeActions';
+import type { MemberRecord } from './store/records/member';
 import { bodyOf } from './store/request';
 import { resetStore } from './store/rootReducer';
 import { LayerHost } from './ui/layers/LayerHost';
@@ -40,7 +42,7 @@ jest.mock(
     class {
       constructor() {
         // biome-ignore lint/correctness/noConstructorReturn: whatever the page asks of it
-        return new Proxy({}, { get: () => () => '' });
+        return new Proxy({}, { get: (_, name, editor) => () => (name === 'getHTML' ? '' : editor) });
       }
     },
 );
@@ -104,37 +106,10 @@ const navigation = new Proxy({} as Navigation, {
   get: (_, step) => (step === 'isFocused' ? () => true : step === 'addListener' ? () => () => {} : () => {}),
 });
 
-/** With what pages are opened: one record for all, since a parameter means the same everywhere, but for some. */
-const common: Record<string, unknown> = {
-  userId: 1002,
-  friendId: 1002,
-  contactId: 'kinmora660002',
-  receiverInfo: {},
-  ideaId: 20001,
-  itemId: 20001,
-  recruitId: 50001,
-  uri: 'https://elsewhere.example',
-  title: '标题',
-  theme: 'design',
-  item: { question: '问题', answer: '回答' },
-  reports: ['不实信息'],
-  adaptor: { title: '访客' },
-  speedVerify: { image: '', price: 1, credit: 1 },
-  zhimaParam: {},
-  videoDic: {},
-  placeholderText: '',
-};
-const own: Partial<Record<RouteName, object>> = {
-  EditSocial: { type: 'wechat' },
-  VerificationRole: { mode: 'role', type: 'founder' },
-  VerificationStatus: { mode: 'role', type: 'founder' },
-  AddTag: { mode: 'current' },
-  ChooseTag: { mode: 'current' },
-  SelectComposeType: { type: 'idea' },
-};
+let ownRecord: MemberRecord | undefined;
 
 /** What is wrong with the page. */
-async function show(name: RouteName, params: object = { ...common, ...own[name] }): Promise<string[]> {
+async function show(name: RouteName, params: object = paramsFor(name, ownRecord)): Promise<string[]> {
   failure = undefined;
   store.dispatch(resetStore());
   const { screen: Screen } = routes[name];
@@ -178,7 +153,7 @@ beforeAll(async () => {
   service = await createService();
   const me = service.world.member('lin-zhixia');
   await member.enter({ token: service.world.signIn(me), id: String(me.id), number: String(me.number) });
-  common.baseInfo = bodyOf(await send(fetchUserDetail(me.id)))?.data;
+  ownRecord = bodyOf(await send(fetchUserDetail(me.id)))?.data;
 });
 
 afterAll(() => service.http.close());

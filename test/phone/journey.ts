@@ -28,7 +28,6 @@ export function end() {
 export async function start(before?: () => Promise<void>) {
   end();
   require('@react-native/js-polyfills/error-guard');
-  require('react-native/Libraries/Core/InitializeCore');
   await before?.();
   require('../../index');
   call('AppRegistry', 'runApplication', 'main', { rootTag: 1, initialProps: {} });
@@ -45,11 +44,14 @@ export async function startAs(phoneNumber: string) {
   return me;
 }
 
+/** Errors and warnings since they were last asked for. */
+export const faults = () => device.faults.splice(0);
+
 afterEach(async () => {
   end();
   await service?.http.close();
   service = undefined;
-  expect(device.faults.splice(0)).toEqual([]);
+  expect(faults()).toEqual([]);
 });
 
 const isHidden = ({ type, props }: View) =>
@@ -118,3 +120,20 @@ export async function type(name: Name, text: string) {
 
 /** The phone's Back key. */
 export const back = () => device.emit('hardwareBackPress');
+
+/** Everything that can be read, from back to front. */
+export const wordsInSight = () =>
+  inSight()
+    .filter(({ type }) => type === 'RCTText')
+    .map(wordsOf)
+    .join('\n');
+
+/** Waits until nothing is asked of the service and nothing moves any more. */
+export async function quiet() {
+  let drawn = views.layout.rounds;
+  for (let calm = 0; calm < 5; calm++) {
+    await pause(5);
+    if (device.waiting.size || drawn !== views.layout.rounds) calm = 0;
+    drawn = views.layout.rounds;
+  }
+}

@@ -1,4 +1,5 @@
 import { setImmediate } from 'node:timers';
+
 interface Animation {
   toValue?: number;
 }

@@ -25,7 +25,12 @@ export function createDatabases() {
     source = '';
     private names: string[] = [];
     private rows: Record<string, Value>[] = [];
-    runAsync = async ({ db }: NativeDatabase, values: Record<string, Value>, _blobs: object, list: boolean) => {
+    runAsync = async (
+      { db }: NativeDatabase,
+      values: Record<string, Value>,
+      _blobs: object,
+      list: boolean,
+    ) => {
       this.rows = db.all(this.source, list ? Object.values(values) : values) as Record<string, Value>[];
       this.names = Object.keys(this.rows[0] ?? {});
       const { changes, id } = db.get('SELECT changes() AS changes, last_insert_rowid() AS id') as never;

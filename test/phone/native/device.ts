@@ -1,5 +1,3 @@
-import type { EventEmitter } from 'expo-modules-core';
-
 /** What the native modules know of each other, and what a journey may look at. */
 export interface Device {
   readonly window: { width: number; height: number; statusBar: number; navigationBar: number };
@@ -18,7 +16,8 @@ export interface Device {
   /** What the member chooses next in the album, with the camera or among their files. */
   chosen: object[];
   clipboard: string;
-  notifications: EventEmitter<{ onDidReceiveNotificationResponse: (tap: object) => void }>;
+  /** What the app has told the web page that is a part of it. */
+  injected: string[];
   /** The tapped notification that starts the app. */
   startedBy: object | null;
   /** Errors and warnings. */

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { createDatabases } from './database';
 import type { Device } from './device';
 import { createFiles } from './files';
@@ -34,7 +35,9 @@ export function expoModules(device: Device): Record<string, object> {
     ExpoAsset: module({ downloadAsync: async (url: string) => url }),
     ExpoSQLite: module(createDatabases()),
     FileSystem: module(createFiles(device)),
-    ExponentFileSystem: module({ getContentUriAsync: async (uri: string) => uri.replace('file:', 'content:') }),
+    ExponentFileSystem: module({
+      getContentUriAsync: async (uri: string) => uri.replace('file:', 'content:'),
+    }),
     ExponentImagePicker: module({
       requestCameraPermissionsAsync: granted,
       launchCameraAsync: chosen,
@@ -60,17 +63,30 @@ export function expoModules(device: Device): Record<string, object> {
       getStringAsync: async () => device.clipboard,
     }),
     ExpoCamera: module({ requestCameraPermissionsAsync: granted, getCameraPermissionsAsync: granted }),
+    ExpoCrypto: module({
+      digest: (algorithm: string, digest: Uint8Array, data: Uint8Array) => {
+        digest.set(createHash(algorithm.replace('-', '')).update(data).digest());
+      },
+    }),
+    ExpoCryptoAES: module({ EncryptionKey: SharedObject, SealedData: SharedObject }),
+    ExpoDomWebViewModule: module({
+      ViewPrototypes: {
+        ExpoDomWebViewModule: { injectJavaScript: (script: string) => void device.injected.push(script) },
+      },
+    }),
     ExpoFetchModule: module({ NativeRequest: SharedObject, NativeResponse: SharedObject }),
     ExpoImage: module({ Image: SharedObject }),
     ExpoVideo: module({ VideoPlayer: class extends SharedObject {} }),
-    ExpoNotificationsEmitter: Object.assign(device.notifications, {
-      removeListeners() {},
+    ExpoNotificationsEmitter: module({
       getLastNotificationResponse: () => device.startedBy,
       clearLastNotificationResponse() {
         device.startedBy = null;
       },
     }),
-    ExpoNotificationPermissionsModule: module({ getPermissionsAsync: granted, requestPermissionsAsync: granted }),
+    ExpoNotificationPermissionsModule: module({
+      getPermissionsAsync: granted,
+      requestPermissionsAsync: granted,
+    }),
     NotificationsServerRegistrationModule: module({ getRegistrationInfoAsync: async () => null }),
   };
 }

@@ -1,4 +1,15 @@
-import { closeSync, existsSync, mkdirSync, mkdtempSync, openSync, readFileSync, readSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import {
+  closeSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  openSync,
+  readFileSync,
+  readSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
@@ -64,8 +75,17 @@ export function createFiles(device: Device) {
 
   class FileSystemUploadTask extends SharedObject {
     private stop = new AbortController();
-    async start(url: string, { uri }: { uri: string }, { httpMethod, headers }: { httpMethod: string; headers: object }) {
-      const answer = await send(device, { method: httpMethod, url, headers, bytes: readFileSync(pathOf(uri)) });
+    async start(
+      url: string,
+      { uri }: { uri: string },
+      { httpMethod, headers }: { httpMethod: string; headers: object },
+    ) {
+      const answer = await send(device, {
+        method: httpMethod,
+        url,
+        headers,
+        bytes: readFileSync(pathOf(uri)),
+      });
       return { ...answer, body: String(answer.body) };
     }
     cancel() {

@@ -44,6 +44,7 @@ export function createLayout(
   const window = yoga.Node.create(config);
   let shown: Box[] = [];
   let due = false;
+  let rounds = 0;
   /** The field that is written in. */
   let field: View | undefined;
 
@@ -58,7 +59,14 @@ export function createLayout(
     Vertical: yoga.EDGE_VERTICAL,
   };
   const sides = Object.entries(edges) as [Sides, number][];
-  const positions = { left: 'Left', top: 'Top', right: 'Right', bottom: 'Bottom', start: 'Start', end: 'End' };
+  const positions = {
+    left: 'Left',
+    top: 'Top',
+    right: 'Right',
+    bottom: 'Bottom',
+    start: 'Start',
+    end: 'End',
+  };
   /** The engine's number for a word of a style, such as ALIGN_FLEX_START. */
   const named = (kind: string, word: string) =>
     (yoga as unknown as Record<string, number>)[`${kind}_${word.replace('-', '_').toUpperCase()}`] as never;
@@ -120,7 +128,8 @@ export function createLayout(
     const { node } = box;
     if (before?.props !== view.props) dress(node, view);
     if (isText(view)) {
-      if (!before) node.setMeasureFunc((width, mode) => textSize(box.view, mode ? width : Number.POSITIVE_INFINITY));
+      if (!before)
+        node.setMeasureFunc((width, mode) => textSize(box.view, mode ? width : Number.POSITIVE_INFINITY));
       node.markDirty();
       return box;
     }
@@ -143,6 +152,7 @@ export function createLayout(
 
   function place() {
     due = false;
+    rounds += 1;
     window.setWidth(size.width);
     window.setHeight(size.height);
     window.calculateLayout(size.width, size.height);
@@ -227,6 +237,10 @@ export function createLayout(
     inParent: ({ tag }: View) => {
       const { x, y } = boxes.get(tag)?.frame ?? { x: 0, y: 0 };
       return { left: x, top: y };
+    },
+    /** How often the screen has changed. */
+    get rounds() {
+      return rounds;
     },
     get views() {
       return shown.map(({ view }) => view);

@@ -62,7 +62,14 @@ export function createNetwork(device: Device) {
     sockets.clear();
   });
 
-  async function sendRequest(method: string, url: string, id: number, headers: Header[], body: Body, type: string) {
+  async function sendRequest(
+    method: string,
+    url: string,
+    id: number,
+    headers: Header[],
+    body: Body,
+    type: string,
+  ) {
     const stop = new AbortController();
     requests.set(id, stop);
     const [own, bytes] = encode(body);
@@ -96,7 +103,9 @@ export function createNetwork(device: Device) {
       removeListeners: nothing,
       connect(url: string, _protocols: unknown, _options: unknown, id: number) {
         const { host, pathname } = new URL(url);
-        const socket = new WebSocket(`ws://${address.host}:${address.port}${pathname}`, { headers: { host } });
+        const socket = new WebSocket(`ws://${address.host}:${address.port}${pathname}`, {
+          headers: { host },
+        });
         sockets.set(id, socket);
         socket.on('open', () => emit('websocketOpen', { id, protocol: '' }));
         socket.on('message', (data) => emit('websocketMessage', { type: 'text', id, data: String(data) }));

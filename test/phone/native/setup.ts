@@ -12,7 +12,9 @@ jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Prom
 /** What the app's script lets the native side call. */
 const callable = new Map<string, () => Record<string, (...values: unknown[]) => void>>();
 const call = (module: string, operation: string, ...values: unknown[]) =>
-  callable.get(module)?.()[operation]?.(...values);
+  callable
+    .get(module)?.()
+    [operation]?.(...values);
 
 // Both are part of Expo's native library, which the packages find in place.
 require('expo-modules-core/src/polyfill/dangerous-internal').installExpoGlobalPolyfill();
@@ -28,7 +30,7 @@ const device: Device = {
   saved: [],
   chosen: [],
   clipboard: '',
-  notifications: new expo.EventEmitter(),
+  injected: [],
   startedBy: null,
   faults: [],
   left: false,
@@ -53,7 +55,10 @@ Object.assign(expo, {
   modules: require('./expo').expoModules(device),
   getViewConfig: () => ({
     validAttributes: { source: true },
-    directEventTypes: { topLoad: { registrationName: 'onLoad' } },
+    directEventTypes: {
+      topLoad: { registrationName: 'onLoad' },
+      topMessage: { registrationName: 'onMessage' },
+    },
   }),
 });
 

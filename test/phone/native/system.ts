@@ -1,11 +1,13 @@
+import { join } from 'node:path';
 import { clearImmediate, setImmediate } from 'node:timers';
+import { pathToFileURL } from 'node:url';
+import { dependencies } from '../../../package.json';
 import { createAnimations } from './animations';
 import type { Device } from './device';
 import { createNetwork } from './network';
 
 const nothing = () => {};
-const { version } = require('react-native/package.json');
-const [major, minor, patch] = version.split('.').map(Number);
+const [major, minor, patch] = dependencies['react-native'].split('.').map(Number);
 
 /** The modules of React Native's own that are written for Android itself. */
 export function systemModules(device: Device): Record<string, object> {
@@ -33,7 +35,7 @@ export function systemModules(device: Device): Record<string, object> {
         insets: { top: statusBar, bottom: navigationBar, left: 0, right: 0 },
       },
     }),
-    SourceCode: constants({ scriptURL: null }),
+    SourceCode: constants({ scriptURL: 'http://service:8081/index.bundle' }),
     I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true }),
     UIManager: constants({}),
     NativeMicrotasksCxx: { queueMicrotask: (task: () => void) => void Promise.resolve().then(task) },
@@ -58,9 +60,11 @@ export function systemModules(device: Device): Record<string, object> {
     ExceptionsManager: {
       reportException: ({ message }: { message: string }) => device.faults.push(message),
     },
-    DeviceEventManager: { invokeDefaultBackPressHandler: () => {
+    DeviceEventManager: {
+      invokeDefaultBackPressHandler: () => {
         device.left = true;
-      } },
+      },
+    },
     IntentAndroid: {
       getInitialURL: async () => null,
       openURL: async (url: string) => void device.opened.push(url),
@@ -73,6 +77,8 @@ export function systemModules(device: Device): Record<string, object> {
       },
     },
     ImageLoader: { getSize: async () => ({ width: 320, height: 240 }), prefetchImage: async () => true },
+    RNCWebViewModule: { shouldStartLoadWithLockIdentifier: nothing },
+    RNViewShot: { captureRef: async () => pathToFileURL(join(__dirname, '../../../art/screens.png')).href },
     SoundManager: { playTouchSound: nothing },
     KeyboardObserver: events,
     FileReaderModule: {},

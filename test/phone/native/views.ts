@@ -1,7 +1,7 @@
 import type { Yoga } from 'yoga-layout/load';
+import type { Device } from './device';
 import { createKeyboard } from './keyboard';
 import { createLayout } from './layout';
-import type { Device } from './device';
 
 /** A view as React Native hands it over. It never changes: a changed view is a new record with the same tag. */
 export interface View {
@@ -19,7 +19,10 @@ type Send = (handle: unknown, type: string, event: object) => void;
 
 /** What these views report once they are there: that they have loaded what they show. */
 const LOADED: Record<string, (props: View['props']) => [event: string, value: object][]> = {
-  RCTImageView: () => [['topLoad', { source: {} }], ['topLoadEnd', {}]],
+  RCTImageView: () => [
+    ['topLoad', { source: {} }],
+    ['topLoadEnd', {}],
+  ],
   ViewManagerAdapter_ExpoImage: () => [['topLoad', { source: { width: 320, height: 240 } }]],
   RNCWebView: ({ newSource }) => [
     ['topLoadingStart', newSource],
@@ -85,11 +88,11 @@ export function createViews(yoga: Yoga, device: Device) {
     registerEventHandler(handler: Send) {
       send = handler;
     },
-    dispatchCommand(view: View, command: string, values: never[]) {
+    dispatchCommand(view: View, command: string, [x, y]: number[]) {
       if (command === 'focus') keyboard.focus(view);
       else if (command === 'blur') keyboard.blur(view);
-      else if (command === 'scrollTo') layout.scroll(view, ...(values as [number, number]));
-      else if (command === 'scrollToEnd') layout.scroll(view, Infinity, Infinity);
+      else if (command === 'scrollTo') layout.scroll(view, x, y);
+      else if (command === 'scrollToEnd') layout.scroll(view, 1e9, 1e9);
     },
     setIsJSResponder() {},
     sendAccessibilityEvent() {},

@@ -1,0 +1,34 @@
+// Part of npm test: the step of a release build that packs code and pictures for Android.
+const { readdirSync, rmSync } = require('node:fs');
+const { join, parse } = require('node:path');
+const { bin, root, run } = require('./setup');
+
+/** Android knows a picture by its name without the ending, and refuses to build an app with two of one name. */
+function checkNames(folder) {
+  const seen = new Set();
+  for (const file of readdirSync(folder, { recursive: true })) {
+    const { dir, name, ext } = parse(file);
+    const path = join(dir, name);
+    if (ext && seen.has(path)) throw new Error(`Two pictures have the same name on Android: ${path}`);
+    seen.add(path);
+  }
+}
+
+async function checkAndroidBundle() {
+  const folder = join(root, 'dist.android');
+  const pictures = join(folder, 'res');
+  const options = ['--platform', 'android', '--dev', 'false', '--bytecode', '--entry-file', 'index.ts'];
+  const targets = ['--bundle-output', join(folder, 'index.android.bundle'), '--assets-dest', pictures];
+  try {
+    await run(bin('expo'), ['export:embed', ...options, ...targets], {
+      title: 'The Android bundle',
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
+    });
+    checkNames(pictures);
+  } finally {
+    rmSync(folder, { recursive: true, force: true });
+  }
+}
+
+module.exports = { checkAndroidBundle };

@@ -1,0 +1,36 @@
+import type { RouteName } from '../../src/shell/navigation';
+import { paramsFor } from '../pageParams';
+import { faults, quiet, startAs, wordsInSight } from './journey';
+
+/** More than a hundred pages, maybe on a busy machine. */
+const PATIENCE = 120_000;
+
+test.each([
+  ['everything', '13800000001'],
+  ['nothing', '13800000005'],
+])(
+  'every page opens for a member who has %s, without a warning',
+  async (_, number) => {
+    const me = await startAs(number);
+    const { routes } = require('../../src/routes') as typeof import('../../src/routes');
+    const { navigationRef } =
+      require('../../src/shell/navigation') as typeof import('../../src/shell/navigation');
+    const { send } = require('../../src/shell/store') as typeof import('../../src/shell/store');
+    const { fetchUserDetail } =
+      require('../../src/store/actions/homeActions') as typeof import('../../src/store/actions/homeActions');
+    const ownRecord = (await send(fetchUserDetail(me.id)))?.payload?.data?.data;
+    await quiet();
+
+    const wrong: string[] = [];
+    for (const name of Object.keys(routes) as RouteName[]) {
+      navigationRef.current?.push(name, paramsFor(name, ownRecord) as never);
+      await quiet();
+      const odd = /.{0,25}(undefined|null|NaN|\[object).{0,25}/.exec(wordsInSight());
+      if (odd) wrong.push(`${name} shows "${odd[0]}"`);
+      wrong.push(...faults().map((fault) => `${name}: ${fault}`));
+      navigationRef.current?.popToTop();
+    }
+    expect(wrong).toEqual([]);
+  },
+  PATIENCE,
+);
