@@ -14,3 +14,22 @@ test('a link into the mobile site leads to a page of the app, and back to the we
   await page.evaluate(() => history.back());
   await expect(web.getByRole('heading', { name: '关于Kinmora' })).toBeVisible();
 });
+
+test('a shared link leads a guest to a listing, where joining asks for a sign-in before the form', async ({
+  page,
+  service: { world },
+}) => {
+  await page.goto(`/?check_project=1&project_id=${world.listing('zhao-pai-chan').id}`);
+  await page.getByRole('button', { name: '我要报名' }).click();
+  await expect(page.getByText('你当前没有登录，不能访问此页面')).toBeVisible();
+  await page.getByRole('button', { name: '取消' }).click();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page.getByRole('dialog', { name: '温馨提示' })).toBeVisible();
+});
+
+test('a shared link leads a member to the person', async ({ page, service: { world } }) => {
+  await page.goto('/?as=13800000003');
+  await expect(page.getByRole('heading', { name: '陈牧野' })).toBeVisible();
+  await page.goto(`/?check_user=1&user_id=${world.member('gao-yuan').id}`);
+  await expect(page.getByRole('heading', { name: '高远' })).toBeVisible();
+});

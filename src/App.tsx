@@ -10,9 +10,11 @@ import { onBack } from './platform/backHandler';
 import { FailedView } from './platform/FailedView';
 import { fetchIcons } from './platform/fetchIcons';
 import { front } from './platform/reopen';
-import { preloadScreens, routes, tabs } from './routes';
+import { preloadScreens, routes, tabs, writing } from './routes';
 import { settings } from './settings';
 import { startChatSession } from './shell/chatSession';
+import { passes } from './shell/gate';
+import { member } from './shell/member';
 import { NotificationHandler } from './shell/NotificationHandler';
 import { navigationRef } from './shell/navigation';
 import { createNavigator, type StackName } from './shell/navigator';
@@ -34,7 +36,11 @@ const GlobalAlertModal = onDemand(
   { patient: true },
 );
 
-const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
+const navigator = createNavigator(
+  routes,
+  { stack: 'Launch', name: 'Launch' },
+  { admits: (name) => !writing.includes(name) || passes({ login: !!member.token }, steps) },
+);
 const steps = navigator.steps();
 navigationRef.current = steps;
 // Functions don't outlast a new start, so a page that was given some can't be opened again.
@@ -55,7 +61,7 @@ const openMembership = (entry = 'quota') => steps.navigate('Elite', { entry });
 /** In development the app's own address can name a member and a page. */
 async function followAddress() {
   const query = settings.openByAddress && (await Linking.getInitialURL())?.split('?')[1];
-  if (!query) return;
+  if (!query || !/(^|&)(as|open|redirect)=/.test(query)) return;
   const { openByAddress } = await import('./openByAddress');
   await openByAddress(query, steps);
 }

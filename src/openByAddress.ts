@@ -1,3 +1,4 @@
+import { restoreMember } from './account/start';
 import { events } from './platform/events';
 import { restarted } from './platform/restart';
 import { storage } from './platform/storage';
@@ -40,9 +41,9 @@ export async function openByAddress(query: string, navigator: Steps): Promise<vo
     if (!(await restarted)) await signIn(as);
     await storage.set('user_profile_finished', 'finished');
     // As on any start of a member who has signed in before.
-    navigator.reset('Launch');
+    await restoreMember(send);
   }
-  navigator.navigate('Tab');
+  navigator.navigate('Tab', { fetched: !!as });
   if (open) {
     const values = Object.entries(params).map(([key, text]) => [key, parsed(text)]);
     navigator.navigate(open as RouteName, Object.fromEntries(values));

@@ -215,6 +215,17 @@ export const routes: Routes = {
   WebPage: at('HIVCPS', ownBar('网页'), () => import('./pages/WebPage'), 'uri'),
 };
 
+/** Where members write something. A guest is asked to sign in before, not when it is sent. */
+export const writing: RouteName[] = [
+  'Contact',
+  'EventRegister',
+  'HomeReport',
+  'IdeaComment',
+  'IdeaReport',
+  'MomentComment',
+  'SelectComposeType',
+];
+
 /** What members open most, in the order in which they come to it. */
 const LIKELY: RouteName[] = [
   'Home',

@@ -6,6 +6,7 @@ import { restarted } from '../platform/restart';
 import { statusBarHeight } from '../shell/commonUtils/metrics';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import type { ScreenProps } from '../shell/navigation';
+import { startLink } from '../shell/siteLink';
 import { useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import { fetchLaunchAds } from '../store/actions/loginActions';
@@ -14,7 +15,7 @@ import { bodyOf } from '../store/request';
 import { Button, ButtonType } from '../ui/Button';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
-import { goOn, restoreMember } from './start';
+import { goOn, goOnTo, restoreMember } from './start';
 
 const SHOWN_FOR = 6000;
 const AD_AFTER = 1500;
@@ -34,7 +35,11 @@ export default function Launch({ navigation }: ScreenProps) {
   useOnce(() => {
     let adWait: ReturnType<typeof setTimeout>;
     end.current = setTimeout(leave, SHOWN_FOR);
-    restarted.then((again) => again && leave());
+    Promise.all([restarted, startLink()]).then(([again, link]) => {
+      // The link was followed at the start before.
+      if (again) leave();
+      else if (link) goOnTo(link, navigation, send);
+    }, console.warn);
     KMNativeBridge.getCurrentChannel((channel) => {
       adWait = setTimeout(async () => {
         const answer = bodyOf(await send(fetchLaunchAds(channel, Dimensions.get('window'))));

@@ -6,6 +6,7 @@ import { storage } from '../platform/storage';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import { wechat } from '../platform/wechat';
 import { member } from '../shell/member';
+import { NotificationHandler } from '../shell/NotificationHandler';
 import type { Navigation, RouteName } from '../shell/navigation';
 import { SessionManager } from '../shell/SessionManager';
 import { pushAlias, registerPushAlias } from '../shell/signIn';
@@ -13,6 +14,7 @@ import type { Send } from '../shell/store';
 import * as homeActions from '../store/actions/homeActions';
 import * as loginActions from '../store/actions/loginActions';
 import { fetchProfileData } from '../store/actions/profileAccountActions';
+import type { Redirect } from '../store/records/common';
 import type { OnboardingStatus } from '../store/records/signIn';
 import { bodyOf } from '../store/request';
 import { OnboardingRouter } from './OnboardingRouter';
@@ -65,6 +67,16 @@ const askForStatus = (send: Send) =>
       resolve(bodyOf(answer)?.data);
     });
   });
+
+/**
+ * Ends the start on the page that a shared link names. Whoever has steps of the sign-up left goes on with them
+ * instead.
+ */
+export async function goOnTo(redirect: Redirect, navigation: Navigation, send: Send): Promise<void> {
+  await goOn(navigation, send);
+  const { token, finished } = await readMember();
+  if (!token || finished) NotificationHandler.handleNotification({ redirect, navigator: navigation });
+}
 
 /** Ends the start: in the tabs, or at the open step of the sign-up. */
 export async function goOn(navigation: Navigation, send: Send): Promise<void> {

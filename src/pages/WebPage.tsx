@@ -4,10 +4,11 @@ import arrow from '../image/navigation_back_black.png';
 import { WebFrame } from '../platform/WebFrame';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import { navigationRef, type ScreenProps } from '../shell/navigation';
+import { redirectOf } from '../shell/siteLink';
 import { useOnce } from '../shell/useOnce';
 import { commonStyles } from '../ui/commonStyles';
 import { ImageButton } from '../ui/ImageButton';
-import { redirectOf, webAddress } from './webAddress';
+import { webAddress } from './webAddress';
 
 /** A web page inside the app. Links into the mobile site lead to the app's own screens. */
 export default function WebPage({ navigation, route }: ScreenProps<'WebPage'>) {

@@ -41,6 +41,8 @@ interface Limits {
   only?: readonly StackName[];
   /** Called for a step back from the first page. */
   onLeave?: () => void;
+  /** Whether a new page of this route may be opened now. */
+  admits?: (name: RouteName) => boolean;
 }
 
 export type Navigator = ReturnType<typeof createNavigator>;
@@ -62,7 +64,7 @@ const withParams = (page: Page, params: object): Page =>
 export function createNavigator(
   routes: Record<RouteName, RouteRules>,
   start: { stack: StackName; name: RouteName; params?: object },
-  { only = Object.keys(stacks) as StackName[], onLeave }: Limits = {},
+  { only = Object.keys(stacks) as StackName[], onLeave, admits = () => true }: Limits = {},
 ) {
   let place: Place = {
     stack: start.stack,
@@ -110,12 +112,16 @@ export function createNavigator(
       (key) => params[key] === undefined || String(page.params[key]) === String(params[key]),
     );
 
+  function add(stack: StackName, name: RouteName, params?: object) {
+    if (admits(name)) show(stack, [...pagesOf(stack), newPage(name, params)]);
+  }
+
   /** Goes back to the page that shows this, or opens one. */
   function open(stack: StackName, name: RouteName, params: object) {
     const pages = pagesOf(stack);
     const at = pages.findLastIndex((page) => page.name === name && shows(page, params as Params));
     const found = pages[at];
-    if (!found) show(stack, [...pages, newPage(name, params)]);
+    if (!found) add(stack, name, params);
     else show(stack, [...pages.slice(0, at), withParams(found, params)]);
   }
 
@@ -182,7 +188,7 @@ export function createNavigator(
         navigate,
         push(name: RouteName, params?: object) {
           const stack = holderOf(name);
-          if (stack) show(stack, [...pagesOf(stack), newPage(name, params)]);
+          if (stack) add(stack, name, params);
         },
         reset(name: RouteName, params?: object) {
           const stack = holderOf(name);
