@@ -63,6 +63,7 @@ test('a new person signs up through all steps and lands in the tabs', async ({ p
 
   await page.getByRole('checkbox', { name: '餐饮供应链' }).click();
   await press(page, '下一步');
+  await expect(page.getByRole('heading', { name: '你提供的技能和资源' })).toBeVisible();
   await page.getByRole('checkbox', { name: '门店选址' }).click();
   await press(page, '提交');
 

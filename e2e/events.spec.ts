@@ -98,7 +98,9 @@ test('a participant checks in with a picture of the code and leaves a review tha
 
   await open(page, me.phone, 'EventDetail', { eventId: event.id });
   await button(page, '扫码签到').click();
-  await addPicture(page, '从相册选二维码', { name: 'code.png', mimeType: 'image/png', buffer: code });
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '从相册选二维码').click();
+  await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: code });
   await expect(page.getByText('已经成功签到此活动')).toBeVisible();
 
   await button(page, '评价反馈有礼').click();

@@ -58,12 +58,15 @@ test('a member picks tags until the card goes, hides a partner and reads on', as
   await expect(page.getByRole('button', { name: '确定添加' })).toBeHidden();
   expect(me.wanted).toHaveLength(5);
 
-  const partner = page.getByRole('button', { name: '王若宁' });
+  // Who offers two of them is recommended now.
+  expect(me.wanted).toEqual(expect.arrayContaining(['产品设计', '用户增长']));
+  const partner = page.getByRole('button', { name: '林知夏' });
   await partner.locator('..').getByRole('button', { name: '不感兴趣' }).click();
   await page.getByRole('button', { name: '重复推荐' }).click();
   await expect(partner).toBeHidden();
-  const onNextPage = service.world.members[17]!;
-  await scrollTo(page, onNextPage.name);
+  const nextPage = page.waitForResponse(/next_users/).then((answer) => answer.json());
+  await scrollTo(page, '去认证');
+  await scrollTo(page, (await nextPage).data[0].name);
 });
 
 test('a home page seen before shows its rows as soon as the launch ends', async ({ page, service }) => {

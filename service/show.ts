@@ -79,6 +79,7 @@ export const commentRecord = (call: Call, comment: Comment): CommentRecord => ({
 function skillTable(): Map<string, SkillRecord> {
   const names = new Set([
     ...(content.service.popular_skills as string[]),
+    ...(content.service.everyday_skills as string[]),
     ...content.people.flatMap((person) => [...person.skills, ...person.wanted]),
   ]);
   return new Map([...names].map((name, index) => [name, { id: 80001 + index, name }]));

@@ -65,7 +65,11 @@ function makeSpoken(_world: World) {
 /** After three answers some ask for the WeChat id and others send a picture, so that a newcomer sees both. */
 function nextLine(world: World, contact: Member, to: Member): Line | undefined {
   const key = `${contact.id}:${to.id}`;
-  const said = spoken(world).get(key) ?? 0;
+  const met = content.chats.some(
+    ({ members }) => members.includes(contact.slug) && members.includes(to.slug),
+  );
+  // Their first words greet somebody new.
+  const said = spoken(world).get(key) ?? (met ? 1 : 0);
   spoken(world).set(key, said + 1);
   if (said < contact.replies.length) return { type: 'text', text: contact.replies[said] };
   if (said > contact.replies.length) return undefined;

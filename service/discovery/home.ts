@@ -19,6 +19,7 @@ import type { Call, Routes } from '../route';
 import { gate, link, picture, projectSummary, skillRecords, userRow } from '../show';
 import { toppedMembers } from '../standing';
 import type { Member } from '../world';
+import { suitability } from './likeness';
 import { themeRoute } from './search';
 
 const PER_PAGE = 10;
@@ -44,9 +45,17 @@ function shownTo({ world, me }: Call) {
     !(me && relations(world).blocks.has(me, member));
 }
 
-/** Whoever uses a top card comes first. */
-const partners = (call: Call): Member[] =>
-  [...new Set([...toppedMembers(call.world), ...call.world.members])].filter(shownTo(call));
+/** So many of those whom the member looks for stand even above the top cards. */
+const FOUND_FIRST = 3;
+
+/** Those whom the member looks for come first, and whoever uses a top card. */
+function partners(call: Call): Member[] {
+  const { world, me } = call;
+  const fits = new Map(world.members.map((member) => [member, suitability(me?.wanted ?? [], member)]));
+  const fitting = world.members.filter(shownTo(call)).sort((a, b) => fits.get(b)! - fits.get(a)!);
+  const found = fitting.filter((member) => fits.get(member)! >= 1).slice(0, FOUND_FIRST);
+  return [...new Set([...found, ...toppedMembers(world).filter(shownTo(call)), ...fitting])];
+}
 
 function ads(call: Call): Ad[] {
   const sample = content.service.feed_ads as {
@@ -171,16 +180,14 @@ function greeting({ world, me }: Call) {
   };
 }
 
-/** Members with few tags of wanted people are asked for more, their own ones among the choice. */
-function skillDetails({ world }: Call, me: Member): HomeFeedPage['skill_details'] {
-  const lack = me.wanted.length < 3 ? 'other' : me.skills.length < 3 ? 'self' : undefined;
-  if (!lack) return undefined;
-  const own = lack === 'other' ? me.wanted : me.skills;
-  const offered = new Set([...own, ...(content.service.popular_skills as string[])]);
+/** Members with few tags of wanted people are asked for more; those they have are among the choice. */
+function skillDetails({ world }: Call, { wanted }: Member): HomeFeedPage['skill_details'] {
+  if (wanted.length >= 3) return undefined;
+  const choice = new Set([...wanted, ...(content.service.popular_skills as string[])]);
   return {
-    current_skills: skillRecords(world, own),
-    popular_skills: skillRecords(world, [...offered]),
-    lack_of_skills: lack,
+    current_skills: skillRecords(world, wanted),
+    popular_skills: skillRecords(world, [...choice]),
+    lack_of_skills: 'other',
   };
 }
 

@@ -1,10 +1,18 @@
+import type { SkillRecord } from '../../src/store/records/common';
 import type { TagsBody } from '../../src/store/records/profile';
-import { Refusal, type Routes } from '../route';
+import { content } from '../content';
+import { type Call, Refusal, type Routes } from '../route';
 import { allSkills, skillRecords } from '../show';
 
-/** The tags from which members choose; whoever lacks one adds it for all. */
+/** Few enough to be read through: everyday skills, and whatever else the member offers or looks for. */
+const choice = ({ world, me }: Call): SkillRecord[] =>
+  skillRecords(world, [
+    ...new Set<string>([...(me?.skills ?? []), ...(me?.wanted ?? []), ...content.service.everyday_skills]),
+  ]);
+
+/** The tags from which members choose; whoever lacks one adds it. */
 export const skillRoutes: Routes = {
-  'GET /skills': ({ world }) => ({ data: [...allSkills(world).values()] }),
+  'GET /skills': (call) => ({ data: choice(call) }),
   'POST /skills': ({ world, member, body }) => {
     member();
     const name = String(body.name ?? '').trim();

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { CodeScanner, codeInPicture } from '../platform/CodeScanner';
+import { pickPictures } from '../platform/media';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
 import { eventCheckIn } from '../store/actions/eventActions';
 import { themeConstants } from '../theme';
-import { pickPicture } from '../ui/forms/pickPicture';
 import { Touch } from '../ui/Touch';
 
 /** Checks in at an event by the code that hangs there. */
@@ -30,21 +30,22 @@ export default function Scanner({ navigation, route }: ScreenProps<'Scanner'>) {
     navigation.goBack();
   }
 
-  const readPicture = () =>
-    pickPicture(
-      async (picture) => {
-        read.current = false;
-        try {
-          const code = await codeInPicture(picture);
-          if (code) checkIn(code);
-          else DropDownHolder.showError('', '图片里没有找到二维码');
-        } catch {
-          // Phones without Google's services can't read a picture, only what the camera sees.
-          DropDownHolder.showError('', '这里读不了图片里的二维码，请用相机扫描');
-        }
-      },
-      { cropping: false },
-    );
+  async function readPicture() {
+    const [picture] = await pickPictures({ from: 'album' }).catch((error: Error) => {
+      DropDownHolder.showError('', error.message);
+      return [];
+    });
+    if (!picture) return;
+    read.current = false;
+    try {
+      const code = await codeInPicture(picture.uri);
+      if (code) checkIn(code);
+      else DropDownHolder.showError('', '图片里没有找到二维码');
+    } catch {
+      // Phones without Google's services can't read a picture, only what the camera sees.
+      DropDownHolder.showError('', '这里读不了图片里的二维码，请用相机扫描');
+    }
+  }
 
   return (
     <View style={styles.page}>

@@ -3,6 +3,7 @@ import close from '../image/modal_close.png';
 import plus from '../image/small_plus.png';
 import type { ScreenProps, TagMode } from '../shell/navigation';
 import { store, useAppSelector, useSend } from '../shell/store';
+import { fetchUserList } from '../store/actions/homeActions';
 import { updateProfileTags } from '../store/actions/profileActions';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
@@ -27,7 +28,10 @@ export default function EditTag({ navigation }: ScreenProps<'EditTag'>) {
         skill_ids: currentSkills.map(({ id }) => id),
       }),
     );
-    if (!error) navigation.goBack();
+    if (error) return;
+    // The first tab recommends partners by these tags.
+    send(fetchUserList(1));
+    navigation.goBack();
   }
 
   return (

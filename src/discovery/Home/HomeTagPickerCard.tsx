@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { useSend } from '../../shell/store';
-import { chooseItemTag, removeTagItem } from '../../store/actions/homeActions';
+import { chooseItemTag, fetchUserList, removeTagItem } from '../../store/actions/homeActions';
 import { updateNeedsTags, updateSelfTags } from '../../store/actions/profileActions';
 import type { TagsCard } from '../../store/records/home';
 import { palette, themeConstants } from '../../theme';
@@ -27,7 +27,10 @@ export function HomeTagPickerCard({ tags }: { tags: TagsCard }) {
         ? updateSelfTags({ skill_ids: ids })
         : updateNeedsTags({ required_skill_ids: ids }),
     );
-    if (!result.error) send(removeTagItem());
+    if (result.error) return;
+    send(removeTagItem());
+    // Others are recommended now.
+    send(fetchUserList(1));
   };
   return (
     <View style={styles.card}>

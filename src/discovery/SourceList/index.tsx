@@ -16,10 +16,10 @@ import { useRegistration } from './useRegistration';
 export default function SourceList({ navigation, route }: ScreenProps<'SourceList'>) {
   const { sourceId, title = '活动报名列表', hiddenBottomButton } = route.params;
   useHeader({ title });
-  const { first, meta, listProps } = usePagedList((page) =>
+  const { first, meta, refresh, listProps } = usePagedList((page) =>
     fetchSourceUserList(sourceId, { paginate: { page, per: 10 } }),
   );
-  const { registration, register } = useRegistration(sourceId, first, navigation);
+  const { registration, register } = useRegistration(sourceId, first, refresh, navigation);
 
   function openMember({ user_id: userId }: RegistrantRecord) {
     if (!first?.alert) return navigation.navigate('HomeDetail', { userId });

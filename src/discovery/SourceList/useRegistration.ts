@@ -11,17 +11,24 @@ import type { RegistrantListBody, Registration } from '../../store/records/home'
 export function useRegistration(
   sourceId: number | string,
   first: RegistrantListBody | undefined,
+  refresh: () => void,
   navigation: Navigation,
 ) {
   const send = useSend();
   const stored = useAppSelector(({ Home }) => Home.source);
   const [registration, setRegistration] = useState<Registration>();
 
+  const joined = registration?.status === 'rsvped';
+  const missing = joined && !!first && first.status !== 'rsvped';
+  // The member's own entry is in the list from now on.
   useEffect(() => {
-    if (!first) return;
+    if (missing) refresh();
+  }, [missing, refresh]);
+  useEffect(() => {
+    if (!first || joined) return;
     const { status, status_formatted, form, form_data, rsvp_url } = first;
     send(saveSoureData({ sourceId, status, status_formatted, form, form_data, rsvp_url }));
-  }, [first, sourceId, send]);
+  }, [first, joined, sourceId, send]);
   useEffect(() => {
     if (stored?.sourceId === sourceId) setRegistration(stored);
   }, [stored, sourceId]);
