@@ -25,6 +25,15 @@ test('a circle holds what was asked for it and nothing of an earlier one', () =>
   expect(drafts().map(({ conditions }) => conditions[0])).toEqual(['做小程序、技术、兼职、杭州', '律师']);
 });
 
+test('for a circle that others can see, new conditions are proposed and the button that shows them is named', () => {
+  const { say, drafts } = talk();
+  say('帮我找一位做小程序的技术合伙人');
+  const [circle] = drafts();
+  circle!.status = 'active';
+  expect(say('帮我找一位做小程序的技术合伙人')).not.toContain('核对');
+  expect(say('要苏州的')).toContain('AI整理了圈子更新建议 · 核对');
+});
+
 test.each([
   '老婆说我天天陪创业者不陪她',
   '最近看了五个项目，一个都没投出去',

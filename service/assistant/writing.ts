@@ -80,8 +80,11 @@ function wishIn({ line, reading, search }: Heard): Wish | undefined {
   return { ...search.wish, want: search.wish.want.filter((term) => said.has(term.said)) };
 }
 
+/** What a circle begins with. */
+type Draft = Pick<Circle, 'kind' | 'about' | 'title' | 'description' | 'conditions' | 'wish'>;
+
 /** A circle from what the member has said, when they said enough. */
-function draftFrom(talk: Talk, heard: Heard) {
+function draftFrom(talk: Talk, heard: Heard): Draft | undefined {
   const { line, reading, intent } = heard;
   const { world, me, memory } = talk;
   // Who looks for the member has a circle of their own.
@@ -100,7 +103,6 @@ function draftFrom(talk: Talk, heard: Heard) {
     project: projectOf(world, me),
     city: where ?? me.city,
     time: wish?.want.find(({ group }) => group === 'time')?.value,
-    task: undefined,
   };
   const ways = (role: string) => texts.circles.filter((one) => one.kind === kind && one.about === role);
   const chosen = [...new Set([about, '*'])]
@@ -119,7 +121,7 @@ function draftFrom(talk: Talk, heard: Heard) {
     // What was asked for comes first, in the member's own words.
     conditions: [...(said && !isOffer ? [said] : []), ...conditions].slice(0, 3),
     wish: isOffer ? undefined : wish,
-  } as const;
+  };
 }
 
 const flow = ({ memory }: Talk, moment: Moment, values: Values) =>
@@ -154,28 +156,42 @@ interface Said {
   result?: AssistantTaskRow['result'];
 }
 
+/** In a circle that is there already, only what was asked for changes; its other words are the owner's. */
+function renewed({ title, description, conditions, wish }: Circle, draft: Draft): Draft {
+  if (!draft.wish) return { ...draft, title, description, conditions };
+  const [before, asked] = [wish, draft.wish].map((one) => inWords(one?.want ?? []));
+  const others = conditions.filter((one) => one !== before && one !== asked);
+  return { ...draft, title, description, conditions: [asked!, ...others].slice(0, 3) };
+}
+
 /** Drafts a circle or writes its draft anew; for one that others can see it proposes what has changed. */
-function offerCircle(talk: Talk, draft: NonNullable<ReturnType<typeof draftFrom>>): Said {
+function offerCircle(talk: Talk, fresh: Draft): Said {
   const { world, me } = talk;
   const known = circles(world).all.find(
     ({ owner, kind, about, status }) =>
       owner === me &&
-      kind === draft.kind &&
-      about === draft.about &&
+      kind === fresh.kind &&
+      about === fresh.about &&
       (status === 'draft' || (status !== 'closed' && about !== '*')),
   );
-  if (known?.status === 'draft') {
-    Object.assign(known, draft);
-    known.version += 1;
+  // Without a trade of its own, it may be about somebody else altogether.
+  const draft = known && fresh.about !== '*' ? renewed(known, fresh) : fresh;
+  const { title } = draft;
+  if (!known || known.status === 'draft') {
+    if (known) Object.assign(known, draft, { version: known.version + 1 });
+    else circles(world).add(me, draft);
+    return {
+      text: flow(talk, '起草好了', { kind: draft.kind === 'offer' ? '提供' : '需要', title }),
+      replies: ['看看谁合适', '改一下草稿', '先不发'],
+    };
   }
-  const { id, title, description, conditions } = known ?? circles(world).add(me, draft);
-  if (known) known.wish = draft.wish;
-  const isChanged = String(conditions) !== String(draft.conditions);
-  const proposal = { circle_id: id, title, description, conditions: draft.conditions };
+  known.wish = draft.wish;
+  const { description, conditions } = draft;
+  const isNew = String(conditions) !== String(known.conditions);
   return {
-    text: flow(talk, '起草好了', { kind: draft.kind === 'offer' ? '提供' : '需要', title }),
-    replies: ['看看谁合适', '改一下草稿', '先不发'],
-    result: isChanged ? { proposals: [proposal] } : {},
+    text: flow(talk, isNew ? '有更新' : '没有变', { title }),
+    replies: ['看看谁合适'],
+    result: isNew ? { proposals: [{ circle_id: known.id, title, description, conditions }] } : {},
   };
 }
 
@@ -229,9 +245,8 @@ const SITUATIONS: [RegExp, string][] = [
   [/不同意|反对|不对/, '不同意'],
 ];
 
-const valuesIn = (world: World, me: Member, { members, wish }: Circle): Values => ({
+const valuesIn = (world: World, me: Member, { members }: Circle): Values => ({
   name: members.find((one) => one !== me)?.name ?? me.name,
-  task: inWords(wish?.want.filter(saysWhat) ?? []),
   city: me.city,
   place: me.city,
   project: projectOf(world, me),
