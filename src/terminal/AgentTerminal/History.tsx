@@ -21,6 +21,7 @@ import { type LegacyMessage, venueOf } from './screenState';
 import { type Terminal, useScreen, useView } from './terminal';
 import type { TerminalMessage } from './view/messages';
 import { buildConversationTimeline, type TimelineItem } from './view/timeline';
+import { plainWords } from './words';
 
 /** Within this distance from the newest message, the list follows new ones. */
 const NEAR = 80;
@@ -150,7 +151,7 @@ const Legacy = ({ messages }: { messages: readonly LegacyMessage[] }) => (
       <View key={message_id ?? index} style={styles.old}>
         <Text style={styles.delivery}>{role === 'user' ? '你' : '智能体'}</Text>
         <Text selectable style={[styles.text, REPLY_FONTS.standard]}>
-          {text}
+          {role === 'user' ? text : plainWords(text ?? '')}
         </Text>
       </View>
     ))}

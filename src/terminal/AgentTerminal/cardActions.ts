@@ -36,7 +36,7 @@ export async function copyInvite(terminal: Terminal, { id, copyAction }: Candida
   const { facade, get, isOpen, toast } = terminal;
   if (!copyAction?.canTrigger) return;
   const { ok, errorCode } = await facade.copyInvite(id);
-  if (ok || !isOpen()) return;
+  if (ok || errorCode === 'action_busy' || !isOpen()) return;
   if (errorCode === 'clipboard_failed') toast('复制失败，请检查剪贴板权限');
   else if (!get().groupAgentState.actionsByCandidate[id]?.copy?.localCopied) toast(UNAVAILABLE);
 }

@@ -25,7 +25,7 @@ export function useSheet({ sheet, replyKey, filled, height, getOffset, onCollaps
   const [expansion] = useState(() => new Animated.Value(0));
   const [reply, setReply] = useState({ key: '', height: 0 });
   const [pulled, setPulled] = useState<{ up: boolean; key: string }>();
-  const isPulled = pulled && (pulled.up || pulled.key === replyKey);
+  const isPulled = !!pulled && (pulled.up || pulled.key === replyKey);
   const needed = filled && reply.key === replyKey ? expansionFor(reply.height, height) : 0;
   const rest = isPulled ? Number(pulled.up) : needed;
   const expanded = rest === 1;
@@ -39,7 +39,7 @@ export function useSheet({ sheet, replyKey, filled, height, getOffset, onCollaps
     },
     [expansion],
   );
-  useEffect(() => move(rest, false), [rest, move]);
+  useEffect(() => move(rest, isPulled), [rest, isPulled, move]);
 
   const now = { filled, height, rest, replyKey, getOffset, onCollapse, start: 0 };
   const latest = useRef(now);
