@@ -82,7 +82,7 @@ test('a job is added with an English description, which reads as it was typed', 
 
 test('a member passes the quick check after paying for it, and is marked as verified', async ({
   page,
-  service: { world },
+  service: { world, faults },
 }) => {
   const me = world.member('chen-muye');
   // The page before it leaves the screen while the next one opens.
@@ -105,6 +105,8 @@ test('a member passes the quick check after paying for it, and is marked as veri
   await outside.getByText('暂时不做').click();
   await expect(page.getByText('认证没有完成，可以再试一次')).toBeVisible();
   await button(page, '极速认证').click();
+  // The browser asks again by itself, and gets the same good answer.
+  faults.add({ on: /zhimas\/query/, times: 1, loseAnswer: true });
   await outside.getByText('信息一致，通过认证').click();
   await expect(page.getByText('已经认证')).toBeVisible();
   await button(page, '去认证').click();

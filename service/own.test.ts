@@ -136,7 +136,8 @@ test('a quick check is passed on its page, and used up by that', async () => {
   expect((await visit(`${certify_url}/passed`)).headers.location).toBe('http://a/pages/return');
   await send(own.fetchZhimaVerificationCheck({ biz_no }));
   expect((await send(own.fetchProfileData())).data!.user.zhima_verified).toBe(true);
-  await expect(check()).rejects.toMatchObject({ body: { info: '请先购买极速认证' } });
+  await expect(check()).rejects.toMatchObject({ body: { info: '你已经通过实名认证了' } });
+  expect((await send(own.fetchVerificationList())).data!.speed_verify!.credit).toBe(0);
 });
 
 test('a membership is paid once, with the coupon, and ends', async () => {
@@ -266,6 +267,17 @@ test('a changed event and a changed listing come back after they were looked at'
   reviewed();
   expect((await other(events.fetchEventDetail(event))).data).toMatchObject({ title: '看厂', can_rsvp: true });
   expect((await other(recruits.fetchRecruitDetail(listing))).data).toMatchObject({ bottom_action: 'apply' });
+});
+
+test('an investor group has as many places as its owner asks for, and its form is no way around the deposit', async () => {
+  const { send, other, reviewed } = await start('wen-zhiyu');
+  const project = sample.project('hua-yan-dan').id;
+  await send(ideas.fundersGroupCreate(project, [{ title: '希望几位参加', answer: '8人' }]));
+  reviewed();
+  const { data } = await other(ideas.fetchIdeaDetail(project));
+  expect(data!.detail.funders_group).toMatchObject({ capacity: 8, button: { action: 'join' } });
+  const paid = other(ideas.fundersGroupJoin(Number(group.product.slice('funders_group_'.length)), []));
+  await expect(paid).rejects.toMatchObject({ status: 422 });
 });
 
 test('interest in a need reaches its owner, who looks at it before removing the need', async () => {

@@ -149,6 +149,7 @@ function startQuickCheck({ world, member, body, url }: Call): { data: QuickCheck
   const me = member();
   const { cert_name, cert_no, return_url } = body;
   if (!cert_name || !isIdentityNumber(cert_no)) throw new Refusal(422, { error: '请核对姓名和身份证号码' });
+  if (me.verified.realname === 'approved') throw new Refusal(422, { info: '你已经通过实名认证了' });
   if (!standing(world, me).quickChecks) throw new Refusal(422, { info: '请先购买极速认证' });
   const biz_no = randomBytes(12).toString('hex');
   quickChecks(world).set(biz_no, {

@@ -58,7 +58,8 @@ export function EventDetailHeader({ data, navigation, ...does }: EventDetailHead
           <Text style={styles.stateText}>{data.status_formatted}</Text>
         </LinearGradient>
       </View>
-      {warning ? <Text style={styles.warning}>{warning}</Text> : null}
+      {/* The organiser reads what to mend, everybody else how to take part. */}
+      {warning ? <Text style={[styles.warning, !data.own_event && styles.hint]}>{warning}</Text> : null}
       <Text style={styles.text}>{data.description}</Text>
       {data.share ? (
         <Touch style={styles.share} onPress={() => shareEvent(data)}>
@@ -229,6 +230,7 @@ const styles = StyleSheet.create({
   state: { paddingHorizontal: 8, borderRadius: 2 },
   stateText: { fontSize: 12, lineHeight: 18, color: WHITE_COLOR },
   warning: { marginTop: 6, fontSize: SMALLTITLE_FONT, lineHeight: 19, color: '#e0312f' },
+  hint: { color: palette.inkSoft },
   text: { marginTop: 4, fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
   share: {
     marginTop: 14,

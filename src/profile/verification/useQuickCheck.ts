@@ -10,6 +10,7 @@ import {
   fetchZhimaVerificationCheck,
   removeBizNO,
 } from '../../store/actions/profileActions';
+import { failureOf } from '../../store/failure';
 import type { SpeedVerify } from '../../store/records/member';
 import type { QuickCheckBody } from '../../store/records/verification';
 import { bodyOf } from '../../store/request';
@@ -40,8 +41,11 @@ export function useQuickCheck(navigation: Navigation, given: SpeedVerify | undef
     const { error } = await send(fetchZhimaVerificationCheck({ biz_no }));
     send(removeBizNO());
     number.current = undefined;
-    if (!error) passed.current();
+    // Without an answer the check may have been passed all the same.
+    if (!error || (failureOf(error) !== 'refused' && (await isVerified()))) passed.current();
   }
+
+  const isVerified = async () => bodyOf(await send(fetchVerificationList()))?.data?.zhima_name_verified;
 
   /** A check that was paid for and not passed can be repeated without paying again. */
   async function renewOffer() {

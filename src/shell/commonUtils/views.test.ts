@@ -5,7 +5,7 @@ import { getSocialList, getVerfications } from '.';
 function on(width: number, statusBarHeight = 24, isTablet = false): typeof import('.') {
   let utils: typeof import('.') | undefined;
   jest.isolateModules(() => {
-    jest.doMock('../../platform/device', () => ({ statusBarHeight, isTablet, isAndroid: true }));
+    jest.doMock('../../platform/device', () => ({ statusBarHeight, isTablet, isAndroid: false }));
     const { Dimensions } = require('react-native');
     jest.spyOn(Dimensions, 'get').mockReturnValue({ width, height: 800 });
     utils = require('.');
