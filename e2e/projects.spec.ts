@@ -1,5 +1,6 @@
 import { join } from 'node:path';
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
+import type { Project } from '../service/projects/projectPage';
 import { catchUp } from '../service/reviews';
 import { addPicture, addPlan, choose, photo } from './forms';
 import { button, expect, open, test } from './journey';
@@ -54,11 +55,20 @@ test('a member publishes a project and sorts its pictures; another follows, comm
   await page.route('**/micro/upload', (route) => route.abort(), { times: 1 });
   await button(page, '确认发布').click();
   await expect(page.getByText('上传失败，请检查网络后重试')).toBeVisible();
+  // Nor does a lost answer publish it twice.
+  const lose = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route(/\/ideas$/, lose, { times: 1 });
+  await button(page, '确认发布').click();
+  await expect(page.getByText(/^请检查当前的网络连接/)).toBeVisible();
   await button(page, '确认发布').click();
 
   await expect(page.getByRole('heading', { name: '我的项目' })).toBeVisible();
   await expect(row(page, '三十秒交接班')).toBeVisible();
-  const project = world.projects.find(({ title }) => title === '三十秒交接班')!;
+  const [project, ...others] = world.projects.filter(({ title }) => title === '三十秒交接班') as [Project];
+  expect(others).toEqual([]);
   expect(project).toMatchObject({
     partners: 2,
     text,
