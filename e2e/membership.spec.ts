@@ -7,7 +7,8 @@ import { standing } from '../service/standing';
 import { addPicture, photo } from './forms';
 import { button, expect, open, test } from './journey';
 
-const outside = (page: Page) => page.frameLocator('iframe');
+/** The page before it leaves the screen while the next one opens. */
+const outside = (page: Page) => page.locator('iframe').last().contentFrame();
 
 test('two units with a coupon cost the same on the checkout, the payment page and the receipt', async ({
   page,
@@ -109,6 +110,27 @@ test('an order that is paid in another window is not paid again here', async ({
   await expect(page.getByText('￥68')).toBeVisible();
   await expect(page.locator('iframe')).toHaveCount(0);
   expect(purchases(world).filter(({ by, product }) => by === me && product === 'vip_month')).toHaveLength(1);
+});
+
+test('an order that is paid after its checkout was left is not paid again', async ({
+  page,
+  service: { world },
+}) => {
+  const me = world.member('chen-muye');
+  await open(page, me.phone, 'Elite');
+  await page.getByRole('radio', { name: /季卡/ }).click();
+  await button(page, '开通季卡').click();
+  await button(page, '立即支付').click();
+  const payment = await page.locator('iframe').getAttribute('src');
+  await button(page, '返回').last().click();
+  await button(page, '返回').click();
+  await page.request.get(`${payment}/done`);
+
+  await button(page, '开通季卡').click();
+  await expect(page.getByText('上一笔订单已经付款成功：￥168')).toBeVisible();
+  // Another quarter is a new order.
+  await button(page, '立即支付').click();
+  await expect(outside(page).getByText('￥168')).toBeVisible();
 });
 
 test('a top card puts the member first in the list of the others until it is taken back', async ({

@@ -20,6 +20,7 @@ async function run(acts: Acts, answers: Partial<Record<Task, Signal[]>>, otherwi
       openPage: task('openPage'),
       check: task('check'),
       deliver: task('deliver'),
+      tellPaid: task('tellPaid'),
       showRefusal: task('showRefusal'),
     },
     (next) => {
@@ -130,6 +131,18 @@ test.each<
     ['pay', 'pay'],
     { order: ['done', 'failed'] },
     { pay: `check ${ORDERED}`, return: 'check showRefusal', news: 'check' },
+  ],
+  [
+    'ordered at an earlier checkout',
+    ['earlier'],
+    {},
+    { pay: `check ${ORDERED}`, return: 'check showRefusal', news: 'check' },
+  ],
+  [
+    'ordered at an earlier checkout, and paid since',
+    ['earlier'],
+    { check: ['paid'] },
+    { pay: ORDERED, return: '', news: '' },
   ],
   [
     'ordered, and the service could not be asked',

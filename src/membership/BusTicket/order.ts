@@ -1,6 +1,8 @@
 /** How far the one order of a checkout has come. */
 export type Stage =
   | 'choosing'
+  /** An earlier checkout was left with an order out, which may have been paid since. */
+  | 'checkingEarlier'
   /** The service is making the order. */
   | 'ordering'
   /** Its payment page has been opened. Whether it was paid is not known. */
@@ -23,16 +25,18 @@ export type Stage =
   | 'refused';
 
 /** What the member does, and how a task has ended. */
-export type Signal = 'pay' | 'return' | 'news' | 'done' | 'failed' | 'paid' | 'unpaid';
+export type Signal = 'earlier' | 'pay' | 'return' | 'news' | 'done' | 'failed' | 'paid' | 'unpaid';
 
 /** What has to be done on the way. */
-export type Task = 'order' | 'openPage' | 'check' | 'deliver' | 'showRefusal';
+export type Task = 'order' | 'openPage' | 'check' | 'deliver' | 'tellPaid' | 'showRefusal';
 
 type Step = readonly [next: Stage, task?: Task];
 
 /** The whole way. A signal without a step here comes late or twice, and changes nothing. */
 const steps: Record<Stage, Partial<Record<Signal, Step>>> = {
-  choosing: { pay: ['ordering', 'order'] },
+  choosing: { pay: ['ordering', 'order'], earlier: ['checkingEarlier', 'check'] },
+  // Whoever hears that it is paid may still want another one.
+  checkingEarlier: { paid: ['choosing', 'tellPaid'], unpaid: ['open'], failed: ['open'] },
   ordering: { done: ['open', 'openPage'], failed: ['choosing'] },
   // The earlier order is still out, and may be paid at any moment.
   orderingAgain: { done: ['open', 'openPage'], failed: ['open'] },

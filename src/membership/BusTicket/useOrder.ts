@@ -3,6 +3,7 @@ import { alert } from '../../platform/dialogs';
 import { events } from '../../platform/events';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
 import { onOpenedByAddress, openURL } from '../../platform/links';
+import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
 import type { BusTicketParams } from '../../shell/routeParams';
 import { useSend } from '../../shell/store';
@@ -10,6 +11,7 @@ import { useOnce } from '../../shell/useOnce';
 import { fetchProfileData, fuqianRequest, verifyFuqian } from '../../store/actions/profileActions';
 import type { OrderBody } from '../../store/records/payment';
 import { bodyOf } from '../../store/request';
+import { yuan } from '../money';
 import { deliver } from './deliver';
 import { createOrder, type Signal, type Stage } from './order';
 import { tellFailure } from './tellFailure';
@@ -30,6 +32,9 @@ interface Ordered extends Choice {
   close?: () => void;
 }
 
+/** By product: the orders of checkouts that were left before they were paid. */
+const leftBehind = new Map<string, Ordered[]>();
+
 /** The order of one checkout: made, paid on an outside page, checked when the member is back, and followed up. */
 export function useOrder(navigation: Navigation, params: BusTicketParams, choice: Choice | undefined) {
   const send = useSend();
@@ -40,6 +45,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
   const orders = useRef<Ordered[]>([]);
   /** The service has said whether the latest one is paid. */
   const known = useRef(true);
+  const isPaid = useRef(false);
   const left = useRef(false);
 
   async function order(): Promise<Signal> {
@@ -80,6 +86,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     // It may have been paid in another window.
     for (const { close } of orders.current) close?.();
     orders.current = [paid];
+    isPaid.current = true;
     if (params.vipPage) send(fetchProfileData(undefined, params.fromMyIdea));
     params.onPaid?.();
     return 'paid';
@@ -93,6 +100,13 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     return 'done';
   }
 
+  async function tellPaid() {
+    DropDownHolder.showInfo('', `上一笔订单已经付款成功：￥${yuan(orders.current[0]?.amount ?? 0)}`);
+    orders.current = [];
+    isPaid.current = false;
+    return undefined;
+  }
+
   async function showRefusal() {
     const description = '购买失败，请重新下单';
     if (!left.current) {
@@ -102,7 +116,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
   }
 
   const [signal] = useState(() =>
-    createOrder({ order, openPage, check, deliver: finish, showRefusal }, setStage),
+    createOrder({ order, openPage, check, deliver: finish, tellPaid, showRefusal }, setStage),
   );
 
   useOnce(() => {
@@ -118,8 +132,13 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
       navigation.addListener('focus', () => missed && hear(missed)),
     ];
     left.current = false;
+    orders.current = leftBehind.get(params.product_name) ?? [];
+    if (orders.current.length) signal('earlier');
     return () => {
       left.current = true;
+      // Days of the through-train that were paid meanwhile are counted before any are sold.
+      if (!isPaid.current && !params.params) leftBehind.set(params.product_name, orders.current);
+      else leftBehind.delete(params.product_name);
       // It may be paid all the same, and then the membership has begun.
       if (params.vipPage && !known.current) send(fetchProfileData());
       for (const end of ends) end();
