@@ -19,6 +19,7 @@ import type { Call, Routes } from '../route';
 import { gate, link, picture, projectSummary, skillRecords, userRow } from '../show';
 import { toppedMembers } from '../standing';
 import type { Member } from '../world';
+import { greeting, lineOfTheDay } from './greeting';
 import { suitability } from './likeness';
 import { themeRoute } from './search';
 
@@ -163,23 +164,6 @@ const menu = (call: Call): NavEntry[] =>
     }),
   );
 
-function greeting({ world, me }: Call) {
-  const total = world.members.length;
-  if (!me) {
-    const { text, line } = content.service.guest_greeting;
-    return { salute: text, subtitle: line.replace('{total}', total) };
-  }
-  const hour = world.now().getHours();
-  const greetings = content.service.greetings as { from: number; text: string; lines: string[] }[];
-  // Before the first one of the day it is still night.
-  const { text, lines } = greetings.findLast((one) => hour >= one.from) ?? greetings.at(-1)!;
-  const online = world.members.filter((member) => member !== me && member.active_hours < 2).length;
-  return {
-    salute: text.replace('{name}', me.name),
-    subtitle: lines[world.now().getDate() % lines.length]!.replace('{count}', String(online)),
-  };
-}
-
 /** Members with few tags of wanted people are asked for more; those they have are among the choice. */
 function skillDetails({ world }: Call, { wanted }: Member): HomeFeedPage['skill_details'] {
   if (wanted.length >= 3) return undefined;
@@ -231,7 +215,7 @@ function firstPage(call: Call): HomeFeedPage {
       }),
     ),
     project: promotedListing(call),
-    notice_text: notice_texts[world.now().getDate() % notice_texts.length],
+    notice_text: lineOfTheDay(call, notice_texts),
     top_search: search.people_placeholder,
     hot_searches: search.people_hot,
     investor_searches: options.investor_search,

@@ -28,7 +28,12 @@ export default function AddressBook({ navigation }: ScreenProps<'AddressBook'>) 
     <RefreshList
       {...listProps}
       skeletonImage={skeleton}
-      ListHeaderComponent={<AddressBookHeader onRequests={() => navigation.navigate('NewFriend')} />}
+      ListHeaderComponent={
+        <AddressBookHeader
+          swipable={listProps.data.length > 0}
+          onRequests={() => navigation.navigate('NewFriend')}
+        />
+      }
       showHeaderWhenNoData
       emptyImage={noFriend}
       emptyContainerHeight={tabScreenHeight - 190}
@@ -46,7 +51,7 @@ export default function AddressBook({ navigation }: ScreenProps<'AddressBook'>) 
 
 const SWIPE_HINT = 'show_swipe_announce';
 
-function AddressBookHeader({ onRequests }: { onRequests: () => void }) {
+function AddressBookHeader({ swipable, onRequests }: { swipable: boolean; onRequests: () => void }) {
   const waiting = useAppSelector(({ Connection }) => Connection.unreadMessage.pending_friends);
   const [hint, setHint] = useState(false);
   useEffect(() => {
@@ -63,7 +68,7 @@ function AddressBookHeader({ onRequests }: { onRequests: () => void }) {
         <Text style={styles.title}>好友请求</Text>
         <UnreadBadge count={waiting} style={styles.badge} />
       </Touch>
-      <NoticeBar show={hint} title="向左侧滑动可删除好友" tail="我知道了" onClose={closeHint} />
+      <NoticeBar show={hint && swipable} title="向左侧滑动可删除好友" tail="我知道了" onClose={closeHint} />
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import cancelled from '../image/event_icon_cancelled.png';
 import ended from '../image/event_icon_end.png';
+import full from '../image/event_icon_full.png';
 import ongoing from '../image/event_icon_ongoing.png';
 import pending from '../image/event_icon_pending.png';
 import registering from '../image/event_icon_registering.png';
@@ -25,6 +26,12 @@ const ICONS: Partial<Record<string, { icon: number; label: string }>> = {
   cancelled: { icon: cancelled, label: '已取消' },
 };
 
+const FULL = { icon: full, label: '已满员' };
+
+/** The mark on the cover. */
+const stateOf = ({ status, registered_total, max_total }: EventListRecord) =>
+  status === 'recruiting' && registered_total >= max_total ? FULL : ICONS[status];
+
 const HOUR = 3_600_000;
 
 /** It ends within three days: who wants to come should hurry. */
@@ -42,7 +49,7 @@ interface EventListItemProps {
 
 /** One event with the member's next step. */
 export const EventListItem = memoRow(function EventListItem({ data, ...does }: EventListItemProps) {
-  const state = ICONS[data.status];
+  const state = stateOf(data);
   return (
     <View style={styles.row}>
       <Touch dim={0.9} style={styles.event} onPress={does.onPress}>

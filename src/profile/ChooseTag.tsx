@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { alert } from '../platform/dialogs';
+import { NAVIGATION_BAR_HEIGHT } from '../shell/commonUtils/metrics';
 import type { Navigation, ScreenProps, TagMode } from '../shell/navigation';
 import { store, useAppSelector, useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
@@ -10,6 +11,8 @@ import { palette, themeConstants } from '../theme';
 import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
 import { SelectableTagChip } from '../ui/forms/SelectableTagChip';
 import { SubmitButton } from '../ui/forms/SubmitButton';
+import { PageError } from '../ui/PageError';
+import { Spinner } from '../ui/Spinner';
 import { Touch } from '../ui/Touch';
 import { formStyles } from './formStyles';
 import { RemovableTagChip } from './RemovableTagChip';
@@ -52,8 +55,16 @@ export default function ChooseTag({ navigation, route }: ScreenProps<'ChooseTag'
 
 function Areas({ chosen, onChange }: { chosen: string[]; onChange: (areas: string[]) => void }) {
   const send = useSend();
-  const areas = useAppSelector((state) => state.Profile.investmentTags);
-  useOnce(() => void send(fetchInvestmentTags()));
+  const areas = listOf(useAppSelector((state) => state.Profile.investmentTags));
+  const [loading, setLoading] = useState(true);
+  const [error, setError] = useState<unknown>();
+  async function load() {
+    setLoading(true);
+    const result = await send(fetchInvestmentTags());
+    setError(result.error);
+    setLoading(false);
+  }
+  useOnce(() => void load());
 
   function flip(name: string) {
     if (chosen.includes(name)) onChange(chosen.filter((each) => each !== name));
@@ -62,7 +73,8 @@ function Areas({ chosen, onChange }: { chosen: string[]; onChange: (areas: strin
   }
   return (
     <ScrollView style={styles.list} contentContainerStyle={styles.tags}>
-      {listOf(areas).map((name) => (
+      <Missing loading={loading && !areas.length} error={error} onRetry={load} />
+      {areas.map((name) => (
         <SelectableTagChip
           key={name}
           tag={{ name, selected: chosen.includes(name) }}
@@ -73,6 +85,16 @@ function Areas({ chosen, onChange }: { chosen: string[]; onChange: (areas: strin
   );
 }
 
+/** Stands in place of the tags until they are there. */
+const Missing = ({ loading, error, onRetry }: { loading: boolean; error: unknown; onRetry: () => void }) =>
+  loading ? (
+    <View style={styles.loading}>
+      <Spinner />
+    </View>
+  ) : error ? (
+    <PageError error={error} style={styles.missing} onRetry={onRetry} />
+  ) : null;
+
 function Skills({ mode, navigation }: { mode: TagMode; navigation: Navigation }) {
   const send = useSend();
   const all = useAppSelector((state) => state.Profile.hotTags);
@@ -81,10 +103,13 @@ function Skills({ mode, navigation }: { mode: TagMode; navigation: Navigation })
   const chosen = all.filter(({ id }) => ids.has(id));
   const full = chosen.length >= SKILLS;
 
+  const loading = useAppSelector((state) => state.Profile.hotTagsLoading);
+  const error = useAppSelector((state) => state.Profile.hotTagsError);
+  const load = () => void send(fetchProfileTags());
   useOnce(() => {
     const { hotTags, hotTagsError } = store.getState().Profile;
     // After a failure there may be a single tag, which the member has made.
-    if (!hotTags.length || hotTagsError) send(fetchProfileTags());
+    if (!hotTags.length || hotTagsError) load();
   });
 
   return (
@@ -107,6 +132,7 @@ function Skills({ mode, navigation }: { mode: TagMode; navigation: Navigation })
       </View>
       <Text style={styles.all}>所有标签</Text>
       <ScrollView style={styles.list} contentContainerStyle={styles.tags}>
+        <Missing loading={loading && !all.length} error={error} onRetry={load} />
         {all.map((tag) => {
           const selected = ids.has(tag.id);
           return (
@@ -138,5 +164,8 @@ const styles = StyleSheet.create({
   caret: { color: MAIN_COLOR },
   all: { marginTop: 15, marginHorizontal: 15, fontSize: 12, lineHeight: 16, color: palette.caption },
   list: { flex: 1, paddingHorizontal: 15 },
+  loading: { width: '100%', alignItems: 'center', paddingTop: 80 },
+  /** The picture counts on a bar above it. */
+  missing: { paddingTop: NAVIGATION_BAR_HEIGHT },
   done: { marginVertical: 15 },
 });

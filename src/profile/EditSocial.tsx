@@ -4,7 +4,7 @@ import websiteIcon from '../image/home_detail_homepage.png';
 import linkedinIcon from '../image/home_detail_linkedIn.png';
 import weiboIcon from '../image/home_detail_weibo.png';
 import wechatIcon from '../image/home_detail_wx_line.png';
-import close from '../image/modal_close.png';
+import close from '../image/navigation_close.png';
 import { accountLevels, validateName, validateURL, validateWechat } from '../shell/commonUtils';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';

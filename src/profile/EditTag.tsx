@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import close from '../image/modal_close.png';
+import close from '../image/navigation_close.png';
 import plus from '../image/small_plus.png';
 import type { ScreenProps, TagMode } from '../shell/navigation';
 import { store, useAppSelector, useSend } from '../shell/store';

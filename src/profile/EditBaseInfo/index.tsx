@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import noPicture from '../../image/login_upload.png';
-import close from '../../image/modal_close.png';
+import close from '../../image/navigation_close.png';
 import { ImagePickerManager } from '../../platform/ImagePickerManager';
 import { KMEMModule } from '../../platform/KMEMModule';
 import { imagePickerConfig, pickerAreasExact, pickerIndustries } from '../../shell/commonUtils';

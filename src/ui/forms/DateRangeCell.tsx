@@ -4,6 +4,8 @@ import { themeConstants } from '../../theme';
 import { Touch } from '../Touch';
 import { RequiredStar } from './RequiredStar';
 
+const narrow = screenWidth < 360;
+
 interface DateRangeCellProps {
   title?: string;
   startYear?: string | number;
@@ -23,7 +25,7 @@ export function DateRangeCell({
   endYear,
   leftHolder = '选择开始时间',
   rightHolder = '选择结束时间',
-  middleText = screenWidth < 360 ? '—' : '———',
+  middleText = '—',
   onStart,
   onEnd,
   titleStyle,
@@ -36,7 +38,6 @@ export function DateRangeCell({
       </Text>
       <End value={startYear} holder={leftHolder} label={title} onPress={onStart} />
       <Text style={styles.middle}>{middleText}</Text>
-      <View style={styles.gap} />
       <End value={endYear} holder={rightHolder} label={title} onPress={onEnd} />
     </View>
   );
@@ -59,21 +60,20 @@ function End({ value, holder, label, onPress }: EndProps) {
   );
 }
 
-const { DISABLE_COLOR, SUNTEXT_FONT, TEXT_COLOR } = themeConstants;
+const { DISABLE_COLOR, GRAY_BACK_COLOR, TEXT_COLOR, TEXT_FONT } = themeConstants;
 
 const styles = StyleSheet.create({
+  // Stands among rows of `EditCell`.
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    height: 50,
+    minHeight: 56,
     borderBottomWidth: 1,
-    borderBottomColor: themeConstants.DIVISION_BACK_COLOR,
+    borderBottomColor: GRAY_BACK_COLOR,
   },
-  title: { minWidth: 50, marginRight: 15, fontSize: SUNTEXT_FONT, color: TEXT_COLOR },
-  // On a narrow screen the gap gives way, not the words.
-  end: { flexGrow: 1, flexShrink: 0, flexBasis: 6 * SUNTEXT_FONT, height: 50, justifyContent: 'center' },
-  middle: { fontSize: SUNTEXT_FONT, color: DISABLE_COLOR },
-  gap: { flexShrink: 1, width: 20 },
-  value: { fontSize: SUNTEXT_FONT, color: TEXT_COLOR },
-  holder: { fontSize: SUNTEXT_FONT, color: DISABLE_COLOR },
+  title: { marginRight: 'auto', fontSize: TEXT_FONT, color: TEXT_COLOR },
+  end: { height: 56, justifyContent: 'center' },
+  middle: { marginHorizontal: narrow ? 4 : 10, fontSize: TEXT_FONT, color: DISABLE_COLOR },
+  value: { fontSize: TEXT_FONT, color: TEXT_COLOR },
+  holder: { fontSize: TEXT_FONT, color: DISABLE_COLOR },
 });
