@@ -99,7 +99,7 @@ export function PendingAttachmentStrip({ items, phase, limit = 5, onRemove }: Pe
           );
         })}
       </ScrollView>
-      <Text style={assistantStyles.small}>
+      <Text style={[assistantStyles.small, styles.phase]}>
         {phase || `最多 ${limit} 个，每个 20MB，已选 ${items.length} 个`}
       </Text>
     </View>
@@ -154,6 +154,7 @@ const styles = StyleSheet.create({
   icon: { width: 19, height: 19 },
   hint: { flex: 1, fontSize: 12, textAlign: 'right' },
   strip: { gap: 8, paddingBottom: 6 },
+  phase: { paddingBottom: 6 },
   draft: { gap: 10, padding: 8, paddingRight: 14 },
   preview: { width: 40, height: 40, borderRadius: 5 },
   file: { width: 30, height: 30 },
