@@ -1,29 +1,22 @@
-import type {
-  AssistantCircleRow,
-  AssistantInvitationRow,
-  AssistantMatch,
-  CircleKind,
-  CircleStatus,
-} from '../../src/store/records/assistant';
+import type { CircleKind, CircleStatus } from '../../src/store/records/assistant';
 import { entryOf } from '../agent/entry';
 import { find, saysWhat, type Wish } from '../agent/talk/find';
 import { reasonFor } from '../agent/talk/results';
 import { choose, type Values } from '../agent/talk/say';
 import { chats } from '../chat/chats';
 import { type Call, Refusal } from '../route';
-import { face } from '../show';
 import type { Member, World } from '../world';
 import { desk, type Message, pace } from './desks';
 import { type Moment, samples, type Temper, texts } from './texts';
 
-interface Invitation {
+export interface Invitation {
   id: number;
   to: Member;
   state: 'pending' | 'accepted' | 'declined' | 'revoked';
   until: Date;
 }
 
-interface Match {
+export interface Match {
   id: number;
   person: Member;
   reason: string;
@@ -236,65 +229,6 @@ class Circles {
 
 const makeCircles = (world: World) => new Circles(world);
 export const circles = (world: World) => world.table(makeCircles);
-
-const personRecord = (call: Call, person: Member) => ({
-  user_id: person.id,
-  name: person.name,
-  avatar_url: face(call, person),
-});
-
-export function circleRecord(call: Call, circle: Circle): AssistantCircleRow {
-  const { world } = call;
-  const me = call.member();
-  const { id, version, kind, status, title, description, conditions, owner, introduction } = circle;
-  const isMember = circle.members.includes(me);
-  return {
-    id,
-    version,
-    kind,
-    status,
-    title,
-    description,
-    conditions,
-    owner_id: owner.id,
-    owner_introduction: introduction,
-    owner_introduction_default: `${owner.name}，${owner.role_text || owner.bio}`,
-    members: circle.members.map((person) => personRecord(call, person)),
-    members_count: circle.members.length,
-    pending_invitees: circle.invitations
-      .filter(({ state }) => state === 'pending')
-      .map(({ to, until }) => ({
-        ...personRecord(call, to),
-        invitation_status: 'pending',
-        expires_at: until.toISOString(),
-      })),
-    is_member: isMember,
-    can_send: isMember && status === 'active',
-    unread: circles(world).unread(circle, me),
-  };
-}
-
-export const invitationRecord = (
-  call: Call,
-  { circle, invitation }: { circle: Circle; invitation: Invitation },
-): AssistantInvitationRow => ({
-  id: invitation.id,
-  status: invitation.state,
-  expires_at: invitation.until.toISOString(),
-  circle: circleRecord(call, circle),
-});
-
-export function matchRecord(call: Call, circle: Circle, { id, person, reason }: Match): AssistantMatch {
-  const outlook = texts.outlook.find(({ role }) => role === circle.about) ?? texts.outlook.at(-1)!;
-  const invitation = circle.invitations.findLast(({ to }) => to === person);
-  return {
-    id,
-    user: personRecord(call, person),
-    reason,
-    outlook: { steps: outlook.steps },
-    invitation_status: circle.members.includes(person) ? 'accepted' : (invitation?.state ?? null),
-  };
-}
 
 /** A circle that the member may see: their own, one they have joined, or one that invites them. */
 export function circleFor({ world, params, ...call }: Call): Circle {
