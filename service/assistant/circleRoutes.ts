@@ -11,7 +11,7 @@ function seen(call: Call): Circle {
   return circleFor(call);
 }
 
-/** Whoever is only invited can't read what is said inside. */
+/** Only members read the messages; an invitation shows the announcement. */
 function joined(call: Call): Circle {
   const circle = seen(call);
   if (!circle.members.includes(call.member())) throw refuse(403, 'circle_forbidden');
@@ -113,7 +113,7 @@ function respond(call: Call) {
   const all = circles(call.world);
   const id = Number(call.params.id);
   const state = call.body.decision === 'accept' ? 'accepted' : 'declined';
-  // A connection that breaks brings the same answer twice.
+  // After a lost answer the app may send the same decision again.
   const isRepeat = all.all.some(({ invitations }) =>
     invitations.some((one) => one.id === id && one.to === me && one.state === state),
   );
@@ -132,7 +132,7 @@ function leave(call: Call) {
     '合伙圈',
   );
   if (circle.owner === me) throw refuse(409, 'circle_forbidden');
-  // Who has left already may ask once more: the first answer was lost.
+  // Leaving twice is no failure either.
   circle.members = circle.members.filter((one) => one !== me);
   return {};
 }

@@ -54,7 +54,7 @@ const talkOf = (world: World, me: Member) => ({
   memory: desk(world, me).memory,
 });
 
-/** People for a wish. When none has the time or lives there, whoever can do it is glad to hear of it all the same. */
+/** People for a wish. If nobody fits in time and place, those who have the skill. */
 export function peopleFor(world: World, me: Member, wish?: Wish) {
   const { want = [], not = [], have = [] } = wish ?? {};
   const fitting = (terms: Wish['want']) => find(world, me, { kind: 'people', want: terms, not, have });

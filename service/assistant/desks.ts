@@ -51,7 +51,7 @@ export class Desk {
   profileVersion = 1;
   /** The portrait as the member has put it right. */
   private corrected?: AssistantProfile;
-  /** Answers by the ids of their requests: a repeat is none. */
+  /** Results by request id: a repeated request returns the first one. */
   private readonly answered = new Map<string, { text: string; answer: unknown }>();
 
   constructor(

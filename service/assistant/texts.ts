@@ -51,7 +51,7 @@ export interface SampleCircle {
 
 const { assistant } = read<{ assistant: AssistantTexts }>('host');
 
-/** Whoever has the assistant has no venue next door. */
+/** Members with the assistant can't enter the venue, so it mustn't send them there. */
 const isHere = (text: string) => !text.includes('隔壁');
 
 export const texts: AssistantTexts = {

@@ -115,7 +115,7 @@ function draftFrom(talk: Talk, heard: Heard): Draft | undefined {
   return {
     kind,
     about,
-    // There is no name for everything that can be looked for.
+    // Only the common roles have titles of their own.
     title: about === '*' && said && !isOffer ? `找人：${said}` : chosen.one.title,
     description: chosen.text,
     // What was asked for comes first, in the member's own words.
@@ -224,7 +224,7 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   return { text: text.replaceAll('**', ''), replies };
 }
 
-/** Answers a message of the talk with the assistant; what it says goes there, the result to the task. */
+/** Replies to a message in the talk with the assistant. Returns the result of the task. */
 export function reply(world: World, me: Member, { body, attachments }: Message): AssistantTaskRow['result'] {
   const { memory, say } = desk(world, me);
   const talk: Talk = { world, me, voice: 'day', memory };

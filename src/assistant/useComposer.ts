@@ -8,7 +8,7 @@ const MAIN = 0;
 const LONGEST = ASSISTANT_LIMITS.message;
 
 /**
- * What the member has begun. It outlives the panel: whoever leaves for the membership page because the quota has run
+ * What the member has begun. It outlives the panel: a member who leaves for the membership page because the quota has run
  * out finds their words again.
  */
 interface Begun {

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
 import { type AssistantMessage, type AssistantState, assistantRuntime, readCursor } from './core';
 
-/** Tells the service up to where the member has read. The answer takes the ids that were seen, or tries again. */
+/** Tells the service how far the member has read. The returned function takes the ids in view; without any it tries again. */
 export function useReadMarks(state: AssistantState, looking: boolean) {
   const { circle, userId, messages, groupMessages } = state;
   const here = circle?.id ?? 0;

@@ -18,7 +18,7 @@ export type CircleChanges = Partial<
 export function circles(core: Core, { refresh, refreshNotifications }: Conversation) {
   const { patch, fence, call, post, isOpen } = core;
 
-  /** Circles that the member has left or declined, even if the answer got lost: to be refused there is no failure. */
+  /** Circles that the member has left or declined. When the service refuses them from then on, nothing has gone wrong. */
   const givenUp = new Set<number>();
 
   /** Shows at once what the sidebar knows of the circle. */

@@ -12,7 +12,7 @@ import { mergeMessages, messagePage } from './messages';
 import { uiConfigView } from './texts';
 import { quotaView, sidebarView, unreadView } from './views';
 
-/** A page of messages; what is loaded beyond it was paged to. */
+/** How many messages the service sends at once. With more than these, the member has loaded older ones. */
 export const PAGE = 30;
 
 const pageOf = (cursor?: HistoryCursor | null) =>

@@ -197,8 +197,8 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
   }
 
   /**
-   * Sends what changes something. A second tap meanwhile gets the same answer. `once`: a repeat after a lost answer
-   * counts only once.
+   * Sends a change. A second tap while it runs sends nothing and gets the same result. `once`: the service counts a
+   * repeat after a lost answer only once.
    */
   function post<Body extends object = Record<string, unknown>>(
     key: string,
@@ -241,8 +241,8 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
   }
 
   /**
-   * Call it before a conversation is loaded, and its answer when it is here: from then on other words may follow a
-   * post whose answer was lost. Without that one lost answer would close the conversation.
+   * Call this before loading a conversation, and the returned function once it is loaded: the member then sees whether
+   * a post with a lost answer has arrived, so other words may follow it. Otherwise it would block the conversation.
    */
   function lostPosts(isMeant: (key: string) => boolean) {
     const lost = [...pending].filter(([key, { lost }]) => lost && isMeant(key));
