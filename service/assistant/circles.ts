@@ -54,12 +54,17 @@ const talkOf = (world: World, me: Member) => ({
   memory: desk(world, me).memory,
 });
 
-/** People for a wish. If nobody fits in time and place, those who have the skill. */
+/**
+ * People for a wish. Whoever can do what is asked for comes before whoever only seeks such a position. If nobody fits in
+ * time and place, those who have the skill.
+ */
 export function peopleFor(world: World, me: Member, wish?: Wish) {
   const { want = [], not = [], have = [] } = wish ?? {};
   const fitting = (terms: Wish['want']) => find(world, me, { kind: 'people', want: terms, not, have });
-  const exact = fitting(want);
-  return exact.length ? exact : fitting(want.filter(saysWhat));
+  const isSkill = ({ group }: Wish['want'][number]) => group === 'tag';
+  const asked = want.some(isSkill) ? want.filter(({ group }) => group !== 'role') : want;
+  const exact = fitting(asked);
+  return exact.length ? exact : fitting(asked.filter(saysWhat));
 }
 
 /** The partner circles of everybody, and what the sample people do in them. */

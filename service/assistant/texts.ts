@@ -21,7 +21,17 @@ export interface Temper {
 }
 
 export type Moment =
-  '起草好了' | '有更新' | '没有变' | '还差一句' | '开始匹配' | '找到人' | '没找到' | '对方答应' | '对方没来';
+  | '起草好了'
+  | '有更新'
+  | '没有变'
+  | '还差一句'
+  | '开始匹配'
+  | '找到人'
+  | '没找到'
+  | '没有别人'
+  | '没有别人'
+  | '对方答应'
+  | '对方没来';
 
 interface AssistantTexts {
   /** What members ask about the assistant itself; `words` is a regular expression. */

@@ -45,6 +45,14 @@ test.each([
   expect(drafts()).toEqual([]);
 });
 
+test('who is named can do what was asked for, and once they are all named it says so', () => {
+  const { say, drafts } = talk();
+  say('我需要一个懂仓储的行业合伙人，在苏州，每周能来三天');
+  expect(drafts()[0]!.conditions.slice(0, 2)).toEqual(['仓储、行业合伙人、苏州', '每周能来三天']);
+  expect(say('看看谁合适')).toContain('叶清和');
+  expect(say('还有别人吗')).toMatch(/就刚才|没有别的人/);
+});
+
 test('whoever asks for somebody else hears another name', () => {
   const { say } = talk();
   say('我想找个懂财务的合伙人');

@@ -1,3 +1,4 @@
+import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type { AssistantTaskRow } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
 import { saysWhat, saysWhere, type Wish } from '../agent/talk/find';
@@ -80,6 +81,16 @@ function wishIn({ line, reading, search }: Heard): Wish | undefined {
   return { ...search.wish, want: search.wish.want.filter((term) => said.has(term.said)) };
 }
 
+/** How a part of a line begins that sets a condition by itself: 每周能来三天. */
+const CONDITION = /^(每[天周月年]|至少|最好|最多|能|会|要|不|有|做过|待过|愿意|肯)/;
+
+/** Conditions that only the member's own words can tell. */
+const conditionsIn = (line: string, known: Term[]) =>
+  line
+    .split(/[，,。；;！!？?\s]+/)
+    .filter((part) => CONDITION.test(part) && !part.includes('我') && part.length <= LIMITS.condition)
+    .filter((part) => !known.some(({ said }) => part.includes(said)));
+
 /** What a circle begins with. */
 type Draft = Pick<Circle, 'kind' | 'about' | 'title' | 'description' | 'conditions' | 'wish'>;
 
@@ -110,16 +121,17 @@ function draftFrom(talk: Talk, heard: Heard): Draft | undefined {
     .find(Boolean);
   if (!chosen) return undefined;
   const said = inWords(wish?.want ?? brought);
+  // What was asked for comes first, in the member's own words.
+  const asked = [...(said ? [said] : []), ...conditionsIn(line, wish?.want ?? [])];
   if (wish) memory.wish = wish;
-  const conditions = chosen.one.conditions.flatMap((text) => fill(decide(text, values), values) ?? []);
+  const usual = chosen.one.conditions.flatMap((text) => fill(decide(text, values), values) ?? []);
   return {
     kind,
     about,
     // Only the common roles have titles of their own.
     title: about === '*' && said && !isOffer ? `找人：${said}` : chosen.one.title,
     description: chosen.text,
-    // What was asked for comes first, in the member's own words.
-    conditions: [...(said && !isOffer ? [said] : []), ...conditions].slice(0, 3),
+    conditions: [...(isOffer ? [] : asked), ...usual].slice(0, LIMITS.conditions),
     wish: isOffer ? undefined : wish,
   };
 }
@@ -132,12 +144,16 @@ const WHO = /谁(比较)?合适|有谁|(还有|换).*(别人|别的人|其他人
 const CHANGE = /改.*(草稿|公告)/;
 
 /** Names the best person for the wish who wasn't named before; the invitation follows in the circle. */
-function introduce(talk: Talk, wish: Wish): string {
+function introduce(talk: Talk, wish?: Wish): string {
   const { shown } = talk.memory;
-  const found = peopleFor(talk.world, talk.me, wish).filter(({ thing }) => !shown.has(`circle ${thing.id}`));
+  const all = peopleFor(talk.world, talk.me, wish);
+  const found = all.filter(({ thing }) => !shown.has(`circle ${thing.id}`));
   const [best] = found;
+  if (!best && all.length) return flow(talk, '没有别人', { count: all.length });
   if (!best)
-    return flow(talk, '没找到', { drop: inWords(wish.want.filter((term) => !saysWhat(term)).slice(0, 1)) });
+    return flow(talk, '没找到', {
+      drop: inWords(wish?.want.filter((term) => !saysWhat(term)).slice(0, 1) ?? []),
+    });
   shown.add(`circle ${best.thing.id}`);
   talk.memory.about = best.thing.owner;
   const { name, city, fact } = best.thing;
@@ -150,6 +166,10 @@ function introduce(talk: Talk, wish: Wish): string {
   });
 }
 
+/** One of the ways to answer a line of this meaning. */
+const said = ({ memory }: Talk, id: string, values: Values, line: string) =>
+  choose(memory, texts.talk.find((one) => one.id === id)?.say ?? [], (text) => text, values, line)?.text;
+
 interface Said {
   text: string;
   replies: string[];
@@ -161,7 +181,7 @@ function renewed({ title, description, conditions, wish }: Circle, draft: Draft)
   if (!draft.wish) return { ...draft, title, description, conditions };
   const [before, asked] = [wish, draft.wish].map((one) => inWords(one?.want ?? []));
   const others = conditions.filter((one) => one !== before && one !== asked);
-  return { ...draft, title, description, conditions: [asked!, ...others].slice(0, 3) };
+  return { ...draft, title, description, conditions: [asked!, ...others].slice(0, LIMITS.conditions) };
 }
 
 /** Drafts a circle or writes its draft anew; for one that others can see it proposes what has changed. */
@@ -195,6 +215,18 @@ function offerCircle(talk: Talk, fresh: Draft): Said {
   };
 }
 
+/** Somebody for what was asked for last, else for the newest circle. */
+function nameSomebody(talk: Talk): Said {
+  const { world, me, memory } = talk;
+  const circle = circles(world).all.findLast(({ owner, status }) => owner === me && status !== 'closed');
+  const isAsked = memory.wish?.kind === 'people' && memory.wish.want.some(saysWhat);
+  if (!isAsked && !circle) return { text: said(talk, 'memory_empty', {}, '') ?? '', replies: texts.replies };
+  return {
+    text: introduce(talk, isAsked ? memory.wish : circle?.wish),
+    replies: ['还有别人吗', '邀请', '改一下草稿'],
+  };
+}
+
 function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   const { memory } = talk;
   const help = texts.help.find(
@@ -208,8 +240,7 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
     // How much time a partner should have says nothing of a project or an evening.
     search.wish.want = search.wish.want.filter(({ group, said }) => group !== 'time' || line.includes(said));
   }
-  if (WHO.test(line) && memory.wish)
-    return { text: introduce(talk, memory.wish), replies: ['还有别人吗', '邀请', '改一下草稿'] };
+  if (WHO.test(line) && !reading.want.some(saysWhat)) return nameSomebody(talk);
   if (CHANGE.test(line) && !reading.want.length && !reading.bare.length) {
     return { text: flow(talk, '还差一句', {}), replies: ['在同一个城市', '远程也行', '先不发'] };
   }
@@ -217,10 +248,9 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   if (draft) return offerCircle(talk, draft);
   // The words beside a file may only point at it.
   if (hasFiles && intent.id === 'else') return { text: '', replies: texts.replies };
-  const ways = search ? [] : (texts.talk.find(({ id }) => id === intent.id)?.say ?? []);
-  const own = choose(memory, ways, (text) => text, valuesFor(talk, heard), line);
+  const own = search ? undefined : said(talk, intent.id, valuesFor(talk, heard), line);
   // What only the host knows to say is said as plain text here.
-  const { text, replies } = own ? { text: own.text, replies: texts.replies } : answer(talk, heard);
+  const { text, replies } = own ? { text: own, replies: texts.replies } : answer(talk, heard);
   return { text: text.replaceAll('**', ''), replies };
 }
 

@@ -8,8 +8,8 @@ const MAIN = 0;
 const LONGEST = ASSISTANT_LIMITS.message;
 
 /**
- * What the member has begun. It outlives the panel: a member who leaves for the membership page because the quota has run
- * out finds their words again.
+ * What the member has begun. It outlives the panel: a member who leaves for the membership page because the quota has
+ * run out finds their words again.
  */
 interface Begun {
   /** By circle; a text belongs to where it was begun, and goes nowhere else. */
