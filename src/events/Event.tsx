@@ -14,10 +14,10 @@ import { useEventRows } from './useEventRows';
 export default function Event({ navigation, route }: ScreenProps<'Event'>) {
   const { groupId, title = '全部活动' } = route.params;
   useHeader({ title });
-  const { first, listProps, update } = usePagedList((page) =>
+  const { first, listProps, update, refresh } = usePagedList((page) =>
     fetchEventList({ paginate: { page, per: 15 } }, groupId),
   );
-  const steps = useEventRows(navigation, update);
+  const steps = useEventRows(navigation, update, refresh);
   return (
     <View style={styles.page}>
       <RefreshList

@@ -38,10 +38,12 @@ export function useActions({ event, given, change, quit, addReview, navigation }
       },
     });
 
-  async function remove() {
-    if ((await send(removeEvent(eventId))).error) return;
+  function leaveDeleted() {
     callBack?.();
     navigation.goBack();
+  }
+  async function remove() {
+    if (!(await send(removeEvent(eventId))).error) leaveDeleted();
   }
 
   const actions: Record<EventActionEntry['type'], (entry: EventActionEntry) => void> = {
@@ -50,7 +52,7 @@ export function useActions({ event, given, change, quit, addReview, navigation }
       navigation.navigate('AddEditEvent', {
         event_id: eventId,
         callBack(saved) {
-          if (!saved) return callBack?.();
+          if (!saved) return leaveDeleted();
           change(() => saved);
           onUpdate?.(saved);
         },

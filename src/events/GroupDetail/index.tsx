@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { ScreenProps } from '../../shell/navigation';
-import { store, useAppSelector, useSend } from '../../shell/store';
+import { useAppSelector, useSend } from '../../shell/store';
 import { fetchGroupDetail, updateGroupDetail } from '../../store/actions/eventActions';
 import { heldClub } from '../../store/reducers/eventReducer';
 import { themeConstants } from '../../theme';
@@ -18,11 +18,16 @@ export default function GroupDetail({ navigation, route }: ScreenProps<'GroupDet
   const { groupId, fromUserPage } = route.params;
   const { club, loaded, loading, error, load } = useClub(route.params, navigation);
   const send = useSend();
-  const steps = useEventRows(navigation, (change) => {
-    // As it is by then: the pages opened from here may call back more than once.
-    const club = heldClub(groupId)(store.getState());
-    if (club) send(updateGroupDetail({ ...club, coming_events: change(club.coming_events ?? []) }));
-  });
+  const steps = useEventRows(
+    navigation,
+    (change) => {
+      if (club) send(updateGroupDetail({ ...club, coming_events: change(club.coming_events ?? []) }));
+    },
+    () => {
+      // Without its club the page asks anew when it comes to the front.
+      if (club) load();
+    },
+  );
   return (
     <View style={styles.page}>
       <RefreshList

@@ -72,6 +72,15 @@ it('sends nothing when a file can not be stored', async () => {
   expect(sent).toEqual([]);
 });
 
+it('sends its files wherever the answers go', async () => {
+  jest.spyOn(Uploader, 'uploadPDF').mockResolvedValue({ url: 'https://files/1' });
+  show([{ title: '流水', file: true }], { ideaId: 5 });
+  act(() => events.emit('KinmoraDidChoosePlanPDF', plan));
+  submit();
+  await waitFor(() => expect(navigation.goBack).toHaveBeenCalled());
+  expect(sent).toEqual([{ idea_id: 5, form_data: [{ title: '流水', answer: 'https://files/1' }] }]);
+});
+
 it('gives a PDF to the field that asked for it, and leaves the other listeners alone when it closes', () => {
   const listener = jest.fn();
   const end = events.on('KinmoraDidChoosePlanPDF', listener);

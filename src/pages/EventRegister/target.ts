@@ -12,8 +12,6 @@ import type { PlainAction, RequestAction } from '../../store/request';
 /** Where the answers of a form go. */
 export interface Target {
   request: (answers: FormAnswer[]) => RequestAction;
-  /** Whether the form's files are sent along. */
-  withMedia?: boolean;
   done: string;
   /** Keeps the answers on this device, also when the request has failed. */
   keep?: (answers: FormAnswer[]) => PlainAction;
@@ -50,7 +48,6 @@ export function targetOf(
 
 const signUp = (eventId: Id, payAt: string | undefined): Target => ({
   request: (answers) => eventActions.uploadEventForm(eventId, answers),
-  withMedia: true,
   done: '报名成功',
   product: payAt ? `event_${eventId}` : undefined,
 });
@@ -81,7 +78,6 @@ function targetOfForm(params: EventRegisterParams): Target | undefined {
   if (type === 'moment') {
     return {
       request: (answers) => momentActions.postMoment({ form_data: answers }),
-      withMedia: true,
       done: '提交成功',
     };
   }
@@ -96,7 +92,6 @@ function targetOfForm(params: EventRegisterParams): Target | undefined {
         service_type,
         form_data: answers,
       }),
-    withMedia: true,
     done: '提交成功',
   };
 }

@@ -16,16 +16,13 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
   const [progress, setProgress] = useState<number>();
 
   /** Whether the answers have arrived. */
-  async function deliver({ request, withMedia, keep }: Target, form: SoundForm) {
-    const answers = [...form.answers];
-    if (withMedia) {
-      const media = await uploadMedia(form.media, setProgress);
-      if (media.error !== undefined) {
-        DropDownHolder.showError('', media.error);
-        return false;
-      }
-      answers.push(...media.answers);
+  async function deliver({ request, keep }: Target, form: SoundForm) {
+    const media = await uploadMedia(form.media, setProgress);
+    if (media.error !== undefined) {
+      DropDownHolder.showError('', media.error);
+      return false;
     }
+    const answers = [...form.answers, ...media.answers];
     const result = await send(request(answers));
     if (keep) send(keep(answers));
     return !result.error;
@@ -44,7 +41,9 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
         // Whoever has left the form meanwhile isn't buying any more.
         if (!navigation.isFocused()) return;
         const order = { product_name: target.product, eventPage: true, onPaid: join };
-        return navigation.navigate('BusTicket', order);
+        // Whoever has left the form meanwhile isn't led to the checkout.
+        if (navigation.isFocused()) navigation.navigate('BusTicket', order);
+        return;
       }
       join();
       DropDownHolder.showSuccess('', target.done);

@@ -66,11 +66,14 @@ export const fetchAllIdeasList = (isEvent: unknown, id: Id, params: PageQuery) =
 const registerUrl = (eventId: Id) => `/events/${seg(eventId)}/register`;
 
 export const registerEventUser = (eventId: Id) =>
-  request<ResponseBody<RegisteredUser>>(types.EVENT_REGISTER_USER, 'PUT', registerUrl(eventId));
+  request<ResponseBody<RegisteredUser>>(types.EVENT_REGISTER_USER, 'PUT', registerUrl(eventId), {
+    payload: { eventId },
+  });
 
 export const registerEventIdea = (eventId: Id, ideaId: Id) =>
   request<ResponseBody<RegisteredIdea>>(types.EVENT_REGISTER_IDEA, 'PUT', registerUrl(eventId), {
     data: { idea_id: ideaId },
+    payload: { eventId },
   });
 
 export const uploadEventForm = (eventId: Id, formData: FormAnswer[]) =>
@@ -82,11 +85,15 @@ export const quitEventRegistion = (eventId: Id) =>
     types.EVENT_REGISTER_QUIT,
     'DELETE',
     `/events/${seg(eventId)}/quit`,
+    { payload: { eventId } },
   );
 
 /** `code` = the scanned text, unchanged. */
 export const eventCheckIn = (eventId: Id, code: string) =>
-  request(types.EVENT_CHECK_IN, 'PUT', `/events/${seg(eventId)}/checkin`, { data: { code } });
+  request(types.EVENT_CHECK_IN, 'PUT', `/events/${seg(eventId)}/checkin`, {
+    data: { code },
+    payload: { eventId },
+  });
 
 export const eventVenueReview = (
   eventId: Id,
@@ -107,7 +114,7 @@ export const composeEventReview = (
     types.COMPOSE_EVENT_REVIEW,
     'PUT',
     `/events/${seg(eventId)}/post_comment`,
-    { data: body },
+    { data: body, payload: { eventId } },
   );
 
 /** This picture event is signed up for, or paid. */
@@ -127,9 +134,13 @@ export const composeEvent = (body: EventBody) =>
   request<ResponseBody<EventRecord>>(types.COMPOSE_EVENT, 'POST', '/events', { data: body });
 
 export const updateEvent = (eventId: Id, body: EventBody) =>
-  request<ResponseBody<EventRecord>>(types.UPDATE_EVENT, 'PUT', `/events/${seg(eventId)}`, { data: body });
+  request<ResponseBody<EventRecord>>(types.UPDATE_EVENT, 'PUT', `/events/${seg(eventId)}`, {
+    data: body,
+    payload: { eventId },
+  });
 
-export const removeEvent = (eventId: Id) => request(types.REMOVE_EVENT, 'DELETE', `/events/${seg(eventId)}`);
+export const removeEvent = (eventId: Id) =>
+  request(types.REMOVE_EVENT, 'DELETE', `/events/${seg(eventId)}`, { payload: { eventId } });
 
 export const cancelEvent = (eventId: Id, body: { reason?: string; extra?: string }) =>
   request(types.CANCEL_EVENT, 'DELETE', `/events/${seg(eventId)}/cancel`, { data: body });

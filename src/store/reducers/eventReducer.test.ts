@@ -1,7 +1,9 @@
 import { answered, failed, stateAfter } from '../../../test/results';
 import * as actions from '../actions/eventActions';
-import type { RequestAction } from '../request';
+import type { EventBody, EventListRecord } from '../records/event';
+import type { PlainAction, RequestAction } from '../request';
 import { eventReducer, heldClub } from './eventReducer';
+import { withEventChange } from './eventRows';
 
 const loaded = (ask: RequestAction<object>, answer: object) => [ask, answered(ask, answer)];
 const club = loaded(actions.fetchGroupDetail(1), { member: false, host_application_pending: false });
@@ -66,4 +68,21 @@ test('a paid picture event is signed up for and keeps its answers', () => {
     actions.changeEventStatus(1),
   );
   expect(state.detail).toEqual({ id: 1, status: 'rsvped', status_formatted: '已经报名', form_data: answers });
+});
+
+const row = { id: 7, title: '旧', registered_total: 3, rsvped: false, checkinable: true } as EventListRecord;
+test.each<[string, RequestAction<object> | PlainAction, Partial<EventListRecord> | null]>([
+  ['who signs up', actions.registerEventUser(7), { rsvped: true, registered_total: 4 }],
+  ['who brings a project', actions.registerEventIdea('7', 1), { rsvped: true, registered_total: 4 }],
+  ['who has paid', actions.changeEventStatus(7), { rsvped: true, registered_total: 4 }],
+  ['who thinks better of it', actions.quitEventRegistion(7), { rsvped: false, registered_total: 2 }],
+  ['who checks in', actions.eventCheckIn(7, 'x'), { reviewable: true, checkinable: false }],
+  ['a new title', actions.updateEvent(7, {} as EventBody), { title: '新' }],
+  ['a deletion', actions.removeEvent(7), null],
+  ['nothing of another event', actions.removeEvent(8), {}],
+])('the lists show %s', (_, action, shown) => {
+  const done = 'payload' in action && action.payload && 'request' in action.payload;
+  const result = done ? answered(action as RequestAction, { data: { title: '新' } }) : action;
+  const { eventChange } = stateAfter(eventReducer, result);
+  expect(withEventChange([row], eventChange!)).toEqual(shown ? [{ ...row, ...shown }] : []);
 });

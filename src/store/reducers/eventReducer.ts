@@ -1,7 +1,8 @@
 import type { ClubListRecord, ClubRecord, ImageEventRecord } from '../records/event';
 import type { PageMeta } from '../request';
-import { answerOf, pagedList, reducerOf, type StoreAction, sentWith } from '../slice';
+import { answerOf, type Handler, pagedList, reducerOf, type StoreAction, sentWith } from '../slice';
 import { eventTypes as types } from '../types/eventTypes';
+import { type EventChange, eventChanges } from './eventRows';
 
 export interface EventState {
   /** The picture event loaded last. */
@@ -28,6 +29,9 @@ export interface EventState {
   groupDetailError: unknown;
   /** The viewer is joining or leaving it. */
   memberLoading: boolean;
+
+  /** The latest, for the lists of events. */
+  eventChange?: EventChange;
 
   loginLoading: boolean;
   groupEventList: never[];
@@ -85,7 +89,15 @@ export const heldClub =
   ({ Event: { groupDetail, groupDetailId } }: { Event: EventState }) =>
     groupDetail && same(groupDetailId, id) ? groupDetail : undefined;
 
+const changeHandlers = Object.fromEntries(
+  Object.entries(eventChanges).map(([type, changeOf]): [string, Handler<EventState>] => [
+    type,
+    (state, action) => ({ ...state, eventChange: changeOf(action) }),
+  ]),
+);
+
 export const eventReducer = reducerOf<EventState>(initial, {
+  ...changeHandlers,
   [types.FETCH_IMAGE_EVENT_DETAIL]: (state, { payload }) => ({
     ...state,
     detailId: payload?.eventId,
@@ -100,8 +112,10 @@ export const eventReducer = reducerOf<EventState>(initial, {
     same(sentWith(action).eventId, state.detailId)
       ? { ...state, detailLoading: false, detailError: action.error }
       : state,
-  [types.AFTER_PAY_EVENT]: (state, { payload }) =>
-    withEvent(state, payload.eventId, { status: 'rsvped', status_formatted: '已经报名' }),
+  [types.AFTER_PAY_EVENT]: (state, action) => ({
+    ...withEvent(state, action.payload.eventId, { status: 'rsvped', status_formatted: '已经报名' }),
+    eventChange: eventChanges[types.AFTER_PAY_EVENT]?.(action),
+  }),
   [types.ADD_ANSWERS_EVENT]: (state, { payload }) =>
     withEvent(state, payload.eventId, { form_data: payload.answers }),
 
