@@ -56,13 +56,12 @@ export default function Idea({ navigation }: ScreenProps<'Idea'>) {
     };
   }, [navigation]);
 
-  const { first } = listings;
+  // A refresh changes neither the titles nor asks again.
+  const [first, setFirst] = useState(listings.first);
+  if (!first && listings.first) setFirst(listings.first);
   const question = first?.alertTextOnHiring;
-  const asked = useRef(false);
   useEffect(() => {
-    // It doesn't come back with a refresh.
-    if (!question || asked.current) return;
-    asked.current = true;
+    if (!question) return;
     const publish = () =>
       navigation.navigate('Profile', { screen: 'SelectComposeType', params: { type: 'jd' } });
     alert('', question, [

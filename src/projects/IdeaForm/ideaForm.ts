@@ -91,6 +91,7 @@ export function bodyOf(
       partners_count: place >= 0 ? place : (partners as unknown as number),
       ...(plan?.fileURL && { bp: { url: plan.fileURL, name: plan.fileName, permission: plan.permission } }),
     },
-    ...(detail.length > 0 && { idea_detail: { detail: detail.sort((a, b) => isNew(a) - isNew(b)) } }),
+    // An empty list too: otherwise pictures that were all removed would stay.
+    idea_detail: { detail: detail.sort((a, b) => isNew(a) - isNew(b)) },
   };
 }

@@ -88,7 +88,10 @@ function BottomButton({ listing, navigation }: BottomButtonProps) {
   const { id, bottom_action: action, bottom_title: title, form } = listing;
   if (!action) return null;
   const steps: Partial<Record<typeof action, () => void>> = {
-    apply: () => navigation.navigate('EventRegister', { form, recruitId: id }),
+    apply() {
+      if (passes({ login: !!member.token }, navigation))
+        navigation.navigate('EventRegister', { form, recruitId: id });
+    },
     edit: () => navigation.navigate('EditRecruit', { recruitId: id, isFromDetail: true }),
   };
   return (

@@ -18,23 +18,14 @@ const commented = (comments: 1 | -1) => (action: StoreAction) => ({
   comments,
 });
 
-const SHOWN = [
-  'title',
-  'cover',
-  'city',
-  'investment',
-  'team_members',
-  'bp',
-  'status',
-  'status_formatted',
-  'retoppable',
-  'hint',
-  'redirect',
-] as const;
+const FACTS = ['title', 'cover', 'city', 'investment', 'team_members', 'bp'] as const;
+/** How a project stands with its review. What an answer with a state leaves out is over. */
+const STANDING = ['status', 'status_formatted', 'retoppable', 'hint', 'redirect'] as const;
 
 function edited(action: StoreAction): IdeaChange {
   const { data = {} } = answerOf(action);
-  const shown = Object.fromEntries(SHOWN.filter((key) => key in data).map((key) => [key, data[key]]));
+  const keys = [...FACTS.filter((key) => key in data), ...('status' in data ? STANDING : [])];
+  const shown = Object.fromEntries(keys.map((key) => [key, data[key]]));
   return { id: data.id, shown };
 }
 

@@ -57,6 +57,10 @@ const withDetail = (state: RecruitState, patch: Partial<RecruitRecord>): Recruit
   detail: { ...state.detail, ...patch },
 });
 
+/** Forgets a listing that was changed elsewhere: laid over it, the next answer would leave what was deleted. */
+const outdated = (state: RecruitState, id: unknown): RecruitState =>
+  String(state.detail.id) === String(id) ? { ...state, detail: placeholder } : state;
+
 const ownRows = listingRowHandlers<RecruitState>('myList');
 
 export const recruitReducer = reducerOf<RecruitState>(initial, {
@@ -92,8 +96,10 @@ export const recruitReducer = reducerOf<RecruitState>(initial, {
   [types.SAVE_RECRUIT_OPATIONS]: (state, { payload }) => ({ ...state, recruitOptions: payload }),
   [`${types.UPDARTE_RECRUIT}_SUCCESS`]: (state, action) => {
     const { data } = answerOf(action);
-    return sentWith(action).isFromDetail && data?.id ? { ...state, detail: data } : state;
+    return sentWith(action).isFromDetail && data?.id ? { ...state, detail: data } : outdated(state, data?.id);
   },
+  [`${types.REMOVE_RECRUIT_VIDEO}_SUCCESS`]: (state, action) =>
+    outdated(state, sentWith(action).recruitId),
   [types.APPLY_RECRUIT_SUCCESS]: (state) =>
     withDetail(state, { bottom_action: 'applied', bottom_title: '已报名' }),
   [types.CLEAN_RECRUIT_DETAIL_UNREAD]: (state) => withDetail(state, { new_applys: false }),

@@ -7,7 +7,8 @@ export const TagType = { normal: 0, ghost: 1 } as const;
 export type Tag = string | { name: string; color?: string };
 
 interface TagsViewProps {
-  tags?: readonly Tag[] | null;
+  /** One that the service has left out keeps its place, empty. */
+  tags?: readonly (Tag | null | undefined)[] | null;
   tagType?: (typeof TagType)[keyof typeof TagType];
   tagsStyle?: StyleProp<ViewStyle>;
   tagStyle?: StyleProp<TextStyle>;
@@ -20,7 +21,7 @@ export function TagsView({ tags, tagType = TagType.normal, tagsStyle, tagStyle }
   return (
     <View style={[styles.tags, tagsStyle]}>
       {tags.map((tag, index) => {
-        const { name, color } = typeof tag === 'string' ? { name: tag, color: undefined } : tag;
+        const { name, color = undefined } = typeof tag === 'string' ? { name: tag } : (tag ?? { name: '' });
         return (
           <Text
             // biome-ignore lint/suspicious/noArrayIndexKey: tags have no identity and may repeat

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { confirm } from '../../platform/dialogs';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { CommentPage } from '../../shell/routeParams';
@@ -21,6 +20,9 @@ interface CommentsOptions {
   onCount?: (change: 1 | -1) => void;
 }
 
+/** What didn't reach the service, by its place. It outlives the page: a guest has to sign in first. */
+const unsent = new Map<string, string>();
+
 const WARNING = '建议不要回复电话以防骚扰';
 
 /** The comments below a project or a moment, and what a member does with them. */
@@ -28,19 +30,18 @@ export function useComments({ page, write, answer, remove, compose, onCount }: C
   const send = useSend();
   const { listProps, update } = usePagedList(page);
   const [removing, run] = useBusy();
-  /** What didn't reach the service, by the comment that it answers. */
-  const unsent = useRef(new Map<number | undefined, string>()).current;
 
-  function open(placeholderText: string, describe: (comment: string) => Written, to?: number) {
+  function open(placeholderText: string, describe: (comment: string) => Written, to = 0) {
+    const place = `${page(1).payload.request.url} ${to}`;
     async function comment(text: string) {
       const added = bodyOf(await send(describe(text)))?.data;
-      if (!added) return void unsent.set(to, text);
-      unsent.delete(to);
+      if (!added) return void unsent.set(place, text);
+      unsent.delete(place);
       update((rows) => [added, ...rows]);
       onCount?.(1);
       DropDownHolder.showSuccess('', '评论已经发布');
     }
-    compose({ placeholderText, unsent: unsent.get(to), comment });
+    compose({ placeholderText, unsent: unsent.get(place), comment });
   }
 
   async function removeNow(id: number) {

@@ -50,9 +50,9 @@ export function ReportForm({ reports, report, navigation }: ReportFormProps) {
     const description = text.trim();
     if (description.length < SHORTEST) return DropDownHolder.showError('', '补充说明为5~100字');
     if (!picture) return DropDownHolder.showError('', '请上传图片');
-    const { url } = await Uploader.uploadImage(picture);
-    const sent = url && (await send(report({ category, image: url, description })));
-    if (!sent || sent.error) return;
+    const { url, error } = await Uploader.uploadImage(picture);
+    if (!url) return DropDownHolder.showError('', error);
+    if ((await send(report({ category, image: url, description }))).error) return;
     DropDownHolder.showSuccess('', '感谢您的举报，我们会积极处理');
     navigation.goBack();
   }

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { swallowSecondTap } from '../../platform/swallowClick';
 import { themeConstants } from '../../theme';
 import { confirmButton } from '../commonStyles';
 import { RoundButton } from '../RoundButton';
@@ -28,7 +29,11 @@ export function SubmitButton({ title, onPress, busy, disabled, outlined, style }
       // The turning sign is white, so the button is filled meanwhile.
       buttonStyle={confirmButton(style, loading || !outlined)}
       titleStyle={[styles.title, outlined && !disabled && styles.outlined]}
-      onPress={() => run(onPress)}
+      onPress={() => {
+        // The form may close at once, and the second tap of a double tap press what lies below.
+        swallowSecondTap();
+        run(onPress);
+      }}
     />
   );
 }
