@@ -5,6 +5,7 @@ import type { ScreenProps } from '../shell/navigation';
 import { fetchNeedList } from '../store/actions/profileActions';
 import type { JobDescriptionRecord } from '../store/records/need';
 import { patchById } from '../store/slice';
+import { editNeed } from '../ui/cards/editNeed';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
@@ -29,13 +30,17 @@ export default function NeedList({ navigation, route }: ScreenProps<'NeedList'>)
   );
   useChangedNeeds(needs.update, (need) => need.user_id === user?.id);
 
-  const edit = (need: JobDescriptionRecord) =>
+  function edit(need: JobDescriptionRecord) {
+    const { type } = need;
+    // What is bought, sold or offered has questions of its own.
+    if (type !== 'hiring' && type !== 'seeking') return editNeed(navigation, need);
     navigation.navigate('AddEntNeed', {
-      mode: need.type,
+      mode: type,
       need,
       hideDelete: true,
       jdOptions: needs.first?.jd_options,
     });
+  }
   function openInterested({ id, type, idea }: JobDescriptionRecord) {
     needs.update((rows) => patchById(rows, id, { alert: false }));
     if (type === 'seeking') navigation.navigate('HomeRegisterList', { jdId: id, isMain: true });

@@ -23,6 +23,7 @@ export default function PositionSearch({ navigation, route }: ScreenProps<'Posit
     { name: 'type', title: '加入方向', defaultTitle: '不限方向', options: directions },
   ];
 
+  const city = useRef<string>(undefined);
   const update = useRef<(change: (rows: JobDescriptionRecord[]) => JobDescriptionRecord[]) => void>(null);
   useChangedNeeds(
     (change) => update.current?.(change),
@@ -33,8 +34,10 @@ export default function PositionSearch({ navigation, route }: ScreenProps<'Posit
   return (
     <SearchPage<NeedListBody>
       request={({ query, filter, paginate }) => {
-        // A new text is looked for everywhere; the selection holds for what follows.
-        const select = paginate.page > 1 || filter.city ? type : undefined;
+        // A new search goes everywhere; the selection holds for a city chosen in it, and for further pages.
+        const cityChosen = !!filter.city && filter.city !== city.current;
+        city.current = filter.city;
+        const select = paginate.page > 1 || cityChosen ? type : undefined;
         return fetchHomeNeeds({ query, select, filter, paginate });
       }}
       filters={filters}

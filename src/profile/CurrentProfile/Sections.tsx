@@ -3,12 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import plus from '../../image/small_plus.png';
 import { getSocialList } from '../../shell/commonUtils';
 import type { Navigation } from '../../shell/navigation';
-import { useSend } from '../../shell/store';
-import { deleteNeed } from '../../store/actions/profileActions';
 import type { MemberRecord } from '../../store/records/member';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { themeConstants } from '../../theme';
 import { CardType, ExperienceCard } from '../../ui/cards/ExperienceCard';
+import { editNeed } from '../../ui/cards/editNeed';
 import { GroupsCard } from '../../ui/cards/GroupsCard';
 import { InvestPreferenceCard } from '../../ui/cards/InvestPreferenceCard';
 import { NeedCard } from '../../ui/cards/NeedCard';
@@ -99,16 +98,6 @@ export const Sections = memo(function Sections({ member, navigation }: SectionsP
 
 /** What the member looks for or offers. */
 function Needs({ needs, navigation }: { needs: JobDescriptionRecord[]; navigation: Navigation }) {
-  const send = useSend();
-  const edit = (need: JobDescriptionRecord) =>
-    navigation.navigate('EventRegister', {
-      type: 'asset',
-      asset_id: need.id,
-      asset_type: need.asset_type,
-      form: need.edit_form,
-      form_data: need.edit_form_data,
-      onDelete: (close) => void send(deleteNeed(need.id)).finally(close),
-    });
   const add = <AddNeedButton onPress={() => navigation.navigate('SelectComposeType', { type: 'jd' })} />;
   if (!needs.length) {
     return (
@@ -126,7 +115,7 @@ function Needs({ needs, navigation }: { needs: JobDescriptionRecord[]; navigatio
             isEditMode
             data={need}
             tailStyle={[styles.need, need.recruiting && styles.belowMark]}
-            onEdit={() => edit(need)}
+            onEdit={() => editNeed(navigation, need)}
             onIdea={(ideaId) => navigation.navigate('IdeaDetail', { ideaId })}
           />
         </View>

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';

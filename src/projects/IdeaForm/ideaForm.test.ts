@@ -49,7 +49,7 @@ test('what is picked is sent under its new address, also where the local one con
 });
 
 test('without pictures nothing is said about them', () =>
-  expect(bodyOf({ ...form, pictures: [] }, new Map())).not.toHaveProperty('idea_detail'));
+  expect(bodyOf({ ...form, pictures: [] }, new Map()).idea_detail).toEqual({ detail: [] }));
 
 test.each([
   [0, '单干', 0],

@@ -4,11 +4,11 @@ import noAvatar from '../../image/no_avatar.png';
 import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
-import { store, useAppSelector, useSend } from '../../shell/store';
+import { store, useAppSelector } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
-import { deleteNeed } from '../../store/actions/profileActions';
 import type { JobDescriptionRecord, NeedInquirer } from '../../store/records/need';
 import { palette, themeConstants } from '../../theme';
+import { editNeed } from '../../ui/cards/editNeed';
 import { needTags, needTitle } from '../../ui/cards/need';
 import { SectionCard } from '../../ui/cards/SectionCard';
 import { sectionStyles } from '../../ui/cards/sectionStyles';
@@ -38,7 +38,6 @@ export default function PositionDetail({ navigation, route }: ScreenProps<'Posit
 type OpportunityProps = Pick<ScreenProps<'PositionDetail'>, 'navigation'> & { need: JobDescriptionRecord };
 
 function Opportunity({ need, navigation }: OpportunityProps) {
-  const send = useSend();
   // A page that a link opens can be faster than the own profile.
   const me = useAppSelector(({ Profile }) => Profile.profile?.user?.id) ?? member.id;
   const own = String(need.user_id) === String(me);
@@ -49,22 +48,10 @@ function Opportunity({ need, navigation }: OpportunityProps) {
   const talking = interested.filter(({ serious }) => serious);
   const agreed = interested.filter(({ finalized }) => finalized);
 
-  function edit() {
-    navigation.navigate('EventRegister', {
-      type: 'asset',
-      asset_id: need.id,
-      asset_type: need.asset_type,
-      form: need.edit_form,
-      form_data: need.edit_form_data,
-      onDelete: async (close) => {
-        await send(deleteNeed(need.id));
-        close();
-      },
-      callBack: () => {
-        if (store.getState().Profile.deletedJDData?.id === need.id) navigation.goBack();
-      },
+  const edit = () =>
+    editNeed(navigation, need, () => {
+      if (store.getState().Profile.deletedJDData?.id === need.id) navigation.goBack();
     });
-  }
   function showInterest() {
     if (!passes({ login: !!member.token }, navigation)) return;
     navigation.navigate('EventRegister', { form: need.form, jdId: need.id });

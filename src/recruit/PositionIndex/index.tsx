@@ -84,6 +84,11 @@ export default function PositionIndex({ navigation: everybody }: ScreenProps<'Po
             <RefreshList
               key={select}
               {...opportunities[select].listProps}
+              onRetry={() => {
+                // More lists may come with the answer; the member stays at this one.
+                setCurrent(select);
+                opportunities[select].retry();
+              }}
               renderItem={renderItem}
               initialNumToRender={4}
               ListHeaderComponent={Gap}

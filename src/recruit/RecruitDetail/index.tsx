@@ -4,6 +4,8 @@ import { alert } from '../../platform/dialogs';
 import { nativeDriver } from '../../platform/motion';
 import { askShareTarget, UMShareModule } from '../../platform/UMShareModule';
 import { bottomSafeHeight, getSkeletonImage } from '../../shell/commonUtils';
+import { passes } from '../../shell/gate';
+import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
 import type { RecruitRecord } from '../../store/records/recruit';
 import { themeConstants } from '../../theme';

@@ -74,4 +74,14 @@ describe('the opened listing', () => {
     const edit = answered(actions.updateRecruit(1, {} as RecruitBody, isFromDetail), { data });
     expect(stateAfter(recruitReducer, first, edit).detail).toEqual(detail);
   });
+
+  test.each([
+    ['video', actions.removeRecruitVideo(1), {}],
+    ['bp', actions.updateRecruit(1, {} as RecruitBody), { data: { id: 1 } }],
+  ])('a deleted %s stays deleted when the page is read again', (key, change, answer) => {
+    const held = opened(1, { data: { id: 1, video: 'v', bp: { url: 'p' } } });
+    const again = opened(1, { data: { id: 1 } });
+    const { detail } = stateAfter(recruitReducer, held, answered(change, answer), again);
+    expect(detail).toMatchObject({ id: 1, [key]: undefined });
+  });
 });

@@ -57,9 +57,11 @@ const withDetail = (state: RecruitState, patch: Partial<RecruitRecord>): Recruit
   detail: { ...state.detail, ...patch },
 });
 
-/** Forgets a listing that was changed elsewhere: laid over it, the next answer would leave what was deleted. */
-const outdated = (state: RecruitState, id: unknown): RecruitState =>
-  String(state.detail.id) === String(id) ? { ...state, detail: placeholder } : state;
+/** Takes out what was deleted elsewhere: the next answer only adds to the listing that is held. */
+const without = (state: RecruitState, id: unknown, key: 'bp' | 'video'): RecruitState =>
+  String(state.detail.id) === String(id) && state.detail[key]
+    ? withDetail(state, { [key]: undefined })
+    : state;
 
 const ownRows = listingRowHandlers<RecruitState>('myList');
 
@@ -96,10 +98,11 @@ export const recruitReducer = reducerOf<RecruitState>(initial, {
   [types.SAVE_RECRUIT_OPATIONS]: (state, { payload }) => ({ ...state, recruitOptions: payload }),
   [`${types.UPDARTE_RECRUIT}_SUCCESS`]: (state, action) => {
     const { data } = answerOf(action);
-    return sentWith(action).isFromDetail && data?.id ? { ...state, detail: data } : outdated(state, data?.id);
+    if (sentWith(action).isFromDetail && data?.id) return { ...state, detail: data };
+    return data?.bp ? state : without(state, data?.id, 'bp');
   },
   [`${types.REMOVE_RECRUIT_VIDEO}_SUCCESS`]: (state, action) =>
-    outdated(state, sentWith(action).recruitId),
+    without(state, sentWith(action).recruitId, 'video'),
   [types.APPLY_RECRUIT_SUCCESS]: (state) =>
     withDetail(state, { bottom_action: 'applied', bottom_title: '已报名' }),
   [types.CLEAN_RECRUIT_DETAIL_UNREAD]: (state) => withDetail(state, { new_applys: false }),

@@ -51,7 +51,7 @@ export function ReportForm({ reports, report, navigation }: ReportFormProps) {
     if (description.length < SHORTEST) return DropDownHolder.showError('', '补充说明为5~100字');
     if (!picture) return DropDownHolder.showError('', '请上传图片');
     const { url, error } = await Uploader.uploadImage(picture);
-    if (!url) return DropDownHolder.showError('', error);
+    if (error !== undefined) return DropDownHolder.showError('', error);
     if ((await send(report({ category, image: url, description }))).error) return;
     DropDownHolder.showSuccess('', '感谢您的举报，我们会积极处理');
     navigation.goBack();
