@@ -41,6 +41,7 @@ async function main() {
     'listings',
     'missions',
     'compose',
+    'answers',
   ]) {
     mkdirSync(join(forService, folder), { recursive: true });
     for (const { source, name } of drawings(folder)) {

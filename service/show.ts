@@ -11,6 +11,7 @@ import type { Member, Stored, World } from './world';
 
 type PictureFolder =
   | 'ads'
+  | 'answers'
   | 'banners'
   | 'clubs'
   | 'compose'

@@ -10,6 +10,8 @@ interface OptionContent {
   type?: string;
   form?: string;
   alert?: string;
+  /** Stands above the form. */
+  instruction?: string;
   /** The picture that carries its words. */
   picture?: string;
 }

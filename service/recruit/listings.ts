@@ -178,10 +178,7 @@ export function listingRecord(call: Call, listing: Listing): RecruitRecord {
     licenses_small: photos(listing.licenses),
     press_releases: listing.press.map(({ title }) => ({ title, url: url('/pages/about') })),
     onepagers: photos(listing.onepagers),
-    faqs: listing.questions.map((title, index) => ({
-      title,
-      slide: photos(listing.onepagers)[index],
-    })),
+    faqs: listing.questions.map(({ title, answer }) => ({ title, slide: picture(call, 'answers', answer) })),
   };
 }
 

@@ -98,6 +98,10 @@ function enquire(call: Call) {
   return { data: needRecord(call, need) };
 }
 
+/** A question as a list names it. */
+const shortOf = (answer: FormAnswer | undefined): string =>
+  answer ? (content.service.short_questions[answer.title] ?? answer.title) : '';
+
 function inquiry(call: Call, need: Need, { member, answers, at }: Interest): InquiryRecord {
   const { world } = call;
   const [first, second] = answers;
@@ -110,9 +114,9 @@ function inquiry(call: Call, need: Need, { member, answers, at }: Interest): Inq
     id: member.id,
     user_id: member.id,
     contact_user_number: member.number,
-    short_question_one: first ? `${first.title}：` : '',
+    short_question_one: shortOf(first),
     short_answer_one: String(first?.answer ?? ''),
-    short_question_two: second?.title,
+    short_question_two: shortOf(second),
     short_answer_two: second && String(second.answer),
     created_at_formatted: ago(world, at),
     is_new: !need.seen,

@@ -29,7 +29,8 @@ export interface Listing {
   onepagers: string[];
   bp?: RecruitRecord['bp'];
   video?: string;
-  questions: string[];
+  /** With the name of the picture that answers it. */
+  questions: { title: string; answer: string }[];
   press: { title: string }[];
   project_id?: number;
   status: RecruitStatus;
@@ -75,7 +76,10 @@ function sampleListings(world: World): Listing[] {
         licenses:
           listing.industry === '智能制造' ? ['licence-business', 'licence-copyright'] : ['licence-business'],
         onepagers: listing.photos,
-        questions: listing.questions ?? [],
+        questions: (listing.questions ?? []).map((title, index) => ({
+          title,
+          answer: `${listing.slug}-${index + 1}`,
+        })),
         press: listing.press ?? [],
         project_id: world.project(listing.project).id,
         status: listing.status as RecruitStatus,

@@ -7,6 +7,7 @@ import { fetchJoinHireList } from '../store/actions/profileListActions';
 import type { InquiryRecord } from '../store/records/need';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
+import { ShortAnswer } from '../ui/cards/ShortAnswer';
 import { FallbackImage } from '../ui/FallbackImage';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
@@ -71,7 +72,7 @@ const InquiryItem = memoRow(function InquiryItem({ inquiry, onPress, onChat, onN
           <Text numberOfLines={1} style={styles.title}>
             {inquiry.title ?? inquiry.name}
           </Text>
-          {question || answer ? <Text style={styles.answer}>{question + answer}</Text> : null}
+          {question || answer ? <ShortAnswer question={question} answer={answer} /> : null}
           <Text style={styles.time}>{inquiry.created_at_formatted}</Text>
         </View>
       </Touch>
@@ -96,23 +97,13 @@ const InquiryItem = memoRow(function InquiryItem({ inquiry, onPress, onChat, onN
 
 const RowGap = () => <Separator height={2} />;
 
-const { LINE_BORDER_COLOR, MINITEXT_FONT, ORANGE_COLOR, SUBTITLE_FONT, TEXT_COLOR } = themeConstants;
+const { MINITEXT_FONT, ORANGE_COLOR, SUBTITLE_FONT, TEXT_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', paddingHorizontal: 15, paddingVertical: 20 },
   main: { flex: 1, flexDirection: 'row' },
   cover: { width: 60, height: 60, borderRadius: 5 },
   column: { flex: 1, marginHorizontal: 12, alignItems: 'flex-start', gap: 6 },
   title: { fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
-  answer: {
-    paddingHorizontal: 6,
-    paddingVertical: 2,
-    borderWidth: 1,
-    borderColor: LINE_BORDER_COLOR,
-    borderRadius: 2,
-    fontSize: MINITEXT_FONT,
-    lineHeight: 18,
-    color: palette.inkSoft,
-  },
   time: { fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.caption },
   buttons: { gap: 14 },
   button: { width: 76 },

@@ -1,12 +1,13 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { clipboard } from '../platform/clipboard';
 import { alert } from '../platform/dialogs';
 import { chatParams } from '../shell/chatContact';
 import type { ScreenProps } from '../shell/navigation';
 import { fetchJoinHireList } from '../store/actions/profileListActions';
 import type { InquiryRecord } from '../store/records/need';
-import { palette, themeConstants } from '../theme';
+import { themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
+import { ShortAnswer } from '../ui/cards/ShortAnswer';
 import { UserSummaryRow } from '../ui/cards/UserSummaryRow';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
@@ -80,15 +81,14 @@ function Answer({ question, answer }: { question?: string; answer?: string }) {
   };
   return (
     <Touch style={styles.line} onPress={copy}>
-      {question ? <Text style={styles.question}>{question}</Text> : null}
-      <Text style={styles.answer}>{answer}</Text>
+      <ShortAnswer question={question} answer={answer} />
     </Touch>
   );
 }
 
 const Line = () => <Separator height={1} />;
 
-const { LINE_BORDER_COLOR, MINITEXT_FONT, ORANGE_COLOR, SUNTEXT_FONT, TEXT_COLOR } = themeConstants;
+const { ORANGE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   row: { paddingHorizontal: 15, paddingVertical: 20 },
   besideButtons: { minHeight: 64, marginRight: 90, borderBottomWidth: 0 },
@@ -96,16 +96,5 @@ const styles = StyleSheet.create({
   button: { width: 80 },
   visit: { borderColor: ORANGE_COLOR },
   visitTitle: { color: ORANGE_COLOR },
-  line: { marginTop: 10, flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  question: {
-    maxWidth: '45%',
-    paddingHorizontal: 6,
-    borderWidth: 1,
-    borderColor: LINE_BORDER_COLOR,
-    borderRadius: 2,
-    fontSize: MINITEXT_FONT,
-    lineHeight: 18,
-    color: palette.inkSoft,
-  },
-  answer: { flex: 1, fontSize: SUNTEXT_FONT, lineHeight: 20, color: TEXT_COLOR },
+  line: { marginTop: 10 },
 });

@@ -107,12 +107,19 @@ interface OptionProps {
 }
 
 function Option({ data: { title, image, border }, small, onPress }: OptionProps) {
-  // The words are drawn into the picture.
+  const [drawn, setDrawn] = useState(false);
   if (image) {
     const frame = image.border ? { borderWidth: 1, borderColor: image.border } : undefined;
     return (
-      <Touch label={title} dim={0.9} onPress={onPress}>
-        <Picture source={{ uri: image.uri }} label="" style={[styles.card, frame]} />
+      <Touch label={title} dim={0.9} style={[styles.card, frame]} onPress={onPress}>
+        {/* Its words are drawn into the picture. */}
+        {drawn ? null : <Text style={styles.optionTitle}>{title}</Text>}
+        <Picture
+          source={{ uri: image.uri }}
+          label=""
+          style={[styles.drawing, !drawn && styles.unseen]}
+          onLoad={() => setDrawn(true)}
+        />
       </Touch>
     );
   }
@@ -147,8 +154,13 @@ const styles = StyleSheet.create({
     width: cardWidth,
     height: (cardWidth * 17) / 31,
     borderRadius: 10,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
     backgroundColor: palette.skeleton,
   },
+  drawing: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+  unseen: { opacity: 0 },
   option: {
     width: 250,
     height: 100,

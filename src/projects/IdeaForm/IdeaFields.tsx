@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
-import noPicture from '../../image/upload_image.png';
+import noPicture from '../../image/upload_logo.png';
 import type { Navigation } from '../../shell/navigation';
 import { themeConstants } from '../../theme';
 import { EditCell } from '../../ui/forms/EditCell';

@@ -11,6 +11,7 @@ export function editNeed(navigation: Navigation, need: JobDescriptionRecord, cal
     asset_type: need.asset_type,
     form: need.edit_form,
     form_data: need.edit_form_data,
+    instruction: '改好后提交，大家看到的就是新的内容。',
     async onDelete(close) {
       if (!(await send(deleteNeed(need.id))).error) close();
     },
