@@ -181,6 +181,6 @@ const styles = StyleSheet.create({
   value: { fontSize: TEXT_FONT, color: TEXT_COLOR },
   none: { fontSize: TEXT_FONT, color: ASSIST_COLOR },
   missing: { color: MAIN_COLOR },
-  bio: { height: 60 },
+  bio: { minHeight: 60 },
   hint: { marginTop: 10 },
 });

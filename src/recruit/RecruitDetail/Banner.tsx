@@ -3,7 +3,7 @@ import noCover from '../../image/rect_hor.png';
 import play from '../../image/zuzuduvazu_play_acc.png';
 import { actionSheet } from '../../platform/dialogs';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
-import { screenWidth } from '../../shell/commonUtils';
+import { screenWidth, statusBarHeight } from '../../shell/commonUtils';
 import type { Navigation } from '../../shell/navigation';
 import { useAppSelector } from '../../shell/store';
 import type { RecruitRecord } from '../../store/records/recruit';
@@ -74,7 +74,7 @@ export function Banner({ listing, navigation }: BannerProps) {
 
 const { SUNTEXT_FONT, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
-  banner: { width: '100%', height: 0.6 * screenWidth },
+  banner: { width: '100%', height: 0.6 * screenWidth + statusBarHeight },
   shade: {
     position: 'absolute',
     alignItems: 'center',

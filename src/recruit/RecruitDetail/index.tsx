@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { nativeDriver } from '../../platform/motion';
 import { askShareTarget, UMShareModule } from '../../platform/UMShareModule';
-import { bottomSafeHeight, getSkeletonImage } from '../../shell/commonUtils';
+import { bottomSafeHeight, getSkeletonImage, statusBarHeight } from '../../shell/commonUtils';
 import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
@@ -58,6 +58,7 @@ export default function RecruitDetail({ navigation, route }: ScreenProps<'Recrui
         {listing ? (
           <>
             <Animated.ScrollView
+              style={styles.scroll}
               scrollEventThrottle={30}
               onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: offset } } }], {
                 useNativeDriver: nativeDriver,
@@ -110,6 +111,8 @@ function BottomButton({ listing, navigation }: BottomButtonProps) {
 const { MAIN_COLOR, SUBTITLE_FONT, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: WHITE_COLOR },
+  /** The picture begins behind the status bar. */
+  scroll: { marginTop: -statusBarHeight },
   button: {
     width: '100%',
     height: bottomSafeHeight ? 40 + bottomSafeHeight : 50,

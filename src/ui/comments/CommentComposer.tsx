@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
+import { growingField } from '../../platform/growingField';
 import { stringIsEmpty } from '../../shell/commonUtils/texts';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { ScreenProps } from '../../shell/navigation';
@@ -23,7 +24,7 @@ export function CommentComposer({ navigation, route }: ScreenProps<'IdeaComment'
       <TextInput
         autoFocus
         multiline
-        scrollEnabled
+        {...growingField}
         aria-label="评论"
         maxLength={200}
         placeholder={placeholderText}
@@ -42,7 +43,8 @@ export function CommentComposer({ navigation, route }: ScreenProps<'IdeaComment'
 const styles = StyleSheet.create({
   page: { paddingHorizontal: 15 },
   input: {
-    height: 130,
+    minHeight: 130,
+    fieldSizing: 'content',
     marginVertical: 15,
     padding: 12,
     borderRadius: 5,

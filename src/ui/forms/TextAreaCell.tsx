@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, Text, TextInput, type TextStyle, View } from 'react-native';
+import { growingField } from '../../platform/growingField';
 import { themeConstants } from '../../theme';
 import { RequiredStar } from './RequiredStar';
 import { WarningText } from './WarningText';
@@ -16,7 +17,7 @@ interface TextAreaCellProps {
   onChangeText?: (text: string) => void;
 }
 
-/** A field for several lines under its title. */
+/** A field for several lines under its title; it grows with its text. */
 export function TextAreaCell(props: TextAreaCellProps) {
   const { title, value, maxLength } = props;
   const counted = value !== undefined;
@@ -31,7 +32,7 @@ export function TextAreaCell(props: TextAreaCellProps) {
         aria-label={title}
         aria-required={props.required}
         multiline
-        scrollEnabled
+        {...growingField}
         placeholder={props.placeholder}
         placeholderTextColor={themeConstants.DISABLE_COLOR}
         maxLength={maxLength}
@@ -57,7 +58,8 @@ const styles = StyleSheet.create({
   title: { marginTop: 15, marginBottom: 10, fontSize: themeConstants.SUNTEXT_FONT, color: TEXT_COLOR },
   warning: { marginBottom: 6 },
   input: {
-    height: 100,
+    minHeight: 100,
+    fieldSizing: 'content',
     marginBottom: 6,
     padding: 0,
     fontSize: 15,

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
+import { growingField } from '../../platform/growingField';
 import { themeConstants } from '../../theme';
 import { FormFieldTitle } from './FormFieldTitle';
 
@@ -24,6 +25,7 @@ export function TextInputField(props: TextInputFieldProps) {
         aria-label={title}
         aria-required={required}
         multiline={!!multi}
+        {...(multi && growingField)}
         defaultValue={props.value}
         placeholder={props.placeholderText}
         placeholderTextColor={themeConstants.DISABLE_COLOR}
@@ -48,5 +50,5 @@ const styles = StyleSheet.create({
     borderBottomColor: themeConstants.GRAY_BACK_COLOR,
     outlineWidth: 0,
   },
-  lines: { height: 80, lineHeight: 22 },
+  lines: { height: 'auto', minHeight: 80, lineHeight: 22, fieldSizing: 'content' },
 });
