@@ -18,6 +18,7 @@ import { SubmitButton } from '../ui/forms/SubmitButton';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { useStoredList } from '../ui/lists/useStoredList';
 import { Separator } from '../ui/Separator';
+import { useMembershipStart } from '../ui/useMembershipStart';
 
 /** The member's own projects and listings, to look after them or to choose one for another page. */
 export default function MyIdea({ navigation, route }: ScreenProps<'MyIdea'>) {
@@ -27,6 +28,7 @@ export default function MyIdea({ navigation, route }: ScreenProps<'MyIdea'>) {
     fetchProfileIdeas({ paginate: { page, per: 10 }, ...(page === 1 && pid && { pid }) }),
   );
   useLastChange(({ Profile }) => Profile.publications, refresh);
+  useMembershipStart(refresh);
   const listingActions = useOwnListing(navigation);
   useOnce(() => send(fetchProfileData()));
 

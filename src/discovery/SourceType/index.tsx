@@ -3,12 +3,10 @@ import { type FlatList, StyleSheet, View } from 'react-native';
 import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
-import { store, useSend } from '../../shell/store';
+import { ownStanding } from '../../shell/ownStanding';
 import { useOnce } from '../../shell/useOnce';
 import { fetchSourcesList } from '../../store/actions/homeActions';
-import { fetchProfileData } from '../../store/actions/profileActions';
 import type { GroupRecord } from '../../store/records/home';
-import { bodyOf } from '../../store/request';
 import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
 import { VerificationRequiredModal } from '../../ui/layers/VerificationRequiredModal';
 import { VipRequiredModal } from '../../ui/layers/VipRequiredModal';
@@ -21,7 +19,6 @@ import { TopButton, useTopButton } from './TopButton';
 
 /** The user groups. The service reads the page's parameters. */
 export default function SourceType({ navigation, route }: ScreenProps<'SourceType'>) {
-  const send = useSend();
   const { first, listProps } = usePagedList((page) =>
     fetchSourcesList({ ...route.params, paginate: { page, per: 10 } }),
   );
@@ -30,19 +27,14 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
   /** What the member lacks for the step just tried. */
   const [lacking, setLacking] = useState<'realName' | 'vip'>();
 
-  /** What the member has proved, also where the profile hasn't arrived before. */
-  async function standing() {
-    const { profile } = store.getState().Profile;
-    return profile?.user ?? bodyOf(await send(fetchProfileData()))?.data?.user;
-  }
   useOnce(() => {
-    if (member.token) standing();
+    if (member.token) ownStanding();
   });
   const isMember = () => passes({ login: !!member.token }, navigation);
 
   async function openGroup({ id, title }: GroupRecord) {
     if (!isMember()) return;
-    const me = await standing();
+    const me = await ownStanding('zhima_verified');
     if (!me) return;
     if (me.zhima_verified) navigation.navigate('SourceList', { sourceId: id, title });
     else setLacking('realName');
@@ -50,7 +42,7 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
 
   async function foundGroup() {
     if (!isMember()) return;
-    const me = await standing();
+    const me = await ownStanding('zhima_verified', 'is_vip');
     if (!me || !first) return;
     if (!me.zhima_verified) return setLacking('realName');
     if (!me.is_vip) return setLacking('vip');

@@ -1,22 +1,17 @@
 import { useState } from 'react';
 import type { Navigation } from '../../shell/navigation';
-import { useAppSelector, useSend } from '../../shell/store';
-import { fetchProfileData } from '../../store/actions/profileActions';
-import { bodyOf } from '../../store/request';
+import { ownStanding } from '../../shell/ownStanding';
 import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
 import { useBusy } from '../../ui/forms/useBusy';
 import { VerificationRequiredModal } from '../../ui/layers/VerificationRequiredModal';
 
 /** Publishes a project. Members do so under their real names. */
 export function PublishButton({ navigation }: { navigation: Navigation }) {
-  const send = useSend();
-  const user = useAppSelector(({ Profile }) => Profile.profile?.user);
   const [asking, setAsking] = useState(false);
   const [, run] = useBusy();
 
   async function publish() {
-    // The own profile may not have been needed yet.
-    const me = user ?? bodyOf(await send(fetchProfileData()))?.data?.user;
+    const me = await ownStanding('zhima_verified');
     if (!me) return;
     if (me.zhima_verified) navigation.navigate('SelectComposeType', { type: 'idea' });
     else setAsking(true);

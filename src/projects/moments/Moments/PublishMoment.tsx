@@ -2,8 +2,10 @@ import { useState } from 'react';
 import { alert } from '../../../platform/dialogs';
 import { NotificationHandler } from '../../../shell/NotificationHandler';
 import type { Navigation } from '../../../shell/navigation';
+import { ownStanding } from '../../../shell/ownStanding';
 import { useAppSelector } from '../../../shell/store';
 import { FloatingTextButton } from '../../../ui/bars/FloatingTextButton';
+import { useBusy } from '../../../ui/forms/useBusy';
 import { VerificationRequiredModal } from '../../../ui/layers/VerificationRequiredModal';
 import { VipRequiredModal } from '../../../ui/layers/VipRequiredModal';
 
@@ -11,12 +13,16 @@ import { VipRequiredModal } from '../../../ui/layers/VipRequiredModal';
 export function PublishMoment({ navigation }: { navigation: Navigation }) {
   const gate = useAppSelector(({ Moment }) => Moment.create_moment_alert);
   const [lacking, setLacking] = useState<'verification' | 'membership'>();
+  const [, run] = useBusy();
   const close = () => setLacking(undefined);
 
-  function publish() {
-    if (!gate) return navigation.push('SelectComposeType', { type: 'moment' });
+  async function publish() {
+    const choose = () => navigation.push('SelectComposeType', { type: 'moment' });
+    if (!gate) return choose();
     const { title, action, redirect } = gate;
-    if (action === 'verify_page') return setLacking('verification');
+    // The feed that told of the gate may be older than the proof.
+    if (action === 'verify_page')
+      return (await ownStanding('zhima_verified'))?.zhima_verified ? choose() : setLacking('verification');
     if (action === 'vip_page') return setLacking('membership');
     if (!redirect) return alert(null, title, [{ text: '知道了' }]);
     const follow = () =>
@@ -29,7 +35,7 @@ export function PublishMoment({ navigation }: { navigation: Navigation }) {
 
   return (
     <>
-      <FloatingTextButton title="+发布" onPress={publish} />
+      <FloatingTextButton title="+发布" onPress={() => run(publish)} />
       <VerificationRequiredModal
         visible={lacking === 'verification'}
         title="您还没有实名认证哦"
