@@ -189,8 +189,10 @@ test('an article survives a refusal and is published from its draft; others read
     '<script>parent.document.title = "taken"</script><img src="x" onerror="parent.document.title = \'taken\'">';
   await open(page, reader.phone, 'Moments');
   await page.getByRole('tab', { name: '干货' }).click();
+  // The tab that was open before stands beside it, out of reach.
   await page
     .getByRole('link', { name: /阅读全文/ })
+    .and(page.locator(':not([inert] *)'))
     .first()
     .click();
   const frame = page.frameLocator('iframe[title="网页"]');
