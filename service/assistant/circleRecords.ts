@@ -30,7 +30,7 @@ export function circleRecord(call: Call, circle: Circle): AssistantCircleRow {
     conditions,
     owner_id: owner.id,
     owner_introduction: introduction,
-    owner_introduction_default: `${owner.name}，${owner.role_text || owner.bio}`,
+    owner_introduction_default: [owner.name, owner.role_text || owner.bio].filter(Boolean).join('，'),
     members: circle.members.map((person) => personRecord(call, person)),
     members_count: circle.members.length,
     pending_invitees: circle.invitations

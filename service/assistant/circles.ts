@@ -1,9 +1,10 @@
 import type { CircleKind, CircleStatus } from '../../src/store/records/assistant';
 import { entryOf } from '../agent/entry';
-import { find, saysWhat, type Wish } from '../agent/talk/find';
+import { type Found, find, saysWhat, type Wish } from '../agent/talk/find';
 import { reasonFor } from '../agent/talk/results';
 import { choose, type Values } from '../agent/talk/say';
 import { chats } from '../chat/chats';
+import { suitability } from '../discovery/likeness';
 import { type Call, Refusal } from '../route';
 import type { Member, World } from '../world';
 import { desk, type Message, pace } from './desks';
@@ -61,10 +62,15 @@ const talkOf = (world: World, me: Member) => ({
 export function peopleFor(world: World, me: Member, wish?: Wish) {
   const { want = [], not = [], have = [] } = wish ?? {};
   const fitting = (terms: Wish['want']) => find(world, me, { kind: 'people', want: terms, not, have });
-  const isSkill = ({ group }: Wish['want'][number]) => group === 'tag';
-  const asked = want.some(isSkill) ? want.filter(({ group }) => group !== 'role') : want;
+  const namesSkill = want.some(({ group }) => group === 'tag');
+  const asked = namesSkill ? want.filter(({ group }) => group !== 'role') : want;
   const exact = fitting(asked);
-  return exact.length ? exact : fitting(asked.filter(saysWhat));
+  const found = exact.length ? exact : fitting(asked.filter(saysWhat));
+  if (namesSkill) return found;
+  // A position alone fits people of every trade: those come first who suit what the member does and looks for.
+  const close = [...me.wanted, me.industry, me.sub_industry].filter(Boolean);
+  const suits = ({ thing }: Found) => (thing.owner ? suitability(close, thing.owner) : 0);
+  return found.toSorted((a, b) => suits(b) - suits(a));
 }
 
 /** The partner circles of everybody, and what the sample people do in them. */

@@ -1,12 +1,12 @@
 /** @jest-environment node */
-import { World } from '../world';
+import { type Member, World } from '../world';
 import { circles } from './circles';
 import { desk } from './desks';
 import { reply } from './writing';
 
-function talk() {
+function talk(about: Partial<Member> = {}) {
   const world = new World();
-  const me = world.member('he-jingchuan');
+  const me = Object.assign(world.member('he-jingchuan'), about);
   const { messages } = desk(world, me);
   return {
     say(body: string) {
@@ -51,6 +51,12 @@ test('who is named can do what was asked for, and once they are all named it say
   expect(drafts()[0]!.conditions.slice(0, 2)).toEqual(['仓储、行业合伙人、苏州', '每周能来三天']);
   expect(say('看看谁合适')).toContain('叶清和');
   expect(say('还有别人吗')).toMatch(/就刚才|没有别的人/);
+});
+
+test('of all who sell, a baker who looks for online trade hears of the one with a live shop', () => {
+  const { say } = talk({ industry: '消费零售', sub_industry: '餐饮', wanted: ['电商运营', '社群运营'] });
+  say('我需要一个会卖东西的');
+  expect(say('看看谁合适')).toContain('郑可昕');
 });
 
 test('whoever asks for somebody else hears another name', () => {
