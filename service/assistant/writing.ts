@@ -73,10 +73,11 @@ const ASKS = /找|缺|需要|想要|有没有|有谁|招|求|介绍|推荐|帮�
 const BRIEF = 8;
 
 /** Whom the line asks for. What was said of somebody else before doesn't belong to them. */
-function wishIn({ line, reading, search }: Heard): Wish | undefined {
+function wishIn({ line, reading, intent, search }: Heard): Wish | undefined {
   if (search?.wish.kind !== 'people') return undefined;
   const { want, bare } = reading;
-  if (!want.some(saysWhat)) return ASKS.test(line) || line.length <= BRIEF ? search.wish : undefined;
+  const refines = ASKS.test(line) || line.length <= BRIEF || intent.id === 'correct';
+  if (!want.some(saysWhat)) return refines ? search.wish : undefined;
   const said = new Set([...want, ...bare].map((term) => term.said));
   return { ...search.wish, want: search.wish.want.filter((term) => said.has(term.said)) };
 }
@@ -92,7 +93,10 @@ const conditionsIn = (line: string, known: Term[]) =>
     .filter((part) => !known.some(({ said }) => part.includes(said)));
 
 /** What a circle begins with. */
-type Draft = Pick<Circle, 'kind' | 'about' | 'title' | 'description' | 'conditions' | 'wish'>;
+interface Draft extends Pick<Circle, 'kind' | 'about' | 'title' | 'description' | 'conditions' | 'wish'> {
+  /** Those of the conditions that the last line has named. */
+  asked: string[];
+}
 
 /** A circle from what the member has said, when they said enough. */
 function draftFrom(talk: Talk, heard: Heard): Draft | undefined {
@@ -122,7 +126,7 @@ function draftFrom(talk: Talk, heard: Heard): Draft | undefined {
   if (!chosen) return undefined;
   const said = inWords(wish?.want ?? brought);
   // What was asked for comes first, in the member's own words.
-  const asked = [...(said ? [said] : []), ...conditionsIn(line, wish?.want ?? [])];
+  const asked = isOffer ? [] : [...(said ? [said] : []), ...conditionsIn(line, wish?.want ?? [])];
   if (wish) memory.wish = wish;
   const usual = chosen.one.conditions.flatMap((text) => fill(decide(text, values), values) ?? []);
   return {
@@ -131,7 +135,8 @@ function draftFrom(talk: Talk, heard: Heard): Draft | undefined {
     // Only the common roles have titles of their own.
     title: about === '*' && said && !isOffer ? `找人：${said}` : chosen.one.title,
     description: chosen.text,
-    conditions: [...(isOffer ? [] : asked), ...usual].slice(0, LIMITS.conditions),
+    asked,
+    conditions: [...asked, ...usual].slice(0, LIMITS.conditions),
     wish: isOffer ? undefined : wish,
   };
 }
@@ -178,10 +183,10 @@ interface Said {
 
 /** In a circle that is there already, only what was asked for changes; its other words are the owner's. */
 function renewed({ title, description, conditions, wish }: Circle, draft: Draft): Draft {
-  if (!draft.wish) return { ...draft, title, description, conditions };
-  const [before, asked] = [wish, draft.wish].map((one) => inWords(one?.want ?? []));
-  const others = conditions.filter((one) => one !== before && one !== asked);
-  return { ...draft, title, description, conditions: [asked!, ...others].slice(0, LIMITS.conditions) };
+  const before = inWords(wish?.want ?? []);
+  const others = conditions.filter((one) => one !== before && !draft.asked.includes(one));
+  const all = [...draft.asked, ...others].slice(0, LIMITS.conditions);
+  return { ...draft, title, description, conditions: all };
 }
 
 /** Drafts a circle or writes its draft anew; for one that others can see it proposes what has changed. */
@@ -195,7 +200,7 @@ function offerCircle(talk: Talk, fresh: Draft): Said {
       (status === 'draft' || (status !== 'closed' && about !== '*')),
   );
   // Without a trade of its own, it may be about somebody else altogether.
-  const draft = known && fresh.about !== '*' ? renewed(known, fresh) : fresh;
+  const { asked: _, ...draft } = known && fresh.about !== '*' ? renewed(known, fresh) : fresh;
   const { title } = draft;
   if (!known || known.status === 'draft') {
     if (known) Object.assign(known, draft, { version: known.version + 1 });

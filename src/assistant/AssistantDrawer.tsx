@@ -101,7 +101,7 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
       Animated.timing(x, { toValue, duration, useNativeDriver: nativeDriver });
     peeking.current = Animated.sequence([
       Animated.delay(700),
-      to(70 - width, 550),
+      to(PEEK - width, 550),
       Animated.delay(250),
       to(-width, 450),
     ]);
@@ -201,6 +201,8 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
           style={styles.reach}
           {...handle.panHandlers}
         >
+          {/* Over the edge that peeks out: a tap where the handle was a moment ago is meant for it. */}
+          <View style={styles.edge} />
           <LinearGradient
             colors={['#ffe28a', '#fac457', '#eaa52b']}
             start={{ x: 0, y: 0 }}
@@ -223,6 +225,8 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
 const all = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
 /** How far the handle sticks out of the panel. */
 const HANDLE = 48;
+/** How far the panel peeks out. */
+const PEEK = 70;
 const styles = StyleSheet.create({
   root: { ...all, overflow: 'hidden', pointerEvents: 'box-none' },
   /** Panel and handle move as one picture: nothing is drawn anew under the finger. */
@@ -237,6 +241,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     touchAction: 'none',
   },
+  edge: { position: 'absolute', top: 0, bottom: 0, left: -PEEK, width: PEEK },
   handle: {
     width: 36,
     height: 60,

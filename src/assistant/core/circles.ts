@@ -146,6 +146,7 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     const answer = await call('PATCH', `/circles/${circle.id}`, body);
     if (answer.stale || !isCurrent()) return answer;
     patch({ error: answer.error ?? null });
+    if (answer.ok && changes.conditions) core.dropProposals(circle.id);
     await refreshCircle(isCurrent);
     await refresh();
     return answer;

@@ -257,6 +257,17 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     }
   }
 
+  /** What the assistant would have changed in a circle is out of date once the owner has written it anew. */
+  function dropProposals(circleId: number) {
+    const tasks = Object.values(state.tasks).map((task) => {
+      const { proposals } = task.result ?? {};
+      if (!Array.isArray(proposals)) return task;
+      const others = proposals.filter(({ circle_id }) => circle_id !== circleId);
+      return { ...task, result: { ...task.result, proposals: others } };
+    });
+    patch({ tasks: Object.fromEntries(tasks.map((task) => [task.id, task])) });
+  }
+
   return {
     get state() {
       return state;
@@ -274,6 +285,7 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     post,
     lostPosts,
     recordTask,
+    dropProposals,
   };
 }
 
