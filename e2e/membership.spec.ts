@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { cups } from '../service/agent/cups';
-import { use } from '../service/limits';
 import { couponsOf } from '../service/membership/coupons';
 import { purchases } from '../service/membership/prices';
 import { standing } from '../service/standing';
+import { allowed, use } from '../service/uses';
 import { addPicture, photo } from './forms';
 import { button, expect, open, test } from './journey';
 
@@ -263,7 +263,7 @@ test('a membership counts at once: on the open page of a partner, in the limits 
 }) => {
   const me = world.member('chen-muye');
   me.verified.realname = 'approved';
-  for (let time = 0; time < 3; time++) use(world, me, 'introductions');
+  while (allowed(world, me, 'introductions')) use(world, me, 'introductions');
   await open(page, me.phone, 'HomeDetail', { userId: world.member('ye-qinghe').id });
   await button(page, '极速联系').click();
   await button(page, '查看会员权益').click();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { use } from '../service/limits';
 import { relations } from '../service/relations';
+import { use } from '../service/uses';
 import { addPicture, photo } from './forms';
 import { button, expect, open, test } from './journey';
 

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { SocialAccount, SocialKind } from '../src/store/records/member';
+import { withLimits } from './limits';
 
 // The sample people and all that they do and say, as written in content/. Records refer to each other by slug.
 
@@ -279,7 +280,7 @@ export interface OpenContent {
 
 /** One file of the sample content. */
 export function read<T>(name: string): T {
-  return JSON.parse(readFileSync(join(__dirname, 'content', `${name}.json`), 'utf8'));
+  return JSON.parse(withLimits(readFileSync(join(__dirname, 'content', `${name}.json`), 'utf8')));
 }
 
 export const content = {

@@ -1,45 +1,43 @@
+import { VIP_CUPS } from '../src/agent/chatAccessRecord';
 import type { ViewerRole } from '../src/store/records/member';
-import { content } from './content';
-import { Refusal } from './route';
-import { day } from './show';
-import type { Member, World } from './world';
+import type { Member } from './world';
 
-/** How often members may do something in one day; `refreshes` counts for each project. */
-const DAILY = {
-  introductions: { free: 3, vip: 20, refusal: '今日极速联系次数已达上限' },
-  friends: { free: 5, vip: 30, refusal: '今日添加好友次数已达上限' },
-  moments: { free: 3, vip: 10, refusal: content.service.prompts.moment_needs_vip },
-  needs: { free: 1, vip: 3, refusal: content.service.compose.vip_remind.title },
-  refreshes: { free: 1, vip: 1, refusal: '今天已经刷新过了，明天再来吧' },
+/**
+ * What members may have or do, by the kind of their membership.
+ * Texts in content/ name these numbers: `{friends.vip}` becomes 30.
+ */
+export const LIMITS = {
+  // In one day
+  introductions: { user: 3, verified: 5, vip: 20 },
+  friends: { user: 5, verified: 8, vip: 30 },
+  moments: { user: 3, verified: 3, vip: 10 },
+  needs: { user: 1, verified: 1, vip: 3 },
+  /** For each project. */
+  refreshes: { user: 1, verified: 1, vip: 1 },
+  /** Cups in the venue: everybody has one, a membership adds more by its plan. */
+  cups: { user: 1, ...VIP_CUPS },
+
+  // In one month
+  /** What the assistant may use up. */
+  credits: { user: 100, verified: 100, vip: 1000 },
+
+  // At one time
+  projects: { user: 1, verified: 1, vip: 5 },
+  /** How many of the latest visitors a member sees. */
+  visitors: { user: 3, verified: 3, vip: Number.POSITIVE_INFINITY },
 };
 
-type Limited = keyof typeof DAILY;
+/** Decides which limits count for a member, and which texts about them are shown. */
+export const roleOf = (member: Member) =>
+  (member.vip ? 'vip' : member.verified.realname === 'approved' ? 'verified' : 'user') satisfies ViewerRole;
 
-const noUses = () => new Map<string, number>();
+export const limitOf = (member: Member, what: Exclude<keyof typeof LIMITS, 'cups'>): number =>
+  LIMITS[what][roleOf(member)];
 
-const today = (world: World, member: Member, what: Limited, of?: number) =>
-  [member.id, what, of, day(world.now())].join(' ');
-
-export function allowed(world: World, member: Member, what: Limited, of?: number): boolean {
-  const limit = DAILY[what][member.vip ? 'vip' : 'free'];
-  return (world.table(noUses).get(today(world, member, what, of)) ?? 0) < limit;
-}
-
-/** Counts one use, or refuses it. */
-export function use(world: World, member: Member, what: Limited, of?: number) {
-  if (!allowed(world, member, what, of)) throw new Refusal(422, { info: DAILY[what].refusal });
-  const uses = world.table(noUses);
-  const key = today(world, member, what, of);
-  uses.set(key, (uses.get(key) ?? 0) + 1);
-}
-
-/** Allows so many more today. */
-export function allowMore(world: World, member: Member, what: Limited, count: number) {
-  const uses = world.table(noUses);
-  const key = today(world, member, what);
-  uses.set(key, (uses.get(key) ?? 0) - count);
-}
-
-/** Which texts about limits the member reads. */
-export const roleOf = (member: Member): ViewerRole =>
-  member.vip ? 'vip' : member.verified.realname === 'approved' ? 'verified' : 'user';
+/** Puts the numbers into the texts that name them. */
+export const withLimits = (text: string): string =>
+  text.replace(/\{(\w+)\.(\w+)\}/g, (name, what: string, kind: string) => {
+    const limit = (LIMITS as Record<string, Record<string, number>>)[what]?.[kind];
+    if (limit === undefined) throw new Error(`There is no limit ${name}`);
+    return String(limit);
+  });

@@ -7,6 +7,7 @@ import type {
   Plan,
   SearchIntent,
 } from '../../src/store/records/groupAgent';
+import { LIMITS } from '../limits';
 import { type Call, Refusal, type Routes } from '../route';
 import { membershipPlan, standing } from '../standing';
 import { getOrMake, type Member, type World } from '../world';
@@ -19,7 +20,6 @@ const LINGERING = 5 * MINUTE;
 /** How long the host remembers a search that waits for a cup. */
 const WAITING = 30 * MINUTE;
 
-const VIP_CUPS: Record<Plan, number> = { monthly: 3, quarterly: 5, yearly: 10, legacy_monthly: 3 };
 const DRINKS = ['coffee', 'cocktail', 'juice'];
 
 interface Cup {
@@ -93,9 +93,9 @@ class Cups {
       this.used = { complimentary: 0, vip: 0 };
     }
     const { plan } = this.membership();
-    const limit = plan ? VIP_CUPS[plan] : 0;
+    const limit = plan ? LIMITS.cups[plan] : 0;
     const vip = Math.min(this.used.vip, limit);
-    return { complimentary: 1 - this.used.complimentary, vip: limit - vip, limit };
+    return { complimentary: LIMITS.cups.user - this.used.complimentary, vip: limit - vip, limit };
   }
 
   /** Which allowance the next cup would use; null if none is left today. */
@@ -123,8 +123,8 @@ class Cups {
       membership,
       daily: {
         date: this.day,
-        complimentary_limit: 1,
-        complimentary_used: 1 - left.complimentary,
+        complimentary_limit: LIMITS.cups.user,
+        complimentary_used: LIMITS.cups.user - left.complimentary,
         complimentary_remaining: left.complimentary,
         vip_limit: left.limit,
         vip_used: left.limit - left.vip,

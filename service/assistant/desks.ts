@@ -9,6 +9,7 @@ import type {
 import type { AttachmentRow } from '../../src/store/records/attachment';
 import { type Memory, newMemory } from '../agent/talk/memory';
 import { chats } from '../chat/chats';
+import { limitOf } from '../limits';
 import { Refusal } from '../route';
 import { getOrMake, type Member, type World } from '../world';
 import { samples } from './texts';
@@ -177,7 +178,7 @@ export class Desk {
   quota(): AssistantQuota {
     const { me, world } = this;
     const now = world.now();
-    const allowance = me.vip ? 1000 : 100;
+    const allowance = limitOf(me, 'credits');
     const month = new Date(now.getFullYear(), now.getMonth(), 1).toISOString();
     const used = this.usage.reduce(
       (sum, { credits, created_at: at = '' }) => sum + (at >= month ? (credits ?? 0) : 0),

@@ -1,4 +1,5 @@
 import type { VisitorListBody, VisitorRecord } from '../../src/store/records/profile';
+import { limitOf } from '../limits';
 import { projectById } from '../projects/projectPage';
 import { relations } from '../relations';
 import { type Call, paged, Refusal, type Routes } from '../route';
@@ -6,9 +7,6 @@ import { ago, userRow } from '../show';
 import type { Member } from '../world';
 
 // The people around a member.
-
-/** Members without VIP see their latest visitors only. */
-const FREE_VISITORS = 3;
 
 const rows = (call: Call, found: { member: Member; at: Date }[]): VisitorRecord[] =>
   found.map(({ member, at }) => ({ ...userRow(call, member), last_visited_at: ago(call.world, at) }));
@@ -19,10 +17,11 @@ function visitors(call: Call): VisitorListBody {
   const { visits } = relations(world);
   if (query.reverse) return paged(rows(call, visits.from(me)), query);
   const found = visits.to(me);
-  const hidden = me.vip ? 0 : found.length - FREE_VISITORS;
+  const shown = limitOf(me, 'visitors');
+  const hidden = found.length - shown;
   if (hidden <= 0) return paged(rows(call, found), query);
   return {
-    ...paged(rows(call, found.slice(0, FREE_VISITORS)), query),
+    ...paged(rows(call, found.slice(0, shown)), query),
     action: {
       above_text: `还有 ${hidden} 位访客，会员可以看到全部`,
       button_text: '开通会员',

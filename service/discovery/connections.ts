@@ -9,11 +9,11 @@ import type {
 } from '../../src/store/records/connection';
 import type { ListBody, ResponseBody } from '../../src/store/request';
 import { content } from '../content';
-import { allowed, use } from '../limits';
 import { notices, notify } from '../notices';
 import { relations } from '../relations';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { ago, face, summary, userRow } from '../show';
+import { allowed, use } from '../uses';
 import type { Member, World } from '../world';
 
 /** A speed contact. */

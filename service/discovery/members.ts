@@ -7,7 +7,7 @@ import type {
   SpeedVerify,
 } from '../../src/store/records/member';
 import { content } from '../content';
-import { allowed, roleOf, use } from '../limits';
+import { roleOf } from '../limits';
 import { countVisit } from '../membership/throughTrain';
 import { notify } from '../notices';
 import { experiences, ownExperience, publicExperience } from '../profile/experiences';
@@ -17,6 +17,7 @@ import { relations } from '../relations';
 import { type Call, notFound, orNotFound, type Routes } from '../route';
 import { face, picture, projectSummary, skillRecords, userRow } from '../show';
 import { standing, topCard } from '../standing';
+import { allowed, use } from '../uses';
 import type { Member } from '../world';
 
 export const memberById = ({ world, params }: Call) => orNotFound(world.memberById(params.id ?? ''), '会员');

@@ -1,5 +1,5 @@
-import { allowMore } from '../limits';
 import { prolongVip, standing } from '../standing';
+import { allowMore } from '../uses';
 import type { Member, World } from '../world';
 import { giveCoupon } from './coupons';
 

@@ -1,11 +1,11 @@
 import type { FormAnswer } from '../../src/store/records/form';
 import type { CreateMomentAlert, MomentListBody } from '../../src/store/records/moment';
 import { content } from '../content';
-import { allowed, use } from '../limits';
 import { listingById } from '../recruit/recruits';
 import { relations } from '../relations';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { commentRecord } from '../show';
+import { allowed, use } from '../uses';
 import { comments, deleteComment, writeComment } from './comments';
 import { looksAt } from './investorGroups';
 import { tell } from './momentNotifications';

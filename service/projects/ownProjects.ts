@@ -1,10 +1,11 @@
 import type { MyIdeaRecord } from '../../src/store/records/idea';
 import type { MyIdeasBody } from '../../src/store/records/recruit';
 import { content } from '../content';
-import { allowed, use } from '../limits';
+import { LIMITS } from '../limits';
 import { myListingRow } from '../recruit/listings';
 import { listingsOf } from '../recruit/recruits';
 import { type Call, paged, Refusal, type Routes } from '../route';
+import { allowed, use } from '../uses';
 import { type Project, projectById, readers, reviewProject, takeProject } from './projectPage';
 import { projectRow, published } from './projects';
 
@@ -27,8 +28,11 @@ const myRow = (call: Call, project: Project): MyIdeaRecord => ({
 function limitText({ world, member }: Call): string | undefined {
   const me = member();
   if (me.verified.realname !== 'approved') return '完成实名认证后就可以发布项目';
-  const shown = world.projects.some((project) => project.owner === me.slug && !project.archived);
-  return shown && !me.vip ? '免费会员可以展示 1 个项目，开通VIP会员可以同时展示 5 个' : undefined;
+  const shown = world.projects.filter((project) => project.owner === me.slug && !project.archived);
+  const { user, vip } = LIMITS.projects;
+  return shown.length >= user && !me.vip
+    ? `免费会员可以展示 ${user} 个项目，开通VIP会员可以同时展示 ${vip} 个`
+    : undefined;
 }
 
 function myProjects(call: Call): MyIdeasBody {

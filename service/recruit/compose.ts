@@ -1,8 +1,8 @@
 import type { ComposeBody, ComposeOption } from '../../src/store/records/home';
 import { content } from '../content';
-import { allowed } from '../limits';
 import { type Call, orNotFound, type Routes } from '../route';
 import { picture } from '../show';
+import { allowed } from '../uses';
 
 interface OptionContent {
   title: string;

@@ -2,11 +2,11 @@ import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type { InquiryListBody, InquiryRecord } from '../../src/store/records/need';
 import type { MyNeedsBody } from '../../src/store/records/profile';
 import { content } from '../content';
-import { use } from '../limits';
 import { notify } from '../notices';
 import { projectById } from '../projects/projectPage';
 import { type Call, paged, Refusal, type Routes } from '../route';
 import { ago, picture, summary } from '../show';
+import { use } from '../uses';
 import type { Member } from '../world';
 import { fillIn, type Interest, type Need, needById, needRecord, needsOf, ownNeed, QUESTIONS } from './needs';
 

@@ -2,7 +2,8 @@ import type { DrinkSource, Plan, SearchIntent } from '../store/records/groupAgen
 import type { AdapterResult, ChatAccess, ChatAccessChange, PendingSearchOutcome } from './types';
 import { accept, type Fields, hasExactly, isBoolean, isOneOf, isTextOf, isWhole, refuse } from './values';
 
-const VIP_CUPS: Record<Plan, number> = { monthly: 3, quarterly: 5, yearly: 10, legacy_monthly: 3 };
+/** How many cups a membership adds in a day. */
+export const VIP_CUPS: Record<Plan, number> = { monthly: 3, quarterly: 5, yearly: 10, legacy_monthly: 3 };
 const PLANS = Object.keys(VIP_CUPS) as Plan[];
 const INTENTS: SearchIntent[] = [
   'people_search',
