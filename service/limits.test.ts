@@ -1,32 +1,34 @@
 /** @jest-environment node */
 import { content } from './content';
 import { LIMITS } from './limits';
-import { use } from './uses';
-import { World } from './world';
+import { allowed, use } from './uses';
+import { type Member, World } from './world';
 
-test('a verified member may do more than before, as the texts say', () => {
-  const world = new World();
-  const me = world.member('chen-muye');
-  const useUp = (what: 'introductions' | 'friends') => {
-    for (let times = 0; ; times++) {
-      try {
-        use(world, me, what);
-      } catch {
-        return times;
-      }
-    }
-  };
-  expect([useUp('introductions'), useUp('friends')]).toEqual([
-    LIMITS.introductions.user,
-    LIMITS.friends.user,
-  ]);
-  me.verified.realname = 'approved';
-  expect(useUp('introductions')).toBeGreaterThan(0);
-  expect(useUp('friends')).toBeGreaterThan(0);
-});
+const world = new World();
+
+/** How often the member can still do it today. */
+function left(member: Member, what: 'introductions' | 'friends') {
+  let times = 0;
+  for (; allowed(world, member, what); times++) use(world, member, what);
+  return times;
+}
+
+test.each(['introductions', 'friends'] as const)(
+  'the verification and a membership allow more %s',
+  (what) => {
+    const me = world.member('chen-muye');
+    expect(left(me, what)).toBe(LIMITS[what].user);
+    expect(() => use(world, me, what)).toThrow();
+    me.verified.realname = 'approved';
+    expect(left(me, what)).toBeGreaterThan(0);
+    me.vip = true;
+    expect(left(me, what)).toBeGreaterThan(0);
+    Object.assign(me, { vip: false, verified: { ...me.verified, realname: 'none' } });
+  },
+);
 
 test('texts name the limits that count', () => {
-  const rows = JSON.stringify(content.service.membership_page);
-  expect(rows).toContain(`每天 ${LIMITS.introductions.vip} 次`);
-  expect(rows).not.toMatch(/\{\w+\.\w+\}/);
+  const page = JSON.stringify(content.service.membership_page);
+  expect(page).toContain(`每天 ${LIMITS.introductions.vip} 次`);
+  expect(page).not.toMatch(/\{\w+\.\w+\}/);
 });
