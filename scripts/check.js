@@ -1,18 +1,19 @@
-// npm run check: types for browser, Android and Node.js, format, lint, the direction of imports and what
-// phone and browser offer, side by side.
+// npm run check: types for browser, Android and Node.js, format, lint, the direction of imports, what phone
+// and browser offer, and exports that nobody uses, side by side.
 const { bin, fail, install, run } = require('./setup');
 
 async function check() {
   await install();
   const results = await Promise.allSettled([
-    (async () => require('./layers').checkLayers())(),
-    (async () => require('./faces').checkFaces())(),
     run(bin('biome'), ['check', '.'], { title: 'Lint' }),
     run(bin('tsc'), ['-p', 'tsconfig.json', '--noEmit'], { title: 'Types for the browser' }),
     run(bin('tsc'), ['-p', 'tsconfig.android.json', '--noEmit'], { title: 'Types for Android' }),
     run(bin('tsc'), ['-p', 'tsconfig.node.json', '--noEmit'], {
       title: 'Types for service, scripts and tests',
     }),
+    (async () => require('./layers').checkLayers())(),
+    (async () => require('./faces').checkFaces())(),
+    (async () => require('./unused').checkUnused())(),
   ]);
   const failures = results.filter((result) => result.status === 'rejected');
   if (failures.length) throw new Error(failures.map((failure) => failure.reason.message).join('\n'));

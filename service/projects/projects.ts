@@ -68,7 +68,7 @@ function channelRows(call: Call, query: Query) {
 /** Categories in the order that each member has chosen. */
 const orders = () => new Map<Member, string[]>();
 
-export function categories({ world, me, url }: Call) {
+function categories({ world, me, url }: Call) {
   const order = (me && world.table(orders).get(me)) ?? [];
   const place = (name: string) => (order.indexOf(name) + 1 || order.length + 1) - 1;
   return industries

@@ -1,4 +1,4 @@
-/** What other folders use of the agent. */
+/** The agent's operations as its contract lists them. The app imports them from their own files. */
 
 export { createGroupAgentApi, groupAgentApi } from './api';
 export { adaptCapability } from './capability';

@@ -12,7 +12,7 @@ import { Touch } from '../ui/Touch';
 import { assistantStyles, colors } from './assistantStyles';
 
 /** The beginning and the end of a name, which tell more than its middle. */
-export const shortened = (name: string, side: number) =>
+const shortened = (name: string, side: number) =>
   name.length <= 2 * side + 1 ? name : `${name.slice(0, side)}…${name.slice(-side)}`;
 
 const factsOf = ({ extension, size }: { extension?: string; size: number }) =>

@@ -26,7 +26,7 @@ const PORTRAIT = [
 ] as const;
 
 /** What the assistant knows of the member, in lines. */
-export function portraitOf(sidebar: AssistantSidebar | null, t: (key: string) => string): string {
+function portraitOf(sidebar: AssistantSidebar | null, t: (key: string) => string): string {
   return PORTRAIT.flatMap(([label, field]) => {
     const text = sidebar?.profileBackground[field];
     return typeof text === 'string' && text.trim() ? `${t(label)}：${text}` : [];

@@ -13,7 +13,7 @@ import type { KMChatConversation } from '../store/records/message';
 const BURST = 50;
 
 /** Reads the conversations of this device, newest first, and what is unread in them. */
-export async function loadConversations(): Promise<void> {
+async function loadConversations(): Promise<void> {
   const { number } = member;
   if (!number) return;
   const found = await new Promise<KMChatConversation[]>((answer) => {

@@ -35,7 +35,7 @@ const stateOf = ({ status, registered_total, max_total }: EventListRecord) =>
 const HOUR = 3_600_000;
 
 /** It ends within three days: who wants to come should hurry. */
-export function isSoon(end: string, now = Date.now()): boolean {
+function isSoon(end: string, now = Date.now()): boolean {
   const hours = (new Date(end?.replace(' ', 'T')).getTime() - now) / HOUR;
   return hours > 0 && hours <= 72;
 }

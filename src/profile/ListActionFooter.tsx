@@ -8,7 +8,7 @@ import { SubmitButton } from '../ui/forms/SubmitButton';
 export type ListAction = NonNullable<VisitorListBody['action']>;
 
 /** The end that the service sets to a list, and what leads further. */
-export const ListActionFooter = ({ action, onPress }: { action: ListAction; onPress: () => void }) => (
+const ListActionFooter = ({ action, onPress }: { action: ListAction; onPress: () => void }) => (
   <View style={styles.footer}>
     <Text style={styles.text}>{action.above_text}</Text>
     <SubmitButton title={action.button_text} onPress={onPress} />

@@ -19,7 +19,7 @@ interface GroupHeaderProps {
 }
 
 /** The newest change of this circle that the assistant has proposed. */
-export function proposalFor(circle: AssistantCircle, tasks: AssistantState['tasks']): Proposal | undefined {
+function proposalFor(circle: AssistantCircle, tasks: AssistantState['tasks']): Proposal | undefined {
   const done = newestTasks(tasks, ({ kind, status }) => kind === 'conversation' && status === 'completed');
   const proposals = done.flatMap(({ result }) => (Array.isArray(result?.proposals) ? result.proposals : []));
   const proposal = proposals.find(({ circle_id }) => circle_id === circle.id);

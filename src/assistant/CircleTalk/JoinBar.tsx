@@ -5,7 +5,7 @@ import { assistantStyles, colors } from '../assistantStyles';
 import { type AssistantInvitation, assistantRuntime } from '../core';
 
 /** Whole hours until then, at least one. */
-export const hoursLeft = (end: string, now = Date.now()) =>
+const hoursLeft = (end: string, now = Date.now()) =>
   Math.max(1, Math.ceil((Date.parse(end) - now) / 3_600_000));
 
 /** The answer to an invitation. */

@@ -48,7 +48,7 @@ interface LinkedTextProps {
 }
 
 /** A text whose links are marked. */
-export const LinkedText = ({ textStyle, bodys, color }: LinkedTextProps) => (
+const LinkedText = ({ textStyle, bodys, color }: LinkedTextProps) => (
   <Text dataDetectorType="link" style={textStyle}>
     {bodys.map(({ isURL, word }, index) =>
       isURL ? (

@@ -19,7 +19,7 @@ export const shareEvent = ({ id, title }: EventRecord): void =>
 /** In a map's address these would end the text or change it. */
 const escaped = (text: string) => text.replace(/[%&#+\s]/g, encodeURIComponent);
 
-export const mapLink = (address: string): string =>
+const mapLink = (address: string): string =>
   `baidumap://map/geocoder?address=${escaped(address)}&src=${settings.mapSource}`;
 
 /** Shows the way to an event in a map app. */

@@ -74,7 +74,7 @@ const steps: Record<Stage, Partial<Record<Signal, Step>>> = {
   refused: {},
 };
 
-export const step = (stage: Stage, signal: Signal): Step => steps[stage][signal] ?? [stage];
+const step = (stage: Stage, signal: Signal): Step => steps[stage][signal] ?? [stage];
 
 /** Stages in which nothing can be pressed or changed. */
 export const isBusy = (stage: Stage) => 'failed' in steps[stage];

@@ -58,7 +58,7 @@ const choice = (key: Answer, title: string, picker: string, missing = `${title}�
   missing,
 });
 
-export const rows: Row[] = [
+const rows: Row[] = [
   text('title', '项目名称', 20),
   text('slogan', '项目口号', 25),
   choice('vertical', '项目行业', '请选择项目行业'),

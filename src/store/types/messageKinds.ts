@@ -9,7 +9,7 @@ interface MessageKind {
 }
 
 /** What sets the kinds of chat messages apart; how each is drawn stands in the chat's `bubbles`. */
-export const messageKinds: Record<BodyType, MessageKind> = {
+const messageKinds: Record<BodyType, MessageKind> = {
   [EMMessageBodyType.EMMessageBodyTypeText]: { words: '' },
   [EMMessageBodyType.EMMessageBodyTypeImage]: { words: '[图片]' },
   [EMMessageBodyType.EMMessageBodyTypeVoice]: { words: '[语音]' },

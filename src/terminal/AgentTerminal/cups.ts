@@ -4,7 +4,7 @@ import type { ScreenState } from './screenState';
 import type { Terminal } from './terminal';
 
 /** The host's skills. Most of them need a cup. */
-export const SKILLS = [
+const SKILLS = [
   { label: '找人', capability: 'peopleSearch', needsCup: true },
   { label: '找机会', capability: 'opportunitySearch', needsCup: true },
   { label: '找项目', capability: 'projectSearch', needsCup: true },
