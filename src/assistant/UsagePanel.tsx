@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useOnce } from '../shell/useOnce';
 import type { AssistantUsageRecord } from '../store/records/assistant';
+import { Spinner } from '../ui/Spinner';
 import { AssistantButton } from './AssistantButton';
 import { useAssistant } from './AssistantContext';
 import { assistantStyles, colors } from './assistantStyles';
@@ -45,7 +46,12 @@ export function UsagePanel({ onClose }: { onClose: () => void }) {
         {failed ? (
           <AssistantButton title={t('usage_failed')} onPress={() => load(records.length > 0)} />
         ) : null}
-        {loading ? <Text style={styles.end}>{t('usage_loading')}</Text> : null}
+        {loading ? (
+          <View style={styles.loading}>
+            {records.length ? null : <Spinner />}
+            <Text style={assistantStyles.notice}>{t('usage_loading')}</Text>
+          </View>
+        ) : null}
         {cursor && !loading && !failed ? (
           <AssistantButton title={t('usage_more')} onPress={() => load(true)} />
         ) : null}
@@ -154,5 +160,6 @@ const styles = StyleSheet.create({
   card: { marginTop: 10, paddingBottom: 6 },
   line: { flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 10 },
   call: { paddingVertical: 8, borderTopWidth: 1, borderTopColor: colors.line },
+  loading: { paddingVertical: 30, alignItems: 'center', gap: 12 },
   end: { ...StyleSheet.flatten(assistantStyles.notice), paddingVertical: 30 },
 });
