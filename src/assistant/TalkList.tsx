@@ -20,7 +20,6 @@ interface TalkListProps {
   onSeen: (ids: AssistantMessage['id'][]) => void;
   header?: ReactNode;
   /** How many messages wait at its foot. */
-
   unread?: number;
   empty: string;
   /** The conversation is still on its way. */

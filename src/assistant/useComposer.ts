@@ -1,5 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { AttachmentFileModule } from '../platform/AttachmentFileModule';
+import type { LocalFile } from '../platform/types';
 import { ASSISTANT_LIMITS } from '../store/assistantLimits';
 import { type ComposerSnapshot, createAttachmentComposer } from './attachmentComposer';
 import { type AssistantState, assistantRuntime, isAnswering } from './core';
@@ -83,16 +84,24 @@ async function send() {
   }
 }
 
+/** Makes chosen files ready. Until then nothing is sent, so that they go along. */
+async function read(chosen: LocalFile[], images: boolean) {
+  const own = stay;
+  change({ reading: true });
+  try {
+    if (images) await attachments.addPhotos(chosen.map(({ uri }) => uri));
+    else await attachments.addFiles(chosen);
+  } finally {
+    if (stay === own) change({ reading: false });
+  }
+}
+
 async function pick(images: boolean) {
   const own = stay;
   change({ hint: '' });
   try {
     const picked = await AttachmentFileModule.openDocumentPicker({ multiple: true, images });
-    if (stay !== own || !picked?.length) return;
-    change({ reading: true });
-    // What is chosen goes along, so nothing is sent before it is ready.
-    if (images) await attachments.addPhotos(picked.map(({ uri }) => uri));
-    else await attachments.addFiles(picked);
+    if (stay === own && picked?.length) await read(picked, images);
   } catch (error) {
     if (stay !== own) return;
     const reason = (error as Error | undefined)?.message?.slice(0, 90);
@@ -100,8 +109,6 @@ async function pick(images: boolean) {
     change({
       hint: reason ? `${what}：${reason}` : `${what}，${images ? '请重试' : '请确认已允许访问存储'}`,
     });
-  } finally {
-    if (stay === own) change({ reading: false });
   }
 }
 
