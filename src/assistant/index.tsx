@@ -64,6 +64,8 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
   const composer = useComposer(state);
   const field = useRef<TextInput>(null);
+  /** The main talk's, while it shows under a circle that is swiped away. */
+  const fieldBelow = useRef<TextInput>(null);
   const { bodyStyle, chooseFontSize } = useFontSize();
 
   // An open editor belongs to its circle.
@@ -159,7 +161,9 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
               >
                 {circle && swiping ? (
                   <View inert style={styles.below}>
-                    {main}
+                    <AssistantContext value={{ ...scene, field: fieldBelow, composer: composer.ofMain() }}>
+                      {main}
+                    </AssistantContext>
                   </View>
                 ) : null}
                 {circle ? (

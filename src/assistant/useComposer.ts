@@ -117,7 +117,8 @@ function removeFile(requestId: string) {
   attachments.remove(requestId);
 }
 
-export type Composer = ReturnType<typeof useComposer>;
+export type Composer = Omit<ReturnType<typeof useComposer>, 'ofMain'>;
+const NO_FILES = attachments.snapshot();
 
 /** What the member writes, in the talk with the assistant and in each circle. */
 export function useComposer(state: AssistantState) {
@@ -134,7 +135,7 @@ export function useComposer(state: AssistantState) {
   };
   const draft = drafts[here] ?? '';
   const tooMuch = draft.trim().length - LONGEST;
-  return {
+  const composer = {
     draft,
     setDraft: (text: string) => setDraft(text, here),
     /** Tells whether the field has changed since. */
@@ -148,5 +149,13 @@ export function useComposer(state: AssistantState) {
     pickPhotos: unless(busy || reading, () => pick(true)),
     pickFiles: unless(busy || reading, () => pick(false)),
     removeFile: (requestId: string) => unless(busy, () => removeFile(requestId))(),
+  };
+  return {
+    ...composer,
+    /** As the main talk shows it while a circle is open over it. */
+    ofMain: () => {
+      const text = drafts[MAIN] ?? '';
+      return { ...composer, draft: text, canSend: text !== '', files: NO_FILES, hint: '' };
+    },
   };
 }
