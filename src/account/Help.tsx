@@ -54,7 +54,7 @@ function Category({ category, list, onOpen }: HelpCategory & { onOpen: (item: He
       </Touch>
       {open ? (
         <View style={styles.questions}>
-          {list.map((item) => (
+          {listOf(list).map((item) => (
             <MenuCell key={item.question} title={item.question} onPress={() => onOpen(item)} />
           ))}
         </View>

@@ -26,6 +26,7 @@ import { LoginHeader } from './LoginHeader';
 import { OnboardingRouter } from './OnboardingRouter';
 import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
+import { signedIn } from './signedIn';
 import { WechatAuth } from './WechatAuth';
 
 /** Members sign in; everybody else can look around as a guest or make an account. */
@@ -70,7 +71,7 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
     Keyboard.dismiss();
     const mistake = mistakeIn({ phone, password, agreed });
     if (mistake) return DropDownHolder.showError('', mistake);
-    run(async () => enter(bodyOf(await send(loginActions.loginGetToken({ phone, password })))?.data));
+    run(async () => enter(signedIn(await send(loginActions.loginGetToken({ phone, password })))));
   }
 
   async function loginWithWechat() {
@@ -86,7 +87,7 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
     const { openid, unionid } = identity;
     send(loginActions.loginLoading());
     try {
-      const record = bodyOf(await send(loginActions.wechatLogin({ openid, unionid })))?.data;
+      const record = signedIn(await send(loginActions.wechatLogin({ openid, unionid })));
       // The member may have given up, or begun anew.
       if (asked === wechatAsked.current) await enter(record);
     } catch (error) {

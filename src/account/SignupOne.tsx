@@ -15,6 +15,7 @@ import { LoginHeader } from './LoginHeader';
 import { finishOnboarding } from './OnboardingRouter';
 import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
+import { signedIn } from './signedIn';
 
 /** The first step of the sign-up: an account for a phone number. */
 export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
@@ -34,17 +35,17 @@ export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
     const mistake = mistakeIn({ phone, code, password, agreed });
     if (mistake) return DropDownHolder.showError('', mistake);
     run(async () => {
-      const body = bodyOf(
-        await send(loginActions.signupNewUser({ phone, identifying_code: code, password })),
-      );
-      if (!body?.data || !navigation.isFocused()) return;
-      await afterLoginSignupStore(body.data);
-      if (body.to_tabbar) {
+      const result = await send(loginActions.signupNewUser({ phone, identifying_code: code, password }));
+      const record = signedIn(result);
+      if (!record || !navigation.isFocused()) return;
+      await afterLoginSignupStore(record);
+      const body = bodyOf(result);
+      if (body?.to_tabbar) {
         finishOnboarding();
         return navigation.navigate('Tab');
       }
       if (!wechatInstalled) send(loginActions.skipWechatLinkedin());
-      const next = wechatInstalled && body.to_wechat ? 'BindWechat' : 'SignupTwo';
+      const next = wechatInstalled && body?.to_wechat ? 'BindWechat' : 'SignupTwo';
       setMade({ phone, next });
       navigation.navigate(next);
     });

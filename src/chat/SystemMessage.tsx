@@ -89,18 +89,20 @@ const SystemMessageItem = memoRow(function SystemMessageItem(props: SystemMessag
           <Text style={[styles.title, viewed && styles.viewed]}>{title}</Text>
           {viewed ? null : <Picture source={redDot} label="未读" />}
         </View>
-        <Text allowFontScaling={false} style={styles.description}>
-          {boldRuns(description).map((run, index) =>
-            index % 2 ? (
-              // biome-ignore lint/suspicious/noArrayIndexKey: the pieces never change places
-              <Text key={index} style={styles.bold}>
-                {run}
-              </Text>
-            ) : (
-              run
-            ),
-          )}
-        </Text>
+        {description ? (
+          <Text allowFontScaling={false} style={styles.description}>
+            {boldRuns(description).map((run, index) =>
+              index % 2 ? (
+                // biome-ignore lint/suspicious/noArrayIndexKey: the pieces never change places
+                <Text key={index} style={styles.bold}>
+                  {run}
+                </Text>
+              ) : (
+                run
+              ),
+            )}
+          </Text>
+        ) : null}
       </Touch>
       {props.selecting ? (
         <ImageButton

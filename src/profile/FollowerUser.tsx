@@ -5,7 +5,7 @@ import { fetchFollowerList } from '../store/actions/profileActions';
 import { UserListItem } from '../ui/cards/UserListItem';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
-import { footerOf, type ListAction } from './ListActionFooter';
+import { emptyHeightWith, footerOf, type ListAction } from './ListActionFooter';
 import { memberRows, rowStyles } from './memberRows';
 
 /** Who follows the member. */
@@ -21,6 +21,7 @@ export default function FollowerUser({ navigation }: ScreenProps<'FollowerUser'>
       noMore={listProps.noMore || !!action}
       refreshControl={undefined}
       emptyImage={nobody}
+      emptyContainerHeight={emptyHeightWith(action)}
       noMoreTitle="- 已显示全部关注人 -"
       ListFooterComponent={footerOf(action, navigation)}
       renderItem={({ item }) => (

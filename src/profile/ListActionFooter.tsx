@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { tabScreenHeight } from '../shell/commonUtils/metrics';
 import { NotificationHandler } from '../shell/NotificationHandler';
 import type { Navigation } from '../shell/navigation';
 import type { VisitorListBody } from '../store/records/profile';
@@ -29,6 +30,9 @@ export const footerOf = (action: ListAction | undefined, navigation: Navigation)
       }
     />
   ) : undefined;
+
+/** With the prompt below it, an empty list leaves room for its button. */
+export const emptyHeightWith = (action: ListAction | undefined) => tabScreenHeight - (action ? 160 : 0);
 
 const styles = StyleSheet.create({
   footer: { paddingVertical: 30, paddingHorizontal: 15, gap: 15 },

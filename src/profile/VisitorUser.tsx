@@ -10,7 +10,7 @@ import { UserListItem } from '../ui/cards/UserListItem';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
 import { useMembershipStart } from '../ui/useMembershipStart';
-import { footerOf, type ListAction } from './ListActionFooter';
+import { emptyHeightWith, footerOf, type ListAction } from './ListActionFooter';
 import { memberRows, rowStyles } from './memberRows';
 
 /** Who has looked at the member and at whom the member has looked, or who has read a business plan. */
@@ -72,6 +72,7 @@ function Members({ request, navigation, isPushTo, noMoreTitle, action, onAction 
       noMore={listProps.noMore || (!!onAction && !!action)}
       refreshControl={undefined}
       emptyImage={nobody}
+      emptyContainerHeight={emptyHeightWith(action)}
       noMoreTitle={noMoreTitle}
       ListFooterComponent={footerOf(action, navigation)}
       renderItem={({ item }) => (

@@ -21,5 +21,7 @@ export function picturesOf({ direction, body }: KMMessage): Shown[] {
     { small: remote, full: remote },
   ];
   const received = direction === EMMessageDirection.EMMessageDirectionReceive;
-  return (received ? [...there, here] : [here, ...there]).filter(({ small }) => small);
+  const ways = received ? [...there, here] : [here, ...there];
+  // A repeated address would fail without a new error to go on from.
+  return ways.filter(({ small }, index) => small && ways.findIndex((way) => way.small === small) === index);
 }

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import ground from '../../image/verification_background.png';
 import { alert } from '../../platform/dialogs';
@@ -17,16 +18,19 @@ import { type Verification, VerificationRow } from './VerificationRow';
 export default function VerificationList({ navigation, route }: ScreenProps<'VerificationList'>) {
   const send = useSend();
   const state = useAppSelector(({ Profile }) => Profile.verificationListData);
-  const loading = useAppSelector(({ Profile }) => Profile.verificationListLoading);
-  const error = useAppSelector(({ Profile }) => Profile.verificationListError);
-  const shown = !loading && !error && !!state;
+  const loading = useAppSelector(({ Profile }) => Profile.verificationListLoading && !state);
+  const error = useAppSelector(({ Profile }) => (state ? undefined : Profile.verificationListError));
+  const shown = !!state;
   useHeader({ statusColor: shown ? themeConstants.MAIN_COLOR : undefined });
 
-  useOnce(() => {
-    send(fetchVerificationList(route.params.pid));
-    // The profile tab tells the state as well.
-    return () => void send(fetchProfileData());
-  });
+  // Anew each time it is shown: a proof may have been accepted meanwhile.
+  const { pid } = route.params;
+  useEffect(
+    () => navigation.addListener('focus', () => void send(fetchVerificationList(pid))),
+    [navigation, send, pid],
+  );
+  // Other pages tell the state as well.
+  useOnce(() => () => void send(fetchProfileData()));
 
   const start = ({ param }: Verification) =>
     navigation.navigate('VerificationName', { ...nameParams(param), fromList: true });
