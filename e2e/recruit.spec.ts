@@ -188,11 +188,10 @@ test('an article survives a refusal and is published from its draft; others read
   article.article!.html +=
     '<script>parent.document.title = "taken"</script><img src="x" onerror="parent.document.title = \'taken\'">';
   await open(page, reader.phone, 'Moments');
+  // A click scrolls to its link first, which would hold up a tab that slides in.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.getByRole('tab', { name: '干货' }).click();
-  const link = page.getByRole('link', { name: /阅读全文/ });
-  // The tab slides in. A click would scroll to the link before, which stops the tab halfway.
-  await expect(link).toBeInViewport({ ratio: 1 });
-  await link.click();
+  await page.getByRole('link', { name: /阅读全文/ }).click();
   const frame = page.frameLocator('iframe[title="网页"]');
   await expect(frame.getByRole('heading', { name: '开店第一年' })).toBeVisible();
   await expect(frame.getByRole('img').first()).toBeVisible();

@@ -51,7 +51,8 @@ export function Surface({ ref, placeholder, onReady, onChange, onPicture }: Edit
     });
     text.addEventListener('input', () => changed(text));
     text.addEventListener('pathChange', () => setActive(activeAt(text.getPath())));
-    text.focus();
+    // Whoever types the title already goes on there.
+    if (!(document.activeElement instanceof HTMLInputElement)) text.focus();
     setEditor(text);
     ready();
     return () => text.destroy();
