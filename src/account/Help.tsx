@@ -3,36 +3,24 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import down from '../image/cell_acc_down.png';
 import up from '../image/cell_acc_up.png';
 import type { ScreenProps } from '../shell/navigation';
-import { useSend } from '../shell/store';
-import { useOnce } from '../shell/useOnce';
 import { fetchHelpList } from '../store/actions/profileActions';
 import type { HelpCategory, HelpQuestion } from '../store/records/profile';
-import { bodyOf, listOf } from '../store/request';
+import { listOf } from '../store/request';
 import { themeConstants } from '../theme';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { MenuCell } from '../ui/MenuCell';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
+import { useAnswer } from '../ui/useAnswer';
 
 /** Frequent questions, by subject. */
 export default function Help({ navigation }: ScreenProps<'Help'>) {
-  const send = useSend();
-  const [loading, setLoading] = useState(true);
-  const [error, setError] = useState<unknown>();
-  const [categories, setCategories] = useState<HelpCategory[]>();
-
-  async function load() {
-    const answer = await send(fetchHelpList());
-    setLoading(false);
-    setError(answer.error);
-    if (!answer.error) setCategories(bodyOf(answer)?.data ?? []);
-  }
-  useOnce(load);
+  const { answer, view } = useAnswer(fetchHelpList);
 
   return (
-    <LoadingErrorView loading={loading} error={error} loaded={!!categories} onRetry={load}>
+    <LoadingErrorView {...view}>
       <ScrollView style={styles.page}>
-        {listOf(categories).map((category) => (
+        {listOf(answer?.data).map((category) => (
           <Category
             key={category.category}
             {...category}

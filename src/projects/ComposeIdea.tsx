@@ -10,7 +10,7 @@ import { NavigationBar } from '../ui/bars/NavigationBar';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { uploadLocal } from '../ui/forms/uploadLocal';
 import { IdeaFields } from './IdeaForm/IdeaFields';
-import { bodyOf, type IdeaForm, mistakeIn } from './IdeaForm/ideaForm';
+import { type IdeaForm, mistakeIn, requestBody } from './IdeaForm/ideaForm';
 
 /** Publishes a project. */
 export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeIdea'>) {
@@ -25,7 +25,7 @@ export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeI
     send(setUploadImageLoading());
     const uploaded = await uploadLocal([form.cover ?? '', ...form.pictures]);
     if (!uploaded) return send(setUploadImageError());
-    const { error } = await send(createIdea(bodyOf(form, uploaded)));
+    const { error } = await send(createIdea(requestBody(form, uploaded)));
     if (error) return;
     // Whoever has left the form meanwhile is not led away from where they are.
     const here = navigation.isFocused();

@@ -5,7 +5,6 @@ import { alert, confirm } from '../platform/dialogs';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
-import { useOnce } from '../shell/useOnce';
 import { fetchIdeaDetail } from '../store/actions/ideaActions';
 import {
   deleteIdea,
@@ -14,18 +13,18 @@ import {
   updateIdeaData,
 } from '../store/actions/profileActions';
 import type { IdeaDetailRecord } from '../store/records/idea';
-import { bodyOf as answerOf } from '../store/request';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { uploadLocal } from '../ui/forms/uploadLocal';
 import { useUnsaved } from '../ui/forms/useUnsaved';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
+import { useAnswer } from '../ui/useAnswer';
 import { IdeaFields } from './IdeaForm/IdeaFields';
-import { bodyOf, formOf, type IdeaForm, mistakeIn } from './IdeaForm/ideaForm';
+import { formOf, type IdeaForm, mistakeIn, requestBody } from './IdeaForm/ideaForm';
 import { needsReview } from './IdeaForm/needsReview';
 
-/** A new logo alone is soon picked again. */
+/** Decides whether leaving needs a warning: a changed logo alone needs none. */
 const typedIn = ({ cover, ...form }: IdeaForm) => JSON.stringify(form);
 
 /** The form needs what the service knows now, not what it keeps for readers. */
@@ -35,29 +34,23 @@ const OWN = { isSelf: true };
 export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>) {
   const { itemId } = route.params;
   const send = useSend();
-  const [idea, setIdea] = useState<IdeaDetailRecord>();
-  /** With whether saving sends the project to the review again. */
+  /** `reviewed`: saving sends the project to the review again. */
   const [edited, setEdited] = useState<{ form: IdeaForm; reviewed: boolean }>();
   const form = edited?.form;
-  const [loading, setLoading] = useState(true);
-  const [error, setError] = useState<unknown>();
   const saving = useAppSelector(({ Profile }) => Profile.ideaUpdateLoading);
   const deleting = useAppSelector(({ Profile }) => Profile.ideaDeleting);
   const loaded = useRef('');
 
-  async function load() {
-    setLoading(true);
-    const result = await send(fetchIdeaDetail(itemId, OWN));
-    const found = answerOf(result)?.data;
-    setError(result.error);
-    setLoading(false);
-    if (!found?.detail) return;
-    const fields = formOf(found.detail);
-    loaded.current = typedIn(fields);
-    setIdea(found);
-    setEdited({ form: fields, reviewed: false });
-  }
-  useOnce(load);
+  const { answer, loading, view } = useAnswer(
+    () => fetchIdeaDetail(itemId, OWN),
+    ({ data }) => {
+      if (!data?.detail) return;
+      const fields = formOf(data.detail);
+      loaded.current = typedIn(fields);
+      setEdited({ form: fields, reviewed: false });
+    },
+  );
+  const idea = answer?.data;
 
   const changed = !!form && typedIn(form) !== loaded.current;
   const close = useUnsaved(changed, navigation, '您编辑的内容还未保存，是否要放弃编辑', '编辑');
@@ -66,7 +59,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
     setEdited((now) => {
       if (!now) return now;
       const some = changeOf(now.form);
-      const accepted = idea?.detail.status === 'accepted';
+      const accepted = idea?.detail?.status === 'accepted';
       return {
         form: { ...now.form, ...some },
         reviewed: needsReview(now.reviewed, now.form, some, accepted),
@@ -80,7 +73,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
     const { alertTextOnCanNotDeleteIdea, alertTextOnDeleteIdea, detail } = from;
     const { recruit, status } = detail;
     const asLoaded = { recruit, status, alertTextOnCanNotDeleteIdea, alertTextOnDeleteIdea };
-    const { error } = await send(updateIdeaData(bodyOf(to, uploaded, asLoaded), itemId));
+    const { error } = await send(updateIdeaData(requestBody(to, uploaded, asLoaded), itemId));
     if (error) return;
     navigation.goBack();
     // The project's page may stand open below.
@@ -112,7 +105,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
   return (
     <View style={styles.page}>
       <NavigationBar leftIcon={closeIcon} onLeft={close} />
-      <LoadingErrorView loading={loading} error={error} loaded={!!form} onRetry={load}>
+      <LoadingErrorView {...view} loading={loading && !form} loaded={!!form}>
         {form && idea ? (
           <IdeaFields
             form={form}

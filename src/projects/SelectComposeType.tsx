@@ -4,42 +4,28 @@ import closeIcon from '../image/navigation_close.png';
 import { alert } from '../platform/dialogs';
 import { screenWidth } from '../shell/commonUtils';
 import type { ScreenProps } from '../shell/navigation';
-import { useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import { fetchForms } from '../store/actions/homeActions';
-import type { ComposeBody, ComposeOption } from '../store/records/home';
+import type { ComposeOption } from '../store/records/home';
 import type { RecruitOptions } from '../store/records/recruit';
-import { bodyOf } from '../store/request';
 import { palette, themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { VipRequiredModal } from '../ui/layers/VipRequiredModal';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
+import { useAnswer } from '../ui/useAnswer';
 import { useMembershipStart } from '../ui/useMembershipStart';
 
 /** What can be published, as the server offers it. */
 export default function SelectComposeType({ navigation, route }: ScreenProps<'SelectComposeType'>) {
   const [{ type, callBack }] = useState(route.params);
-  const send = useSend();
-  const [offer, setOffer] = useState<ComposeBody>();
-  const [loading, setLoading] = useState(true);
-  const [error, setError] = useState<unknown>();
+  const { answer: offer, view } = useAnswer(() => fetchForms({ type }));
   /** The option that needs a membership. */
   const [gated, setGated] = useState<ComposeOption>();
 
-  async function load() {
-    setLoading(true);
-    const result = await send(fetchForms({ type }));
-    setOffer(bodyOf(result));
-    setError(result.error);
-    setLoading(false);
-  }
-  useOnce(() => {
-    load();
-    return callBack;
-  });
-  useMembershipStart(load);
+  useOnce(() => callBack);
+  useMembershipStart(view.onRetry);
 
   function choose(option: ComposeOption) {
     if (option.type === 'idea_create_form')
@@ -68,7 +54,7 @@ export default function SelectComposeType({ navigation, route }: ScreenProps<'Se
   return (
     <View style={styles.page}>
       <NavigationBar leftIcon={closeIcon} onLeft={navigation.goBack} />
-      <LoadingErrorView loading={loading} error={error} loaded={options.length > 0} onRetry={load}>
+      <LoadingErrorView {...view} loaded={options.length > 0}>
         <ScrollView contentContainerStyle={styles.content}>
           <Text role="heading" aria-level={2} style={styles.title}>
             {offer?.title || '请选择您要发布什么'}

@@ -11,7 +11,7 @@ import { SubmitButton } from '../ui/forms/SubmitButton';
 import { UploadProgress } from '../ui/forms/UploadProgress';
 import { useBusy } from '../ui/forms/useBusy';
 import { ListingFields } from './ListingForm/ListingFields';
-import { bodyOf, type ListingForm, mistakeIn, type Occasion } from './ListingForm/listing';
+import { type ListingForm, mistakeIn, type Occasion, requestBody } from './ListingForm/listing';
 import { uploadFiles } from './ListingForm/uploadFiles';
 
 const occasion: Occasion = { isNew: true, isInitial: true };
@@ -29,7 +29,7 @@ export default function ComposeRecruit({ navigation, route }: ScreenProps<'Compo
     if (mistake) return DropDownHolder.showError('', mistake);
     run(async () => {
       const files = await uploadFiles(form, setProgress);
-      const { error } = files ? await send(composeRecruit(bodyOf(form, files.uploaded, files.bp))) : {};
+      const { error } = files ? await send(composeRecruit(requestBody(form, files.uploaded, files.bp))) : {};
       setProgress(undefined);
       if (!files || error) return;
       navigation.goBack();

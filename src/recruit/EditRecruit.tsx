@@ -5,17 +5,16 @@ import { confirm } from '../platform/dialogs';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useSend } from '../shell/store';
-import { useOnce } from '../shell/useOnce';
 import { fetchRecruitDetail, removeRecruit, updateRecruit } from '../store/actions/recruitActions';
-import { bodyOf as answerOf } from '../store/request';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { UploadProgress } from '../ui/forms/UploadProgress';
 import { useBusy } from '../ui/forms/useBusy';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
+import { useAnswer } from '../ui/useAnswer';
 import { ListingFields } from './ListingForm/ListingFields';
-import { bodyOf, formOf, type ListingForm, mistakeIn } from './ListingForm/listing';
+import { formOf, type ListingForm, mistakeIn, requestBody } from './ListingForm/listing';
 import { uploadFiles } from './ListingForm/uploadFiles';
 
 /** Changes or deletes a listing. */
@@ -23,27 +22,15 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
   const { recruitId, isFromDetail } = route.params;
   const send = useSend();
   const [form, setForm] = useState<ListingForm>();
-  const [isInitial, setInitial] = useState(true);
-  const [loading, setLoading] = useState(true);
-  const [error, setError] = useState<unknown>();
   const [progress, setProgress] = useState<number>();
   const [updating, update] = useBusy();
   const [deleting, remove] = useBusy();
-  const occasion = { isNew: false, isInitial };
-
-  async function load() {
-    setLoading(true);
+  const { answer, loading, view } = useAnswer(
     // Its owner needs all of it; what the public sees would fill only a part of the form.
-    const result = await send(fetchRecruitDetail(recruitId, false, undefined, { isSelf: true }));
-    const listing = answerOf(result)?.data;
-    setError(result.error);
-    if (listing) {
-      setForm(formOf(listing));
-      setInitial(listing.is_initial);
-    }
-    setLoading(false);
-  }
-  useOnce(() => void load());
+    () => fetchRecruitDetail(recruitId, false, undefined, { isSelf: true }),
+    ({ data }) => data && setForm(formOf(data)),
+  );
+  const occasion = { isNew: false, isInitial: answer?.data?.is_initial ?? true };
 
   function publish(changed: ListingForm) {
     Keyboard.dismiss();
@@ -52,7 +39,7 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
     update(async () => {
       const files = await uploadFiles(changed, setProgress);
       const { error } = files
-        ? await send(updateRecruit(recruitId, bodyOf(changed, files.uploaded, files.bp), isFromDetail))
+        ? await send(updateRecruit(recruitId, requestBody(changed, files.uploaded, files.bp), isFromDetail))
         : {};
       setProgress(undefined);
       if (!files || error) return;
@@ -79,7 +66,7 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
   return (
     <View style={styles.page}>
       <NavigationBar leftIcon={closeIcon} onLeft={navigation.goBack} />
-      <LoadingErrorView loading={loading} error={error} loaded={!!form} onRetry={load}>
+      <LoadingErrorView {...view} loading={loading && !form} loaded={!!form}>
         {form ? (
           <ListingFields
             form={form}

@@ -4,19 +4,21 @@ import { useOnce } from '../shell/useOnce';
 import { bodyOf, type RequestAction } from '../store/request';
 
 /**
- * What a page shows of one request that it sends when it opens. `view` is all that `LoadingErrorView` needs;
- * `keep` takes over the body of another answer, such as that of a change.
+ * What a page shows of one request that it sends when it opens; a form for something new has none to send.
+ * `view` is all that `LoadingErrorView` needs; `keep` takes over the body of another answer, such as that of
+ * a change.
  */
 export function useAnswer<Body extends object>(
-  request: () => RequestAction<Body>,
+  request: (() => RequestAction<Body>) | undefined,
   onAnswer?: (body: Body) => void,
 ) {
   const send = useSend();
-  const [loading, setLoading] = useState(true);
+  const [loading, setLoading] = useState(!!request);
   const [error, setError] = useState<unknown>();
   const [answer, keep] = useState<Body>();
 
   async function load() {
+    if (!request) return;
     setLoading(true);
     const result = await send(request());
     const body = bodyOf(result);

@@ -1,4 +1,4 @@
-import { bodyOf, type EventForm, mistakeIn } from './eventForm';
+import { type EventForm, mistakeIn, requestBody } from './eventForm';
 
 const NOW = new Date('2026-03-01T12:00').getTime();
 const form: EventForm = {
@@ -30,10 +30,10 @@ test('new pictures keep their places among the old ones; a province stays behind
     ['blob:http://a/2', 'https://a/2.png'],
     ['blob:http://a/3', 'https://a/3.png'],
   ]);
-  expect(bodyOf(form, uploaded)).toMatchObject({
+  expect(requestBody(form, uploaded)).toMatchObject({
     title: '周四晚饭',
     city: '苏州',
     venue_detail: [1, 2, 3].map((name, position) => ({ url: `https://a/${name}.png`, position })),
   });
-  expect(bodyOf({ ...form, location: '上海' }, uploaded).city).toBe('上海');
+  expect(requestBody({ ...form, location: '上海' }, uploaded).city).toBe('上海');
 });

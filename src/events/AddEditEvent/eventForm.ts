@@ -63,7 +63,7 @@ export function mistakeIn(form: EventForm, now = Date.now()): string | undefined
 }
 
 /** What is sent; `uploaded` knows the addresses of the pictures that lay on this device. */
-export function bodyOf(form: EventForm, uploaded: ReadonlyMap<string, string>): EventBody {
+export function requestBody(form: EventForm, uploaded: ReadonlyMap<string, string>): EventBody {
   const [first = '', city, ...more] = (form.location ?? '').split(' ');
   return {
     title: form.title.trim(),

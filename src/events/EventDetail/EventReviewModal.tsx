@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import thanks from '../../image/review_thanks.png';
 import bad from '../../image/verdict_bad.png';
@@ -16,6 +16,7 @@ import { bodyOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { CloseButton } from '../../ui/CloseButton';
 import { SubmitButton } from '../../ui/forms/SubmitButton';
+import { useBusy } from '../../ui/forms/useBusy';
 import { Layer } from '../../ui/layers/Layer';
 import { Picture } from '../../ui/Picture';
 import { Touch } from '../../ui/Touch';
@@ -46,7 +47,7 @@ export function EventReviewModal({ eventId, tags, onClose, onFinish, onShare }: 
   const [verdicts, setVerdicts] = useState<Record<'event' | 'venue', Verdict>>({ event: open, venue: open });
   const [reviewId, setReviewId] = useState<number>();
   const [slide] = useState(() => new Animated.Value(0));
-  const busy = useRef(false);
+  const [busy, run] = useBusy();
 
   const { name, title } = SUBJECTS[step] ?? SUBJECTS[1];
   const verdict = verdicts[name];
@@ -85,14 +86,8 @@ export function EventReviewModal({ eventId, tags, onClose, onFinish, onShare }: 
     setReviewId(answer.data.review_id);
   }
 
-  async function next() {
-    busy.current = true;
-    await (step === 0 ? turn() : submit()).finally(() => {
-      busy.current = false;
-    });
-  }
   const close = () => {
-    if (!busy.current) onClose();
+    if (!busy) onClose();
   };
 
   return (
@@ -145,8 +140,9 @@ export function EventReviewModal({ eventId, tags, onClose, onFinish, onShare }: 
             </View>
             <SubmitButton
               title={`下一步(${step + 1}/2)`}
+              busy={busy}
               disabled={!verdict.tags.length || verdict.good === undefined}
-              onPress={next}
+              onPress={() => run(step === 0 ? turn : submit)}
             />
           </>
         ) : (

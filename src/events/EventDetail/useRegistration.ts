@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { alert, confirm } from '../../platform/dialogs';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
@@ -7,6 +6,7 @@ import { useSend } from '../../shell/store';
 import { quitEventRegistion, registerEventIdea, registerEventUser } from '../../store/actions/eventActions';
 import type { EventRecord } from '../../store/records/event';
 import { bodyOf } from '../../store/request';
+import { useBusy } from '../../ui/forms/useBusy';
 
 export type ChangeEvent = (changeOf: (event: EventRecord) => Partial<EventRecord>) => void;
 
@@ -15,21 +15,18 @@ const JOINED: Partial<EventRecord> = { actions: [{ type: 'quit', title: '取消�
 /** Signs the member or one of their projects up for an event, and off again. */
 export function useRegistration(event: EventRecord | undefined, change: ChangeEvent, navigation: Navigation) {
   const send = useSend();
-  const running = useRef(false);
+  const [busy, run] = useBusy();
 
-  async function once(work: (id: number) => Promise<Partial<EventRecord> | undefined>) {
-    if (!event || running.current) return;
-    running.current = true;
-    const changed = await work(event.id).finally(() => {
-      running.current = false;
+  const once = (work: (id: number) => Promise<Partial<EventRecord> | undefined>) =>
+    run(async () => {
+      const changed = event && (await work(event.id));
+      if (changed) change(() => changed);
     });
-    if (changed) change(() => changed);
-  }
 
   /** Why nobody can sign up here and now; nothing when they can. */
   function refusal(): string | undefined {
     if (event?.status === 'finished') return '当前活动已经结束，请选择其他活动';
-    if (event?.can_rsvp && !running.current) return undefined;
+    if (event?.can_rsvp && !busy) return undefined;
     return event?.own_event ? '您是这场活动的组织者，不需要报名哦' : '您已报名过此活动了哦';
   }
   const ask = (question: string | undefined, cancel: string, go: string, onGo: () => void) => {
@@ -95,7 +92,7 @@ export function useRegistration(event: EventRecord | undefined, change: ChangeEv
         ),
     },
     quit() {
-      if (!running.current) confirm('确定要取消报名此活动', '确定', () => void quitNow());
+      if (!busy) confirm('确定要取消报名此活动', '确定', () => void quitNow());
     },
   };
 }

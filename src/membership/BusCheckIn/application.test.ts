@@ -1,4 +1,4 @@
-import { bodyOf, type Draft, problemOf } from './application';
+import { type Draft, problemOf, requestBody } from './application';
 
 const draft: Draft = { text: ' 找一位懂销售的人 ', days: ['2026-03-05', '2026-03-03'] };
 const film = (duration?: number, fileSize = 1) => ({ picked: { url: 'a.mp4', duration, fileSize } });
@@ -14,12 +14,12 @@ test.each<[string | undefined, Partial<Draft>]>([
 
 test('a project goes along as a number, and the earlier video unless another was stored', () => {
   const earlier = { url: 'http://a/old.mp4' };
-  expect(bodyOf({ ...draft, ideaId: '20001', earlier })).toEqual({
+  expect(requestBody({ ...draft, ideaId: '20001', earlier })).toEqual({
     deliver_dates: ['2026-03-05', '2026-03-03'],
     description: '找一位懂销售的人',
     idea_id: 20001,
     video: 'http://a/old.mp4',
   });
-  expect(bodyOf({ ...draft, earlier }, 'http://a/new.mp4').video).toBe('http://a/new.mp4');
-  expect(bodyOf(draft)).not.toHaveProperty('video');
+  expect(requestBody({ ...draft, earlier }, 'http://a/new.mp4').video).toBe('http://a/new.mp4');
+  expect(requestBody(draft)).not.toHaveProperty('video');
 });

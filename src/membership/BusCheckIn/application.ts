@@ -23,7 +23,7 @@ export function problemOf({ text, days, picked }: Draft): string | undefined {
 }
 
 /** `video` is the address of the picked one, now that it is stored. */
-export const bodyOf = (
+export const requestBody = (
   { text, days, ideaId, earlier }: Draft,
   video = earlier?.url,
 ): ThroughTrainApplication => ({

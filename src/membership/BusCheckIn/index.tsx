@@ -8,8 +8,7 @@ import { KMNativeBridge } from '../../platform/KMNativeBridge';
 import type { PickedVideo } from '../../platform/types';
 import type { ScreenProps } from '../../shell/navigation';
 import type { Id } from '../../shell/routeParams';
-import { useAppSelector, useSend } from '../../shell/store';
-import { useOnce } from '../../shell/useOnce';
+import { useAppSelector } from '../../shell/store';
 import { fetchZTCData } from '../../store/actions/profileActions';
 import { palette, themeConstants } from '../../theme';
 import { TagsView } from '../../ui/cards/TagsView';
@@ -22,16 +21,15 @@ import { Picture } from '../../ui/Picture';
 import { Separator } from '../../ui/Separator';
 import { StaticCell } from '../../ui/StaticCell';
 import { TextButton } from '../../ui/TextButton';
+import { useAnswer } from '../../ui/useAnswer';
 import { type BusCard, BusCardPreview } from './BusCardPreview';
 import { useApply } from './useApply';
 
 /** An application for days on the through-train, for the member or for one of the member's projects. */
 export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckIn'>) {
   const { ideaId, description = '', video } = route.params;
-  const send = useSend();
+  const { view } = useAnswer(fetchZTCData);
   const booking = useAppSelector(({ Profile }) => Profile.ZTCCardDateTicket);
-  const [loading, setLoading] = useState(true);
-  const [error, setError] = useState<unknown>();
   const [text, setText] = useState(description);
   const [days, setDays] = useState<readonly string[]>([]);
   const [earlier, setEarlier] = useState(video);
@@ -40,14 +38,6 @@ export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckI
   useUnsaved(text !== description || days.length > 0 || !!picked, navigation);
   const project = useProjectCard(ideaId);
   const card = ideaId === undefined ? booking?.user : project;
-
-  async function load() {
-    setLoading(true);
-    const result = await send(fetchZTCData());
-    setError(result.error);
-    setLoading(false);
-  }
-  useOnce(() => void load());
 
   const chooseNeed = () => {
     Keyboard.dismiss();
@@ -66,7 +56,7 @@ export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckI
   const film = picked?.url ?? earlier?.url;
   const cover = picked ? picked.image : earlier?.cover;
   return (
-    <LoadingErrorView loading={loading} loaded={!!(booking && card)} error={error} onRetry={load}>
+    <LoadingErrorView {...view} loaded={!!(booking && card)}>
       {booking && card ? (
         <FormPage contentStyle={styles.page}>
           <View style={styles.heading}>

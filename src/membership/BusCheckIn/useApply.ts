@@ -11,7 +11,7 @@ import { Uploader } from '../../ui/forms/Uploader';
 import { useBusy } from '../../ui/forms/useBusy';
 import { placeOn } from '../Calendar/days';
 import { APPLIED } from '../throughTrain';
-import { bodyOf, type Draft, problemOf } from './application';
+import { type Draft, problemOf, requestBody } from './application';
 
 /** Sends an application, or leads it to the checkout when the member's tickets don't suffice. */
 export function useApply(navigation: Navigation) {
@@ -30,7 +30,7 @@ export function useApply(navigation: Navigation) {
   async function submit(draft: Draft) {
     const video = await videoOf(draft);
     if (!video) return DropDownHolder.showError('', '视频上传出错');
-    const application = bodyOf(draft, video.url);
+    const application = requestBody(draft, video.url);
     // The service knows it again, and its days are booked only once.
     if (unsure.current === JSON.stringify(application)) return compose(application);
     // Days may have been paid since the page opened, and nobody pays them twice.

@@ -1,5 +1,5 @@
 import type { MemberRecord } from '../../store/records/member';
-import { bodyOf, mistakeIn } from './baseInfo';
+import { mistakeIn, requestBody } from './baseInfo';
 
 const member: MemberRecord = {
   id: 7,
@@ -22,7 +22,7 @@ test.each<[Partial<MemberRecord>, string | undefined]>([
 ])('%j is answered by "%s"', (change, mistake) => expect(mistakeIn({ ...member, ...change })).toBe(mistake));
 
 test('the service gets province and city apart, and only what is known', () => {
-  expect(bodyOf(member, 45001)).toEqual({
+  expect(requestBody(member, 45001)).toEqual({
     user: { avatar: 'https://face', name: '高 远' },
     profile: {
       province: '浙江',
@@ -34,8 +34,8 @@ test('the service gets province and city apart, and only what is known', () => {
       professional_experience_id: 45001,
     },
   });
-  const { profile } = JSON.parse(JSON.stringify(bodyOf({ ...member, location: '上海' })));
+  const { profile } = JSON.parse(JSON.stringify(requestBody({ ...member, location: '上海' })));
   expect(profile).toMatchObject({ province: '上海' });
   expect(Object.keys(profile)).toEqual(['province', 'industry', 'bio', 'experience', 'gender']);
-  expect(bodyOf({ ...member, location: '' }).profile.province).toBeUndefined();
+  expect(requestBody({ ...member, location: '' }).profile.province).toBeUndefined();
 });

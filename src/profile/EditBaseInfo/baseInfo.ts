@@ -13,7 +13,7 @@ export function mistakeIn({ name, bio = '', experience }: MemberRecord): string 
 }
 
 /** `shownWork` is the work that the profile will show as the member's role. */
-export function bodyOf(member: MemberRecord, shownWork?: number): BaseInfoBody {
+export function requestBody(member: MemberRecord, shownWork?: number): BaseInfoBody {
   const { avatar, name, location, industry, bio, experience, gender } = member;
   const [province, city] = location ? location.split(' ') : [];
   return {

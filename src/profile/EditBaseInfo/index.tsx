@@ -27,7 +27,7 @@ import { useUnsaved } from '../../ui/forms/useUnsaved';
 import { WarningText } from '../../ui/forms/WarningText';
 import { Touch } from '../../ui/Touch';
 import { formStyles } from '../formStyles';
-import { BIO_LENGTH, bodyOf, mistakeIn } from './baseInfo';
+import { BIO_LENGTH, mistakeIn, requestBody } from './baseInfo';
 
 const GENDERS = ['先生', '女士'];
 
@@ -83,7 +83,7 @@ export default function EditBaseInfo({ navigation, route }: ScreenProps<'EditBas
       KMEMModule.updateCurrentUserAvatar(url, chatIdOf(baseInfo.number));
     }
     const { error, payload } = await send(
-      updateUserBase(bodyOf({ ...edited, avatar }, role?.id), baseInfo.id),
+      updateUserBase(requestBody({ ...edited, avatar }, role?.id), baseInfo.id),
     );
     if (error) return;
     const { flaggedText = '' } = payload?.data ?? {};

@@ -1,5 +1,5 @@
 import type { IdeaRecord } from '../../store/records/idea';
-import { bodyOf, formOf, type IdeaForm, mistakeIn } from './ideaForm';
+import { formOf, type IdeaForm, mistakeIn, requestBody } from './ideaForm';
 import { needsReview } from './needsReview';
 
 const form: IdeaForm = {
@@ -29,7 +29,7 @@ test('a published project may be left without pictures', () =>
 test('what is picked is sent under its new address, also where the local one contains "http"', () => {
   const picked = 'blob:http://localhost/1';
   const [one, two] = ['https://files.example/1.png', 'https://files.example/2.png'];
-  const body = bodyOf(
+  const body = requestBody(
     { ...form, partners_count: '5人及以上', pictures: [picked, one, two] },
     new Map([
       ['blob:logo', 'https://files.example/logo.png'],
@@ -49,7 +49,7 @@ test('what is picked is sent under its new address, also where the local one con
 });
 
 test('without pictures nothing is said about them', () =>
-  expect(bodyOf({ ...form, pictures: [] }, new Map()).idea_detail).toEqual({ detail: [] }));
+  expect(requestBody({ ...form, pictures: [] }, new Map()).idea_detail).toEqual({ detail: [] }));
 
 test.each([
   [0, '单干', 0],
@@ -58,7 +58,7 @@ test.each([
 ])('a loaded count of %s shows as %s and is sent as %s', (loaded, shown, sent) => {
   const opened = formOf({ title: '', partners_count: loaded } as unknown as IdeaRecord);
   expect(opened.partners_count).toBe(shown);
-  expect(bodyOf(opened, new Map()).idea.partners_count).toBe(sent);
+  expect(requestBody(opened, new Map()).idea.partners_count).toBe(sent);
 });
 
 const picture = { pictures: ['blob:a', 'blob:b'] };

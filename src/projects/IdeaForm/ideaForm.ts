@@ -71,7 +71,7 @@ export const formOf = ({ bp, ...idea }: IdeaRecord): IdeaForm => ({
  * What is sent. `uploaded` knows the addresses of the pictures that lay on this device;
  * the service is told of them after those that it has.
  */
-export function bodyOf(
+export function requestBody(
   form: IdeaForm,
   uploaded: ReadonlyMap<string, string>,
   /** What the service has told of a published project and wants back as it is. */

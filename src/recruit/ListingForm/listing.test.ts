@@ -1,5 +1,5 @@
 import type { RecruitRecord } from '../../store/records/recruit';
-import { bodyOf, formOf, type ListingForm, mistakeIn, type Occasion, rowsFor } from './listing';
+import { formOf, type ListingForm, mistakeIn, type Occasion, requestBody, rowsFor } from './listing';
 
 const fresh: Occasion = { isNew: true, isInitial: true };
 const sound: ListingForm = {
@@ -40,7 +40,7 @@ test('stored and new pictures are sent in the order shown, the industry in two p
     ['blob:c', 'C'],
     ['blob:e', 'E'],
   ]);
-  expect(bodyOf(form, uploaded, undefined)).toMatchObject({
+  expect(requestBody(form, uploaded, undefined)).toMatchObject({
     licenses: ['A', 'B'],
     onepagers: ['C', 'D', 'E'],
     vertical: '餐饮',

@@ -125,7 +125,7 @@ export const answerFrom = (key: Answer, wheels: readonly (string | number)[]) =>
 export const levelsOf = (vertical = '') => vertical.split(LEVELS);
 
 /** What is sent. `uploaded` knows the new addresses of the pictures that lay on this device. */
-export function bodyOf(
+export function requestBody(
   { answers, licenses, onepagers }: ListingForm,
   uploaded: ReadonlyMap<string, string>,
   bp: RecruitBody['bp'],
