@@ -280,6 +280,17 @@ test('an investor group has as many places as its owner asks for, and its form i
   await expect(paid).rejects.toMatchObject({ status: 422 });
 });
 
+test('whoever has registered still reads an event while its changes are looked at', async () => {
+  const { as, world } = await startService();
+  const meetup = meetups(world).find(({ status, price }) => status === 'recruiting' && !price)!;
+  const [guest, host, stranger] = ['chen-muye', meetup.host.slug, 'he-jingchuan'].map((slug) => as(slug));
+  meetup.registrants = [{ member: world.member('chen-muye'), answers: [] }];
+  const times = { start_at: '2099-01-02 09:30', end_at: '2099-01-02 11:30' };
+  await host!(events.updateEvent(meetup.id, { title: '看厂', description: '走一圈', ...times } as EventBody));
+  expect((await guest!(events.fetchEventDetail(meetup.id))).data).toMatchObject({ status: 'pending' });
+  await expect(stranger!(events.fetchEventDetail(meetup.id))).rejects.toMatchObject({ status: 404 });
+});
+
 test('interest in a need reaches its owner, who looks at it before removing the need', async () => {
   const { send, other } = await start();
   const need = needsOf(sample).find(({ owner }) => owner.id === me)!.id;
