@@ -31,8 +31,8 @@ export const footerOf = (action: ListAction | undefined, navigation: Navigation)
     />
   ) : undefined;
 
-/** With the prompt below it, an empty list leaves room for its button. */
-export const emptyHeightWith = (action: ListAction | undefined) => tabScreenHeight - (action ? 160 : 0);
+/** The prompt stands right below the picture of an empty list, in sight on every phone. */
+export const emptyHeightWith = (action: ListAction | undefined) => (action ? 380 : tabScreenHeight);
 
 const styles = StyleSheet.create({
   footer: { paddingVertical: 30, paddingHorizontal: 15, gap: 15 },
