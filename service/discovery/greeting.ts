@@ -14,7 +14,7 @@ function counts({ world, me }: Call): Record<string, number> {
   };
 }
 
-/** One of the lines, another each day; those that would count nobody are left out. */
+/** Picks a line for the day; lines whose number would be 0 are left out. */
 export function lineOfTheDay(call: Call, lines: readonly string[]): string {
   const numbers = counts(call);
   const meant = lines.filter((line) => ![...line.matchAll(/\{(\w+)\}/g)].some(([, name]) => !numbers[name!]));

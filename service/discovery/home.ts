@@ -46,10 +46,10 @@ function shownTo({ world, me }: Call) {
     !(me && relations(world).blocks.has(me, member));
 }
 
-/** So many of those whom the member looks for stand even above the top cards. */
+/** So many members whom the viewer looks for stand above the top cards. */
 const FOUND_FIRST = 3;
 
-/** Those whom the member looks for come first, and whoever uses a top card. */
+/** Members whom the viewer looks for come first, then those who use a top card. */
 function partners(call: Call): Member[] {
   const { world, me } = call;
   const fits = new Map(world.members.map((member) => [member, suitability(me?.wanted ?? [], member)]));

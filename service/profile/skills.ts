@@ -4,13 +4,13 @@ import { content } from '../content';
 import { type Call, Refusal, type Routes } from '../route';
 import { allSkills, skillRecords } from '../show';
 
-/** Few enough to be read through: everyday skills, and whatever else the member offers or looks for. */
+/** Everyday skills and the member's own tags: few enough to be read through. */
 const choice = ({ world, me }: Call): SkillRecord[] =>
   skillRecords(world, [
     ...new Set<string>([...(me?.skills ?? []), ...(me?.wanted ?? []), ...content.service.everyday_skills]),
   ]);
 
-/** The tags from which members choose; whoever lacks one adds it. */
+/** The tags from which members choose, and how they add another one. */
 export const skillRoutes: Routes = {
   'GET /skills': (call) => ({ data: choice(call) }),
   'POST /skills': ({ world, member, body }) => {

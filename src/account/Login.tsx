@@ -56,7 +56,7 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
   );
 
   async function enter(record: SignInRecord | undefined) {
-    // Whoever has gone on as a guest meanwhile stays one.
+    // The member may have gone on as a guest meanwhile.
     if (!record || !navigation.isFocused()) return;
     await afterLoginSignupStore(record);
     const asked = send(loginActions.fetchUserStatus());

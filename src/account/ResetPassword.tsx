@@ -9,7 +9,7 @@ import { useBusy } from '../ui/forms/useBusy';
 import { CodeField, mistakeIn, PasswordField, PhoneField } from './accountFields';
 import { SignupPage } from './SignupPage';
 
-/** A new password for a phone number. It signs nobody in. */
+/** Sets a new password for a phone number, without signing in. */
 export default function ResetPassword({ navigation }: ScreenProps<'ResetPassword'>) {
   const send = useSend();
   const [phone, setPhone] = useState('');

@@ -26,7 +26,7 @@ export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
   const [password, setPassword] = useState('');
   const [agreed, setAgreed] = useState(false);
   const [busy, run] = useBusy();
-  /** For whoever comes back here once the account is made. */
+  /** Set once the account is made, in case the member comes back to this page. */
   const [made, setMade] = useState<{ phone: string; next: RouteName }>();
 
   function signup() {

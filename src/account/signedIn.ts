@@ -2,7 +2,7 @@ import { DropDownHolder } from '../shell/DropDownHolder';
 import type { SignInRecord } from '../store/records/signIn';
 import { bodyOf, type ResponseBody, type ResultAction } from '../store/request';
 
-/** Who has signed in by this answer. One that names nobody has failed as well, and the member is told. */
+/** Returns the member whom this answer signs in. An answer without one is reported as a failure. */
 export function signedIn(result: ResultAction<ResponseBody<SignInRecord>>): SignInRecord | undefined {
   const record = bodyOf(result)?.data;
   if (record?.token?.auth_token) return record;

@@ -19,7 +19,7 @@ import type { OnboardingStatus } from '../store/records/signIn';
 import { bodyOf } from '../store/request';
 import { OnboardingRouter } from './OnboardingRouter';
 
-/** Who has signed in on this device. Storage that can't be read holds nobody. */
+/** Reads who has signed in on this device; a guest when the storage can't be read. */
 async function readMember() {
   const finished = await storage.get('user_profile_finished').catch(console.warn);
   await member.ready;
@@ -55,7 +55,7 @@ async function tagDevice(deviceType: string) {
   UMAnalyticsModule.onEventWithMap('jpush_set_tags_error', { error: answer });
 }
 
-/** Longer than this nobody looks at the logo. */
+/** The start waits for the server no longer than this. */
 const PATIENCE = 10_000;
 
 /** What the sign-up still wants; nothing when the server can't be asked or takes too long. */
@@ -68,10 +68,7 @@ const askForStatus = (send: Send) =>
     });
   });
 
-/**
- * Ends the start on the page that a shared link names. Whoever has steps of the sign-up left goes on with them
- * instead.
- */
+/** Ends the start on the page of a shared link, or at the open step of the sign-up. */
 export async function goOnTo(redirect: Redirect, navigation: Navigation, send: Send): Promise<void> {
   await goOn(navigation, send);
   const { token, finished } = await readMember();

@@ -47,7 +47,7 @@ export default function SearchIdea({ navigation, route }: ScreenProps<'SearchIde
   const topSearch = useAppSelector(({ Idea }) => Idea.topSearch);
   const hotSearch = useAppSelector(({ Idea }) => Idea.hotSearch);
   const send = useSend();
-  // The hot searches come with the list of projects, which nobody has asked for on the way from the home tab.
+  // The hot searches come with the list of projects, which isn't loaded yet on the way from the home tab.
   useOnce(() => {
     if (!hotSearch?.length) send(fetchIdeaList(firstProjects));
   });

@@ -59,7 +59,7 @@ interface ExperienceEditorProps {
   place: CheckedField;
   subject: CheckedField;
   about: Field;
-  /** Of education alone. */
+  /** Only education has one. */
   hasDegree?: boolean;
   saving: boolean;
   deleting: boolean;

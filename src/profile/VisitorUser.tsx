@@ -17,7 +17,7 @@ import { memberRows, rowStyles } from './memberRows';
 export default function VisitorUser({ navigation, route }: ScreenProps<'VisitorUser'>) {
   const { title, url, noMoreTitle, isPushTo } = route.params.adaptor;
   const [tab, setTab] = useState(0);
-  /** Of the visitors; it concerns both lists. */
+  /** Comes with the visitors and stands under both lists. */
   const [action, setAction] = useState<ListAction>();
   useHeader({ title });
   const list = { navigation, isPushTo, action };
@@ -56,7 +56,7 @@ interface MembersProps {
   isPushTo?: boolean;
   noMoreTitle?: string;
   action?: ListAction;
-  /** Given where the answers may end the list early. */
+  /** Set for lists that the service may end early. */
   onAction?: (action?: ListAction) => void;
 }
 

@@ -27,7 +27,7 @@ const { KMMessageBodyTypeIntroduction } = EMMessageBodyType;
 export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
   const { userId } = route.params;
   const send = useSend();
-  // Of this page alone: the store's record may already be about the next receiver.
+  // Kept by this page: the store's record may already be about the next receiver.
   const [info, setInfo] = useState<ContactInfoRecord>();
   const [failed, setFailed] = useState<unknown>();
   const [template, setTemplate] = useState(0);

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { isAgentSurfaceVisible } from '../../agent/capability';
 import { aiEntry } from '../../shell/aiEntry';
 
-/** Whoever has the assistant is shown no second way to the AI. */
+/** Members with the assistant get no second entry to the AI. */
 const isOpen = () =>
   aiEntry.get() === 'cafe_host' && isAgentSurfaceVisible({ ok: true, data: aiEntry.capabilities() ?? null });
 

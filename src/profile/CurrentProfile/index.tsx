@@ -26,7 +26,7 @@ export default function CurrentProfile({ navigation, route }: ScreenProps<'Curre
   const [known] = useState(() => !!store.getState().Profile.detail?.name);
   const [asked, setAsked] = useState(false);
 
-  // A link may name somebody else, whose page is nobody's to edit.
+  // A link may name another member, whose page can't be edited.
   const load = () => send(fetchProfileDetail(own.id || userId, pid));
   useOnce(() => {
     load().finally(() => setAsked(true));
