@@ -113,6 +113,7 @@ test('a verified member joins a user group; no group shows the registration of a
   for (const answer of await page.getByRole('textbox').all()) await answer.fill('做排产，懂工厂');
   await button(page, '提交').click();
   await expect(button(page, '已经报名成功')).toBeDisabled();
+  await expect(page.getByText('做排产，懂工厂').filter({ visible: true }).first()).toBeVisible();
   await button(page, '返回').click();
 
   const end = faults.add({ on: /^GET \/events\/\d+\/users/, status: 500 });
