@@ -1,3 +1,4 @@
+import { dayText, twoDigits } from '../shell/commonUtils/dates';
 import type { AssistantUsageRecord } from '../store/records/assistant';
 
 /** The records of one task, the newest first. */
@@ -54,11 +55,8 @@ export function creditsOf(records: AssistantUsageRecord[], consumption: string):
   return counted.length ? [consumption, { count }] : ['usage_no_charge'];
 }
 
-const two = (part: number) => String(part).padStart(2, '0');
-
 export function formatUsageTime(text?: string): string {
   const date = new Date(text ?? '');
   if (Number.isNaN(date.getTime())) return '—';
-  const day = `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
-  return `${day} ${two(date.getHours())}:${two(date.getMinutes())}`;
+  return `${dayText(date)} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 }

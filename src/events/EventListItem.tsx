@@ -8,6 +8,7 @@ import registering from '../image/event_icon_registering.png';
 import rejected from '../image/event_icon_rejected.png';
 import noCover from '../image/no_cover.png';
 import progress from '../image/small_progress.png';
+import { timeOf } from '../shell/commonUtils/dates';
 import { screenWidth } from '../shell/commonUtils/metrics';
 import { phrase } from '../shell/commonUtils/texts';
 import type { EventListRecord } from '../store/records/event';
@@ -36,7 +37,7 @@ const HOUR = 3_600_000;
 
 /** It ends within three days: who wants to come should hurry. */
 function isSoon(end: string, now = Date.now()): boolean {
-  const hours = (new Date(end?.replace(' ', 'T')).getTime() - now) / HOUR;
+  const hours = (timeOf(end) - now) / HOUR;
   return hours > 0 && hours <= 72;
 }
 

@@ -1,5 +1,6 @@
 import { appConstants } from '../appConstants';
 import { storage } from '../platform/storage';
+import { dayText, twoDigits } from './commonUtils/dates';
 
 /** One read of a detail page's parts. */
 export interface DetailV2LogEntry {
@@ -171,15 +172,12 @@ export function formatDetailV2StatsLines(summary?: DetailV2LogSummary | null): s
 const rate = (value: number | null) =>
   value === null || Number.isNaN(value) ? '—' : `${Math.round(value * 1000) / 10}%`;
 
-const two = (value: number) => String(value).padStart(2, '0');
-
 /** Local time with its offset, such as 2024-06-10 14:03:05 GMT+08:00. */
 export function formatLocalTs(time: Date | number | string = new Date()): string {
   const date = new Date(time);
   if (Number.isNaN(date.getTime())) return String(time);
   const east = -date.getTimezoneOffset();
-  const offset = `${two(Math.floor(Math.abs(east) / 60))}:${two(Math.abs(east) % 60)}`;
-  const day = `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
-  const clock = `${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`;
-  return `${day} ${clock} GMT${east < 0 ? '-' : '+'}${offset}`;
+  const offset = `${twoDigits(Math.floor(Math.abs(east) / 60))}:${twoDigits(Math.abs(east) % 60)}`;
+  const clock = `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}:${twoDigits(date.getSeconds())}`;
+  return `${dayText(date)} ${clock} GMT${east < 0 ? '-' : '+'}${offset}`;
 }

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { FEATURES, pickerAreas } from '../../shell/commonUtils/choices';
+import { twoDigits } from '../../shell/commonUtils/dates';
 import type { EventRecord } from '../../store/records/event';
 import { themeConstants } from '../../theme';
 import { DateRangeCell } from '../../ui/forms/DateRangeCell';
@@ -33,8 +34,6 @@ const CHOICES: Record<Choice, { title: string; pickerTitle: string; options: Pic
 const TIMES: Record<Time, string> = { start_at: '请选择开始时间', end_at: '请选择结束时间' };
 
 const MOST_PICTURES = 6;
-
-const two = (part = '') => part.padStart(2, '0');
 
 interface EventFieldsProps {
   title: string;
@@ -163,8 +162,8 @@ export function EventFields({ title, form, onChange, warnings, busy, children }:
         visible={!!timing}
         pickerTitle={timing && TIMES[timing]}
         defaultDate={timing && form[timing]}
-        onConfirm={([year, month, day, , hour, minute]) => {
-          const text = `${year}-${two(month)}-${two(day)} ${two(hour)}:${two(minute)}`;
+        onConfirm={([year, month = '', day = '', , hour = '', minute = '']) => {
+          const text = `${year}-${twoDigits(month)}-${twoDigits(day)} ${twoDigits(hour)}:${twoDigits(minute)}`;
           if (timing) onChange(() => ({ [timing]: text }));
           setTiming(undefined);
         }}

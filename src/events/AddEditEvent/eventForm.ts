@@ -1,3 +1,4 @@
+import { timeOf } from '../../shell/commonUtils/dates';
 import { stringIsEmpty } from '../../shell/commonUtils/texts';
 import type { EventBody, EventRecord } from '../../store/records/event';
 
@@ -40,8 +41,6 @@ export const formOf = (event: EventRecord): EventForm => ({
   description: event.description ?? '',
   choosedImages: event.venue?.images ?? [],
 });
-
-const timeOf = (text: string) => new Date(text.replace(' ', 'T')).getTime();
 
 /** What has to be mended first. */
 export function mistakeIn(form: EventForm, now = Date.now()): string | undefined {

@@ -1,3 +1,4 @@
+import { twoDigits } from '../../shell/commonUtils/dates';
 import type { ThroughTrainTicketRecord } from '../../store/records/payment';
 import { listOf } from '../../store/request';
 
@@ -15,8 +16,6 @@ interface Month {
   days: string[];
 }
 
-const two = (number: number) => String(number).padStart(2, '0');
-
 /** The month of this day and the ones after it. */
 export function monthsFrom(today: Date, count: number): Month[] {
   return Array.from({ length: count }, (_, index) => {
@@ -27,7 +26,7 @@ export function monthsFrom(today: Date, count: number): Month[] {
     return {
       title: `${NAMES[month]}月 ${year}`,
       offset: first.getDay(),
-      days: Array.from({ length }, (_, day) => `${year}-${two(month + 1)}-${two(day + 1)}`),
+      days: Array.from({ length }, (_, day) => `${year}-${twoDigits(month + 1)}-${twoDigits(day + 1)}`),
     };
   });
 }

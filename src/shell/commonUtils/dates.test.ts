@@ -31,9 +31,14 @@ describe('at noon of 1 March 2026', () => {
     ['2026-03-01T12:00:01', true],
     ['2026-03-01 11:59', false],
     ['2025-12-31', false],
-    ['soon', false],
     [undefined, false],
   ])('whether %s still lies ahead', (text, ahead) => expect(compareDate(text)).toBe(ahead));
+
+  test('a date of another form counts as past, and the console says so', () => {
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+    expect(compareDate('soon')).toBe(false);
+    expect(warn).toHaveBeenCalledWith(expect.stringContaining('soon'));
+  });
 });
 
 test('an end may equal the start in years, not in minutes', () => {

@@ -9,11 +9,20 @@ export function parseDateTime(text: string): string[] {
   return [year, month, day, '时间', hours, minutes === '0' ? '00' : minutes];
 }
 
-/** Milliseconds since 1970; not a number for a text of another form. */
-function timeOf(text: string): number {
-  const [year, month, day, , hours, minutes] = parseDateTime(text).map(Number);
-  return new Date(year ?? Number.NaN, (month ?? 1) - 1, day, hours, minutes).getTime();
-}
+/**
+ * The time that a date of the service means, such as "2019-06-05 09:00", in milliseconds since 1970.
+ * Not a number for any other text.
+ */
+export const timeOf = (text: string | null | undefined): number =>
+  // Not every engine reads a date and a time with a blank between them.
+  Date.parse(text?.trim().replace(/^(\S+) (?=\d)/, '$1T') ?? '');
+
+/** 7 becomes "07". */
+export const twoDigits = (part: number | string) => String(part).padStart(2, '0');
+
+/** The local day in the service's form: "2019-06-05". */
+export const dayText = (date: Date) =>
+  [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
 
 /** Hours from now until then; negative once it is past. */
 export const compareDateHourDiff = (text: string) => (timeOf(text) - Date.now()) / 3_600_000;
@@ -23,9 +32,11 @@ export const compareStartTimeNowTime = (text: string) => timeOf(text) > Date.now
 export const compareStartTimeEndTime = (start: string, end: string) => timeOf(end) > timeOf(start);
 
 /** Whether a date, such as the end of a membership, still lies ahead. */
-export const compareDate = (text: string | null | undefined) =>
-  // Not every engine reads a date and a time with a blank between them.
-  !!text && Date.parse(text.trim().replace(/^(\S+) (?=\d)/, '$1T')) >= Date.now();
+export function compareDate(text: string | null | undefined): boolean {
+  const time = timeOf(text);
+  if (text && Number.isNaN(time)) console.warn(`Can't read the date "${text}"`);
+  return time >= Date.now();
+}
 
 /** Whether the years of an experience are in order. */
 export const compareStartEnd = (start: string | number, end: string | number) =>

@@ -1,16 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { twoDigits } from '../../shell/commonUtils/dates';
 import { palette, themeConstants } from '../../theme';
-
-const two = (value: number) => String(value).padStart(2, '0');
 
 /** Minutes and seconds that are left. */
 export function Countdown({ seconds }: { seconds: number }) {
   const minutes = Math.floor(seconds / 60);
   return (
     <View role="timer" aria-label={`还有${minutes}分${seconds % 60}秒`} style={styles.row}>
-      <Text style={styles.digits}>{two(minutes)}</Text>
+      <Text style={styles.digits}>{twoDigits(minutes)}</Text>
       <Text style={styles.unit}>MM</Text>
-      <Text style={styles.digits}>{two(seconds % 60)}</Text>
+      <Text style={styles.digits}>{twoDigits(seconds % 60)}</Text>
       <Text style={styles.unit}>SS</Text>
     </View>
   );
