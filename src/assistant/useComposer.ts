@@ -1,6 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { AttachmentFileModule } from '../platform/AttachmentFileModule';
 import type { LocalFile } from '../platform/types';
+import { createWatchers } from '../platform/watchers';
 import { ASSISTANT_LIMITS } from '../store/assistantLimits';
 import { type ComposerSnapshot, createAttachmentComposer } from './attachmentComposer';
 import { type AssistantState, assistantRuntime, isAnswering } from './core';
@@ -30,16 +31,11 @@ let begun: Begun = {
   sending: false,
   reading: false,
 };
-const watchers = new Set<() => void>();
+const watchers = createWatchers();
 
 function change(next: Partial<Begun>) {
   begun = { ...begun, ...next };
-  for (const watcher of [...watchers]) watcher();
-}
-
-function watch(watcher: () => void) {
-  watchers.add(watcher);
-  return () => void watchers.delete(watcher);
+  watchers.tell();
 }
 
 /** The conversation that is open; a new one for every visit, also for another one to the same. */
@@ -124,7 +120,7 @@ const NO_FILES = attachments.snapshot();
 export function useComposer(state: AssistantState) {
   const here = state.circle?.id ?? MAIN;
   const { drafts, files, hint, sending, reading } = useSyncExternalStore(
-    watch,
+    watchers.watch,
     () => begun,
     () => begun,
   );

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { createWatchers } from './watchers';
 
 export interface AlertButton {
   text?: string;
@@ -38,21 +39,15 @@ export type Dialog = { id: number; close: () => void } & (
 
 let open: readonly Dialog[] = [];
 let lastId = 0;
-const watchers = new Set<() => void>();
+const watchers = createWatchers();
 
 function change(next: readonly Dialog[]) {
   open = next;
-  for (const watcher of watchers) watcher();
+  watchers.tell();
 }
 
 /** The dialogs that are open, the newest last. The app's layer host draws them. */
-export const dialogs = {
-  get: () => open,
-  watch(watcher: () => void) {
-    watchers.add(watcher);
-    return () => void watchers.delete(watcher);
-  },
-};
+export const dialogs = { get: () => open, watch: watchers.watch };
 
 function newDialog() {
   const id = ++lastId;

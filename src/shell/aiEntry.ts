@@ -1,4 +1,5 @@
 import { events } from '../platform/events';
+import { createWatchers } from '../platform/watchers';
 import { ask } from './ask';
 import { member } from './member';
 
@@ -23,13 +24,13 @@ let entry: AiEntry = 'loading';
 /** What the service has said last. */
 let known: Capabilities | undefined;
 let newest = 0;
-const listeners = new Set<() => void>();
+const watchers = createWatchers();
 
 function set(next: AiEntry, capabilities?: Capabilities) {
   if (next === entry && JSON.stringify(capabilities) === JSON.stringify(known)) return;
   entry = next;
   known = capabilities;
-  for (const listener of [...listeners]) listener();
+  watchers.tell();
 }
 
 /** Whether the service offers the assistant in the form that this app speaks. */
@@ -48,12 +49,7 @@ export const aiEntry = {
   get: () => entry,
   /** All that the service allows the member's AI. */
   capabilities: (): object | undefined => known,
-
-  watch(listener: () => void): () => void {
-    const own = () => listener();
-    listeners.add(own);
-    return () => void listeners.delete(own);
-  },
+  watch: watchers.watch,
 
   /** Asks the service anew. Answers what it sends for the assistant, unless the member has none. */
   async look(): Promise<AssistantOffer | undefined> {

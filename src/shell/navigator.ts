@@ -1,3 +1,4 @@
+import { createWatchers } from '../platform/watchers';
 import type { BranchName, RouteName, Steps } from './navigation';
 
 /** The stacks in their order, each with its branch and first page. Leaving a branch discards its pages. */
@@ -70,14 +71,14 @@ export function createNavigator(
     stack: start.stack,
     pages: { [start.stack]: [newPage(start.name, start.params)] },
   };
-  const watchers = new Set<() => void>();
+  const watchers = createWatchers();
   /** The first pages of stacks that aren't open yet. */
   let coming: Partial<Record<StackName, Page>> = {};
 
   function change(next: Place) {
     place = next;
     coming = {};
-    for (const watcher of [...watchers]) watcher();
+    watchers.tell();
   }
 
   /** The page with which a stack will open if the next step leads there, so that it can be drawn before. */
@@ -176,10 +177,7 @@ export function createNavigator(
     get: () => place,
     top,
     comingPage,
-    watch(watcher: () => void) {
-      watchers.add(watcher);
-      return () => void watchers.delete(watcher);
-    },
+    watch: watchers.watch,
 
     /** The steps as one page takes them; without a key as the page in front does. */
     steps(key?: string): Steps {

@@ -1,5 +1,6 @@
 import { clipboard } from '../../platform/clipboard';
 import { WebSocketManagerModule } from '../../platform/WebSocketManagerModule';
+import { createWatchers } from '../../platform/watchers';
 import type { ExecutionMode } from '../../store/records/groupAgent';
 import { type GroupAgentApi, groupAgentApi } from '../api';
 import {
@@ -49,7 +50,7 @@ export const refusal = (errorCode: string | null, more?: Partial<FacadeResult>):
 
 /** The state and helpers that all parts of one facade share. */
 export function createCore(options: GroupAgentFacadeOptions) {
-  const listeners = new Set<{ call: (state: GroupAgentState) => void }>();
+  const watchers = createWatchers<[GroupAgentState]>();
   let shownModes: ExecutionModeState | undefined;
 
   const core = {
@@ -121,7 +122,7 @@ export function createCore(options: GroupAgentFacadeOptions) {
         executionBinding: core.session,
         executionModeNotice: view.emptyNotice,
       };
-      for (const listener of [...listeners]) listener.call(core.state);
+      if (!core.destroyed) watchers.tell(core.state);
     },
 
     dispatch(action: GroupAgentAction) {
@@ -140,15 +141,13 @@ export function createCore(options: GroupAgentFacadeOptions) {
 
     subscribe(call: (state: GroupAgentState) => void) {
       if (typeof call !== 'function' || core.destroyed) return () => {};
-      const listener = { call };
-      listeners.add(listener);
+      const end = watchers.watch(call);
       call(core.state);
-      return () => void listeners.delete(listener);
+      return end;
     },
 
     destroy() {
       core.destroyed = true;
-      listeners.clear();
       for (const timer of Object.values(core.timers)) timer.clear();
     },
   };

@@ -1,3 +1,4 @@
+import { createWatchers } from '../../platform/watchers';
 import { aiEntry } from '../../shell/aiEntry';
 import { ask } from '../../shell/ask';
 import { createClientUuid } from '../../shell/clientUuid';
@@ -120,7 +121,7 @@ export interface AssistantOptions {
 /** What all parts of the assistant share: its state, its requests, and the fences around their answers. */
 export function createCore({ request = ask, newId = createClientUuid }: AssistantOptions = {}) {
   let state = blank();
-  const listeners = new Set<() => void>();
+  const watchers = createWatchers();
   const pending = new Map<string, Pending>();
   const underWay = new Map<string, Promise<AssistantResult<object>>>();
   const turns = { member: 0, circle: 0, refresh: 0, notices: 0 };
@@ -131,7 +132,7 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
 
   function publish(next: AssistantState) {
     state = next;
-    for (const listener of [...listeners]) listener();
+    watchers.tell();
   }
 
   /** What a poll has brought once more stays the same object: nothing is drawn again for it. */
@@ -272,11 +273,7 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     get state() {
       return state;
     },
-    subscribe(listener: () => void): () => void {
-      const own = () => listener();
-      listeners.add(own);
-      return () => void listeners.delete(own);
-    },
+    subscribe: watchers.watch,
     patch,
     noteLoad,
     fence,

@@ -6,6 +6,7 @@ import { createTimer } from '../../agent/timer';
 import type { FacadeResult, GroupAgentState } from '../../agent/types';
 import { watchKeyboard } from '../../platform/keyboard';
 import { storage } from '../../platform/storage';
+import { createWatchers } from '../../platform/watchers';
 import type { Navigation } from '../../shell/navigation';
 import { createDebugMode } from './debugMode';
 import { drinkOf } from './drinks';
@@ -28,7 +29,7 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
   let state = createScreenState();
   let view: { of: GroupAgentState; visit: VisitCursor; view: TerminalView } | undefined;
   let isOpen = false;
-  const watchers = new Set<() => void>();
+  const watchers = createWatchers();
   const toastTimer = createTimer();
   const focusTimer = createTimer();
   const input = createRef<TextInput>();
@@ -44,7 +45,7 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
     const keys = Object.keys(change) as (keyof ScreenState)[];
     if (keys.every((key) => Object.is(state[key], change[key]))) return;
     state = { ...state, ...change };
-    for (const watcher of [...watchers]) watcher();
+    watchers.tell();
   }
 
   function toast(text: string) {
@@ -154,10 +155,7 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
     input,
     get: () => state,
     set,
-    watch(watcher: () => void) {
-      watchers.add(watcher);
-      return () => void watchers.delete(watcher);
-    },
+    watch: watchers.watch,
     isOpen: () => isOpen,
     /** The talk with the host as the screen shows it. Computed only after a change. */
     view(): TerminalView {
