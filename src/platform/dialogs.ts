@@ -73,6 +73,13 @@ export function alert(
   return dialog.close;
 }
 
+/** Covers the screen with a few words while something short is done; returns what ends that. */
+export function showWaiting(message: string): () => void {
+  const dialog: Dialog = { ...newDialog(), kind: 'alert', title: '', message, buttons: [], options: {} };
+  change([...open, dialog]);
+  return dialog.close;
+}
+
 /** Asks before something is done; only its two buttons and Escape close the question. */
 export function confirm(
   question: string,

@@ -1,10 +1,11 @@
 import { chooseFiles } from './chooseFiles';
+import { showWaiting } from './dialogs';
 import { type LocalFile, MEGABYTE, type PickedVideo, type PictureWish } from './types';
 
 /** Nothing when the member has chosen none. */
 export async function pickPictures({ from, quality, multiple }: PictureWish): Promise<LocalFile[]> {
   const files = await chooseFiles({ accept: 'image/*', multiple, camera: from === 'camera' });
-  return Promise.all(
+  const pictures = Promise.all(
     files.map(async (file) => {
       const picture = quality === undefined ? file : await compressed(file, quality);
       return {
@@ -15,6 +16,22 @@ export async function pickPictures({ from, quality, multiple }: PictureWish): Pr
       };
     }),
   );
+  return covered(pictures);
+}
+
+/** A large file takes seconds to read. The form that has asked for it can't be sent without it meanwhile. */
+async function covered<Result>(reading: Promise<Result>): Promise<Result> {
+  let uncover = () => {};
+  const show = setTimeout(() => {
+    uncover = showWaiting('正在读取文件…');
+  }, 150);
+  // Some videos never tell their first picture.
+  const giveUp = setTimeout(() => uncover(), 10_000);
+  return reading.finally(() => {
+    clearTimeout(show);
+    clearTimeout(giveUp);
+    uncover();
+  });
 }
 
 /** The picture as a JPEG of that quality, unless it is smaller as it is or the browser can't read it. */
@@ -40,7 +57,7 @@ export async function pickVideo(_durationLimit?: number): Promise<PickedVideo | 
   const [file] = await chooseFiles({ accept: 'video/*' });
   if (!file) return undefined;
   const url = URL.createObjectURL(file);
-  return { url, fileSize: file.size / MEGABYTE, ...(await firstPicture(url)) };
+  return { url, fileSize: file.size / MEGABYTE, ...(await covered(firstPicture(url))) };
 }
 
 /** Length and first picture of a video; neither when the browser can't play it. */
