@@ -72,7 +72,7 @@ test('a page whose code went with an earlier version opens after a reload', asyn
   await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
   await page.route('/', async (route) => {
     const answer = await route.fetch();
-    await route.fulfill({ body: (await answer.text()).replace('kinmoraBuild="', '$&next') });
+    await route.fulfill({ body: (await answer.text()).replace('"kinmoraBuild":"', '$&next') });
   });
   await page.getByRole('button', { name: '帮助中心' }).click();
   const question = page.getByRole('dialog', { name: 'Kinmora 有了新版本' });

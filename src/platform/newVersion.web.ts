@@ -5,7 +5,7 @@ import { restartHere } from './reopen';
 async function isReplaced(): Promise<boolean> {
   try {
     const page = await fetch(location.pathname, { cache: 'no-store' });
-    const build = /kinmoraBuild="([^"]*)"/.exec(await page.text())?.[1];
+    const build = /"kinmoraBuild":"([^"]*)"/.exec(await page.text())?.[1];
     return build !== undefined && build !== globalThis.kinmoraBuild;
   } catch {
     return false;
