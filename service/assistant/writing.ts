@@ -145,7 +145,8 @@ const flow = ({ memory }: Talk, moment: Moment, values: Values) =>
   choose(memory, texts.flow.find((one) => one.moment === moment)!.say, (text) => text, values)?.text ?? '';
 
 /** What the suggested replies ask for. */
-const WHO = /谁(比较)?合适|有谁|(还有|换).*(别人|别的人|其他人|一[个位]|谁)/;
+const FITTING = /谁(比较)?合适/;
+const OTHERS = /有谁|(还有|换).*(别人|别的人|其他人|一[个位]|谁)/;
 const CHANGE = /改.*(草稿|公告)/;
 
 /** Names the best person for the wish who wasn't named before; the invitation follows in the circle. */
@@ -245,7 +246,9 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
     // How much time a partner should have says nothing of a project or an evening.
     search.wish.want = search.wish.want.filter(({ group, said }) => group !== 'time' || line.includes(said));
   }
-  if (WHO.test(line) && !reading.want.some(saysWhat)) return nameSomebody(talk);
+  const isAboutPeople = !memory.wish || memory.wish.kind === 'people';
+  const asksWho = FITTING.test(line) || (isAboutPeople && OTHERS.test(line));
+  if (asksWho && !reading.want.some(saysWhat)) return nameSomebody(talk);
   if (CHANGE.test(line) && !reading.want.length && !reading.bare.length) {
     return { text: flow(talk, '还差一句', {}), replies: ['在同一个城市', '远程也行', '先不发'] };
   }
@@ -255,7 +258,8 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   if (hasFiles && intent.id === 'else') return { text: '', replies: texts.replies };
   const own = search ? undefined : said(talk, intent.id, valuesFor(talk, heard), line);
   // What only the host knows to say is said as plain text here.
-  const { text, replies } = own ? { text: own, replies: texts.replies } : answer(talk, heard);
+  const isGrave = intent.id.startsWith('crisis');
+  const { text, replies } = own ? { text: own, replies: isGrave ? [] : texts.replies } : answer(talk, heard);
   return { text: text.replaceAll('**', ''), replies };
 }
 
