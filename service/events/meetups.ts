@@ -174,32 +174,34 @@ export const mayRegister = (meetup: Meetup, member: Member | undefined) => !clos
 
 /** Takes the organiser's form; the event then waits for its review. */
 export function takeMeetup(meetup: Meetup, body: EventBody) {
-  if (!body.title?.trim() || !body.description?.trim()) {
-    throw new Refusal(422, { error: '请写好活动名称和介绍' });
-  }
-  const start = new Date(body.start_at?.replace(' ', 'T'));
-  const end = new Date(body.end_at?.replace(' ', 'T'));
+  const { title, description: text, city, max_users, max_ideas, start_at, end_at, ...place } = body;
+  const { venue_name: name, venue_address: address, venue_features, venue_detail, ...forgotten } = place;
+  // A new field of the form doesn't compile before it has its place here.
+  forgotten satisfies Record<string, never>;
+  if (!title?.trim() || !text?.trim()) throw new Refusal(422, { error: '请写好活动名称和介绍' });
+  const start = new Date(start_at?.replace(' ', 'T'));
+  const end = new Date(end_at?.replace(' ', 'T'));
   if (!(end > start)) throw new Refusal(422, { error: '结束时间应晚于开始时间' });
   Object.assign(meetup, {
-    title: body.title,
-    text: body.description,
-    city: body.city,
-    maxUsers: Number(body.max_users),
-    maxProjects: Number(body.max_ideas),
+    title,
+    text,
+    city,
+    maxUsers: Number(max_users),
+    maxProjects: Number(max_ideas),
     start,
     end,
     venue: {
-      name: body.venue_name,
-      address: body.venue_address,
-      features: body.venue_features ?? [],
-      photos: [...(body.venue_detail ?? [])].sort((a, b) => a.position - b.position).map(({ url }) => url),
+      name,
+      address,
+      features: venue_features ?? [],
+      photos: [...(venue_detail ?? [])].sort((a, b) => a.position - b.position).map(({ url }) => url),
     },
     status: 'pending',
     statusText: '审核中',
     hidden: true,
     titleNote: undefined,
     textNote: undefined,
-  });
+  } satisfies Partial<Meetup>);
 }
 
 /** Has an event looked at; then members can register. */

@@ -64,12 +64,13 @@ export function giveCoupon(world: World, member: Member, amount: number) {
   couponsOf(world, member).unshift(couponOf(world, { ...reward, amount }));
 }
 
-const fits = (coupon: Coupon, product: string) =>
-  coupon.for === 'all' || coupon.for === product || (coupon.for === 'vip' && product.startsWith('vip_'));
+/** Whether a coupon is meant for this purchase. It can't be worth more than the price, which is in fen. */
+const suits = ({ amount, for: meant }: Coupon, product: string, price: number) =>
+  amount * 100 <= price &&
+  (meant === 'all' || meant === product || (meant === 'vip' && product.startsWith('vip_')));
 
-/** For a purchase of this price, in fen: nobody gets money back. */
 export const isUsable = (world: World, coupon: Coupon, product: string, price: number) =>
-  !coupon.usedAt && coupon.expires > world.now() && fits(coupon, product) && coupon.amount * 100 <= price;
+  !coupon.usedAt && coupon.expires > world.now() && suits(coupon, product, price);
 
 const record = (world: World, coupon: Coupon, product: string, price: number): CouponRecord => ({
   id: coupon.id,
@@ -80,7 +81,7 @@ const record = (world: World, coupon: Coupon, product: string, price: number): C
   expire_at_date: day(coupon.expires),
   used: Boolean(coupon.usedAt),
   used_at_date: coupon.usedAt && day(coupon.usedAt),
-  outprice: !fits(coupon, product) || coupon.amount * 100 > price,
+  outprice: !suits(coupon, product, price),
 });
 
 export const couponRoutes: Routes = {

@@ -1,7 +1,7 @@
 import { wechat } from '../platform/wechat';
 import type { Redirect } from '../store/records/common';
 import { member } from './member';
-import type { BranchName, RouteName, Steps } from './navigation';
+import type { BranchName, Given, ParamsOf, RouteName, Steps } from './navigation';
 
 export interface Link {
   /** A redirect or its JSON text. It may come from outside: what makes no sense leads nowhere. */
@@ -72,12 +72,18 @@ const forMembers = (tab: string | undefined) => tab === 'Connection' || tab === 
 const isAllowed = (tab: string | undefined, route: RouteName) =>
   tab !== undefined && Object.hasOwn(allowed, tab) && !!allowed[tab]?.includes(route);
 
-function lead(journey: Journey, tab: string | undefined, route: RouteName, own: object = {}) {
+function lead<Name extends RouteName>(
+  journey: Journey,
+  tab: string | undefined,
+  route: Name,
+  own: Partial<ParamsOf<Name>> = {},
+) {
   const { redirect, navigator, currentRoute, needPopToTop, fromLaunch } = journey;
   const params = redirect.pid === undefined ? own : { ...own, pid: redirect.pid };
   const go = (switchFirst: boolean) => {
     if (switchFirst && (member.token || !forMembers(tab))) navigator.navigate(tab as BranchName);
-    navigator.navigate(route, params);
+    // A link may lack what the page needs; the page says so.
+    navigator.navigate(route, ...([params] as Given<Name>));
   };
   const elsewhere = tab !== currentRoute;
   if (fromLaunch) {
@@ -90,9 +96,13 @@ function lead(journey: Journey, tab: string | undefined, route: RouteName, own: 
   go(tab !== undefined && elsewhere && !staysHere);
 }
 
-/** A key that opens this route of this tab. */
+/** A key that opens this route of this tab. Parameters that the route doesn't have are refused by their type. */
 const to =
-  (tab: string | undefined, route: RouteName, params?: (redirect: Redirect) => object) =>
+  <Name extends RouteName, Own extends Partial<ParamsOf<Name>>>(
+    tab: string | undefined,
+    route: Name,
+    params?: (redirect: Redirect) => Own & Record<Exclude<keyof Own, keyof ParamsOf<Name>>, never>,
+  ) =>
   (journey: Journey) =>
     lead(journey, tab, route, params?.(journey.redirect));
 
