@@ -1,5 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { FormField } from '../src/store/records/form';
+import type { BusinessPlan } from '../src/store/records/idea';
 import type { SocialAccount, SocialKind } from '../src/store/records/member';
 import { withLimits } from './limits';
 
@@ -106,7 +108,7 @@ export interface ProjectContent {
   need: NeedContent | null;
   /** Oldest first; `to` = the member who is answered. */
   comments: { by: string; text: string; to?: string }[];
-  plan?: { name: string; permission: string; viewers: number; url?: string };
+  plan?: { name: string; permission: BusinessPlan['permission']; viewers: number; url?: string };
   reviewer_comment?: string;
   reject_reason?: string;
   investor_group?: {
@@ -291,7 +293,12 @@ export const content = {
   clubs: read<ClubContent[]>('clubs'),
   listings: read<ListingContent[]>('listings'),
   chats: read<ChatContent[]>('chats'),
-  /** All other texts, by the keys of the file. */
-  // biome-ignore lint/suspicious/noExplicitAny: each feature knows the few keys that it reads
-  service: read<Record<string, any>>('service'),
+  /** All other texts, typed by the file itself: a key that it lacks doesn't compile. */
+  service: read<typeof import('./content/service.json')>('service'),
 };
+
+/** A form whose name comes from a request or another text. */
+export function formNamed(name: string): FormField[] | undefined {
+  const forms: Record<string, FormField[]> = content.service.forms;
+  return Object.hasOwn(forms, name) ? forms[name] : undefined;
+}

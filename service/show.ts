@@ -79,8 +79,8 @@ export const commentRecord = (call: Call, comment: Comment): CommentRecord => ({
 
 function skillTable(): Map<string, SkillRecord> {
   const names = new Set([
-    ...(content.service.popular_skills as string[]),
-    ...(content.service.everyday_skills as string[]),
+    ...content.service.popular_skills,
+    ...content.service.everyday_skills,
     ...content.people.flatMap((person) => [...person.skills, ...person.wanted]),
   ]);
   return new Map([...names].map((name, index) => [name, { id: 80001 + index, name }]));
@@ -109,12 +109,12 @@ export function inRegion(city: string, region?: string): boolean {
 export function gate({ me }: Call): { alert?: GlobalAlert; flaggedText?: string } {
   if (!me?.flags.includes('flagged')) return {};
   const { alerts, flagged_text } = content.service.prompts;
-  const { title, text, buttons } = alerts.find((one: { slug: string }) => one.slug === 'flagged-profile');
+  const { title, text, buttons } = alerts.find(({ slug }) => slug === 'flagged-profile')!;
   return {
     alert: {
       title,
       description: text,
-      buttons: buttons.map((button: { title: string; open: string }) => ({
+      buttons: buttons.map((button) => ({
         title: button.title,
         redirect: { ...PAGES[button.open], user_id: me.id },
       })),

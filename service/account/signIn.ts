@@ -146,7 +146,7 @@ export const signInRoutes: Routes = {
   },
 
   'GET /ads': (call) => {
-    const [ad] = content.service.launch_ads;
+    const ad = content.service.launch_ads[0]!;
     return { data: { cover: picture(call, 'ads', ad.cover), redirect: link(call.world, ad.open) } };
   },
   'POST /users/report_device': ({ member }) => void member(),

@@ -92,10 +92,7 @@ function contactInfo(call: Call): ResponseBody<ContactInfoRecord> {
     data: {
       user: { ...userRow(call, receiver), slogan: receiver.bio },
       sender: { name: me.name, avatar: face(call, me) },
-      templates: [
-        ...(world.table(ownTemplates).get(me) ?? []),
-        ...(content.service.introduction_templates as string[]),
-      ],
+      templates: [...(world.table(ownTemplates).get(me) ?? []), ...content.service.introduction_templates],
       alert_preferences: (content.service.alert_channels as { text: string; on: boolean }[]).map(
         ({ text, on }) => ({ content: text, status: on }),
       ),
@@ -124,7 +121,7 @@ function introduce(call: Call): SentIntroductionBody {
   });
   if (query.as_template) {
     const templates = world.table(ownTemplates);
-    const known = [...(templates.get(me) ?? []), ...(content.service.introduction_templates as string[])];
+    const known = [...(templates.get(me) ?? []), ...content.service.introduction_templates];
     if (!known.includes(text)) templates.set(me, [text, ...(templates.get(me) ?? [])]);
   }
   notify(world, me, to, '给你发来一条极速联系', { check_introductions: true });

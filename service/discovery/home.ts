@@ -34,7 +34,7 @@ const hiddenRows = () => new Map<Member, Set<number>>();
 /** Who belongs into the partner list; members with a paid place have one already. */
 function shownTo({ world, me }: Call) {
   const promoted = new Set([
-    ...(content.service.promoted as OpenContent[]).map((one) => one.person),
+    ...content.service.promoted.map((one) => one.person),
     ...ridesToday(world).flatMap(({ by, project }) => (project ? [] : [by.slug])),
   ]);
   const hidden = me && world.table(hiddenRows).get(me);
@@ -167,7 +167,7 @@ const menu = (call: Call): NavEntry[] =>
 /** Members with few tags of wanted people are asked for more; those they have are among the choice. */
 function skillDetails({ world }: Call, { wanted }: Member): HomeFeedPage['skill_details'] {
   if (wanted.length >= 3) return undefined;
-  const choice = new Set([...wanted, ...(content.service.popular_skills as string[])]);
+  const choice = new Set([...wanted, ...content.service.popular_skills]);
   return {
     current_skills: skillRecords(world, wanted),
     popular_skills: skillRecords(world, [...choice]),
@@ -177,20 +177,20 @@ function skillDetails({ world }: Call, { wanted }: Member): HomeFeedPage['skill_
 
 /** The question that fits what a member's profile lacks. */
 function profileNotice(me: Member): ProfileNotice {
-  const [general, unverified, untagged] = content.service.question_cards;
+  const { general, unverified, untagged } = content.service.question_cards;
   const card = me.verified.realname !== 'approved' ? unverified : me.wanted.length === 0 ? untagged : general;
   return {
     question: card.question,
     answer: card.answer,
     button_text: card.button,
-    button_link: card.open,
+    button_link: card.open as ProfileNotice['button_link'],
   };
 }
 
 /** Each asks for one notice over the list. */
 const reminders = ({ world }: Call, me: Member) => ({
   wechat_subscribe_remind: !me.linked.wechat,
-  incompleteProfileText: me.bio ? undefined : (content.service.prompts.profile_incomplete as string),
+  incompleteProfileText: me.bio ? undefined : content.service.prompts.profile_incomplete,
   jdAlert: me.kind === 'founder' && !needsOf(world).some((need) => need.owner === me),
   unread_moment_notifications: unseenNotifications(world, me),
 });

@@ -5,17 +5,9 @@ import { type Call, orNotFound, paged, type Query, type Routes } from '../route'
 import { gate, inRegion, userRow } from '../show';
 import type { Member } from '../world';
 
-interface Theme {
-  slug: string;
-  title: string;
-  lines: string[];
-  people: string[];
-  projects: string[];
-}
-
 const themeOf = (slug: unknown) =>
   orNotFound(
-    (content.service.themes as Theme[]).find((theme) => theme.slug === slug),
+    content.service.themes.find((theme) => theme.slug === slug),
     '主题',
   );
 

@@ -25,22 +25,22 @@ const MENU_KEYS: MenuKey[] = [
 ];
 
 function menu({ world }: Call, me: Member): Record<MenuKey, MenuEntry> {
-  const texts = content.service.profile_menu as Record<string, [title: string, hint: string | object]>;
+  const texts = content.service.profile_menu as Record<MenuKey, (string | Record<string, string>)[]>;
   const published = world.projects.filter((project) => project.owner === me.slug).length;
   const missions = openMissions(world, me);
   const { trainDays } = standing(world, me);
   const hints: { [key in MenuKey]?: string } = {
-    verification: (texts.verification![1] as Record<string, string>)[me.verified.realname],
+    verification: (texts.verification[1] as Record<string, string>)[me.verified.realname],
     zuzuduvazu: trainDays ? `还有 ${trainDays} 天` : undefined,
     promo: topCard(world, me) && '置顶中',
     ideas: `${published + listingsOf(world, me).length} 个`,
-    notifications: (texts.notifications![1] as Record<string, string>)[me.linked.wechat ? 'on' : 'off'],
+    notifications: (texts.notifications[1] as Record<string, string>)[me.linked.wechat ? 'on' : 'off'],
     mission: missions ? `${missions} 个待完成` : '',
   };
   const entry = (key: MenuKey): MenuEntry => {
     const [title = '', hint = ''] = texts[key] ?? [];
     return {
-      title,
+      title: String(title),
       hint: hints[key] ?? String(hint),
       hide: !texts[key],
       // What the member would do next.

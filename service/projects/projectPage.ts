@@ -49,7 +49,7 @@ function planRecord({ world, me, url }: Call, project: Project): BusinessPlan | 
   return {
     url: closed ? '' : (plan.url ?? url(`/plans/${project.slug}.pdf`)),
     name: plan.name,
-    permission: plan.permission as BusinessPlan['permission'],
+    permission: plan.permission,
     permission_formatted: content.service.status_texts.plan_permission[plan.permission],
     created_at_formatted: day(world.hoursAgo(project.days_ago * 24)),
     total_viewers: plan.viewers,

@@ -97,9 +97,9 @@ export const tabFields = (call: Call) => ({
   ...gate(call),
   login: Boolean(call.me),
   after_click: { action: call.me?.verified.realname === 'approved' ? 'idea_create_page' : 'verify_page' },
-  hot_searches: content.service.search.project_hot as string[],
+  hot_searches: content.service.search.project_hot,
   personal_searches: call.me ? [call.me.industry, call.me.city].filter(Boolean) : [],
-  top_search: content.service.search.project_placeholder as string,
+  top_search: content.service.search.project_placeholder,
   cats: categories(call),
 });
 

@@ -1,5 +1,5 @@
 import type { ComposeBody, ComposeOption } from '../../src/store/records/home';
-import { content } from '../content';
+import { content, formNamed } from '../content';
 import { type Call, orNotFound, type Routes } from '../route';
 import { picture } from '../show';
 import { allowed } from '../uses';
@@ -37,19 +37,23 @@ function option(call: Call, { type = '', form, picture: name, ...words }: Option
     ...option,
     type: !need ? 'moment' : need === 'trade' || need === 'service' ? need : 'asset',
     asset_type: need,
-    form: content.service.forms[form],
+    form: formNamed(form),
   };
 }
 
 function forms(call: Call): ComposeBody {
-  const { compose } = content.service;
+  const { vip_remind, ...others } = content.service.compose;
+  const families: Record<string, { title: string; options: OptionContent[] }> = others;
   const family = String(call.query.type);
-  const { title, options } = orNotFound(Object.hasOwn(compose, family) ? compose[family] : undefined, '表单');
+  const { title, options } = orNotFound(
+    Object.hasOwn(families, family) ? families[family] : undefined,
+    '表单',
+  );
   if (['jd', 'trade', 'service'].includes(family) && call.me && !allowed(call.world, call.me, 'needs')) {
-    const { title: reminder, text } = compose.vip_remind;
+    const { title: reminder, text } = vip_remind;
     return { title, forms: [{ type: 'vip_remind', title: reminder, description: text }] };
   }
-  return { title, forms: options.map((one: OptionContent) => option(call, one)) };
+  return { title, forms: options.map((one) => option(call, one)) };
 }
 
 export const composeRoutes: Routes = { 'GET /users/forms': forms };

@@ -1,6 +1,6 @@
 import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type { JobDescriptionRecord } from '../../src/store/records/need';
-import { content, type NeedContent } from '../content';
+import { content, formNamed, type NeedContent } from '../content';
 import { type Call, orNotFound, Refusal } from '../route';
 import { ago, face, picture, projectSummary, summary } from '../show';
 import type { Member, World } from '../world';
@@ -161,8 +161,7 @@ export const QUESTIONS: Record<
   可以兼职: 'part_time',
 };
 
-const formOf = ({ type }: Need): FormField[] =>
-  content.service.forms[isAsset(type) ? type : `need_${type}`] as FormField[];
+const formOf = ({ type }: Need): FormField[] => formNamed(isAsset(type) ? type : `need_${type}`) ?? [];
 
 /** The form that made or would make this need, as answered. */
 function answersOf(call: Call, need: Need): FormAnswer[] {
@@ -256,7 +255,7 @@ export function needRecord(call: Call, need: Need): JobDescriptionRecord {
     admin_comment: own ? need.comment : undefined,
     alertTextOnCanNotDeleteJD:
       own && !need.seen
-        ? content.service.prompts.cannot_delete_need.replace('{count}', need.interested.length)
+        ? content.service.prompts.cannot_delete_need.replace('{count}', String(need.interested.length))
         : undefined,
     created_at: ago(world, need.madeAt),
   };

@@ -1,7 +1,7 @@
 import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type { InquiryListBody, InquiryRecord } from '../../src/store/records/need';
 import type { MyNeedsBody } from '../../src/store/records/profile';
-import { content } from '../content';
+import { content, formNamed } from '../content';
 import { notify } from '../notices';
 import { projectById } from '../projects/projectPage';
 import { type Call, paged, Refusal, type Routes } from '../route';
@@ -65,7 +65,7 @@ const idIn = (answers: FormAnswer[]) => {
 function postForm(call: Call) {
   const { jd_id, asset_type, trade_type, service_type, form_data = [] } = call.body;
   const type = String(asset_type ?? (trade_type ? 'trade' : service_type && 'service')) as Need['type'];
-  if (!jd_id && !content.service.forms[type] && !content.service.forms[`need_${type}`]) {
+  if (!jd_id && !formNamed(type) && !formNamed(`need_${type}`)) {
     throw new Refusal(422, { error: '不能发布这种需求' });
   }
   const need = jd_id ? ownNeed(call, jd_id) : newNeed(call, call.member(), type);
@@ -99,8 +99,10 @@ function enquire(call: Call) {
 }
 
 /** A question as a list names it. */
-const shortOf = (answer: FormAnswer | undefined): string =>
-  answer ? (content.service.short_questions[answer.title] ?? answer.title) : '';
+function shortOf(answer: FormAnswer | undefined): string {
+  const short: Partial<Record<string, string>> = content.service.short_questions;
+  return answer ? (short[answer.title] ?? answer.title) : '';
+}
 
 function inquiry(call: Call, need: Need, { member, answers, at }: Interest): InquiryRecord {
   const { world } = call;
