@@ -3,6 +3,7 @@ import { useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import { fetchNextUserList, fetchUserList } from '../../store/actions/homeActions';
 import { Refresh } from '../../ui/lists/Refresh';
+import { useMembershipStart } from '../../ui/useMembershipStart';
 
 /**
  * The recommended partners page by page, as `RefreshList` takes them. A guest sees the first page only.
@@ -29,6 +30,8 @@ export function useHomeList(fetched = false) {
   useOnce(() => {
     if (!fetched || error) refresh();
   });
+  // The list asks for a proof that is missing.
+  useMembershipStart(refresh);
 
   return {
     data,

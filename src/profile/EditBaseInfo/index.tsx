@@ -8,7 +8,7 @@ import { imagePickerConfig, pickerAreasExact, pickerIndustries } from '../../she
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
-import { upldateHomeFlaggedText } from '../../store/actions/homeActions';
+import { fetchUserList, upldateHomeFlaggedText } from '../../store/actions/homeActions';
 import { upldateIdeaFlaggedText } from '../../store/actions/ideaActions';
 import { fetchProfileData, updateUserBase } from '../../store/actions/profileActions';
 import type { MemberRecord } from '../../store/records/member';
@@ -90,6 +90,8 @@ export default function EditBaseInfo({ navigation, route }: ScreenProps<'EditBas
     send(upldateIdeaFlaggedText(flaggedText));
     send(upldateHomeFlaggedText(flaggedText));
     send(fetchProfileData());
+    // The first tab greets by name.
+    send(fetchUserList(1));
     navigation.goBack();
   }
 
