@@ -5,6 +5,7 @@ import { useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import * as homeActions from '../../store/actions/homeActions';
 import { useMembershipStart } from '../../ui/useMembershipStart';
+import { useOwnMoments } from '../../ui/useOwnMoments';
 
 const PAGE = 'UserDetailPage';
 
@@ -38,6 +39,7 @@ export function useMember(params: ParamsOf<'HomeDetail'>) {
     return () => UMAnalyticsModule.onPageEnd(PAGE);
   });
   useMembershipStart(load);
+  useOwnMoments(load);
 
   return {
     member,

@@ -4,6 +4,7 @@ import type { Id } from '../../shell/routeParams';
 import { useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import { fetchIdeaDetail } from '../../store/actions/ideaActions';
+import { useOwnMoments } from '../../ui/useOwnMoments';
 
 const PAGE = 'IdeaDetailPage';
 
@@ -30,6 +31,8 @@ export function useIdea(ideaId: Id) {
     UMAnalyticsModule.onPageBegin(PAGE);
     return () => UMAnalyticsModule.onPageEnd(PAGE);
   });
+
+  useOwnMoments(load);
 
   return { idea, deleted, failed, load };
 }

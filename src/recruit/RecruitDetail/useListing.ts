@@ -5,6 +5,7 @@ import { useAppSelector, useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import { fetchRecruitDetail } from '../../store/actions/recruitActions';
 import type { RecruitRecord } from '../../store/records/recruit';
+import { useOwnMoments } from '../../ui/useOwnMoments';
 
 /**
  * The listing on the page. The store holds one for the whole app, so a page that comes to the front again after
@@ -44,6 +45,10 @@ export function useListing(
       first = false;
     });
   }, [navigation]);
+
+  useOwnMoments(() => {
+    if (listing) load();
+  });
 
   // It was deleted on the form above this page.
   useEffect(() => {
