@@ -72,7 +72,7 @@ const InquiryItem = memoRow(function InquiryItem({ inquiry, onPress, onChat, onN
           <Text numberOfLines={1} style={styles.title}>
             {inquiry.title ?? inquiry.name}
           </Text>
-          {question || answer ? <ShortAnswer question={question} answer={answer} /> : null}
+          {question || answer ? <ShortAnswer stacked question={question} answer={answer} /> : null}
           <Text style={styles.time}>{inquiry.created_at_formatted}</Text>
         </View>
       </Touch>

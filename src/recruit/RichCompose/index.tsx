@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { ImagePickerManager } from '../../platform/ImagePickerManager';
@@ -6,9 +6,6 @@ import { imagePickerConfig } from '../../shell/commonUtils';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { onDemand } from '../../shell/onDemand';
-import { useSend } from '../../shell/store';
-import { fetchDraft, postArticle } from '../../store/actions/articleActions';
-import { bodyOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { FloatingBackButton } from '../../ui/bars/FloatingBackButton';
 import { TextInputField } from '../../ui/forms/TextInputField';
@@ -17,110 +14,27 @@ import { UploadProgress } from '../../ui/forms/UploadProgress';
 import { useBusy } from '../../ui/forms/useBusy';
 import { TextButton } from '../../ui/TextButton';
 import type { EditorHandle } from './editorProps';
-import { type Article, newestOf, unsavedArticle } from './unsavedArticle';
-
-/** There is one draft, so the article that isn't chosen will be overwritten. */
-const wantsInstead = ({ title }: Article) =>
-  new Promise<boolean>((resolve) =>
-    alert(null, `另有一份没写完的文章${title && `《${title}》`}。只能留一份，要换成它吗？`, [
-      { text: '留现在这份', onPress: () => resolve(false) },
-      { text: '换成它', onPress: () => resolve(true) },
-    ]),
-  );
+import { useArticle } from './useArticle';
 
 const Editor = onDemand(() => import('./Editor'));
 
 /** Writes an article, which the service keeps as a draft until it is published. */
 export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) {
-  const send = useSend();
   const editor = useRef<EditorHandle>(null);
-  const [title, setTitle] = useState('');
-  const [draftTitle, setDraftTitle] = useState('');
-  const [body, setBody] = useState('');
-  /** The article as the service has it, and as others can read it. */
-  const [stored, setStored] = useState('');
+  const { title, body, unsaved, firstTitle, setTitle, open, change, post, isTaken, giveUp } =
+    useArticle(editor);
   const [published, setPublished] = useState('');
   const [busy, run] = useBusy();
-  const unsaved = body !== stored;
   /** Of a picture on its way. */
   const [progress, setProgress] = useState<number>();
-
-  const now = useRef({ title, body });
-  now.current = { title, body };
-  /** The service's draft that the text has grown from. */
-  const base = useRef('');
-  /** What the service has taken last, as a draft or published. */
-  const taken = useRef<string>(undefined);
-  /** False until the service has told its draft: a save would overwrite it unseen. */
-  const draftKnown = useRef(false);
-  /** The next change shows how the editor writes that draft. */
-  const draftComes = useRef(false);
-  /** What was kept on this device has been dealt with. */
-  const [opened, setOpened] = useState(false);
-
-  useEffect(() => {
-    if (!opened) return;
-    if (!unsaved) return void unsavedArticle.forget();
-    const timer = setTimeout(() => unsavedArticle.keep({ title, body, base: base.current }), 500);
-    return () => clearTimeout(timer);
-  }, [opened, unsaved, title, body]);
-
-  /** Brings the newest draft into the editor. Returns whether it is now safe to save what stood there. */
-  async function loadDraft(): Promise<boolean> {
-    const [kept, answer] = await Promise.all([
-      opened ? undefined : unsavedArticle.read(),
-      send(fetchDraft()).then(bodyOf),
-    ]);
-    const saved = answer && { title: answer.title ?? '', body: answer.draft ?? '' };
-    const hasText = now.current.title || now.current.body;
-    const typed = hasText ? { ...now.current, base: base.current } : undefined;
-    const { newest, other } = newestOf({ typed, kept, saved });
-    draftKnown.current = !!saved;
-    base.current = saved?.body ?? kept?.base ?? base.current;
-    setStored(base.current);
-
-    const show = (article: Article) => {
-      setTitle(article.title);
-      setDraftTitle(article.title);
-      if (!article.body && !now.current.body) return;
-      draftComes.current = article === saved;
-      editor.current?.setContent(article.body);
-    };
-    if (newest && newest !== typed) show(newest);
-    const exchanged = !!other && (await wantsInstead(other));
-    if (exchanged) show(other);
-    setOpened(true);
-    return draftKnown.current && newest === typed && !exchanged;
-  }
-  async function change(html: string) {
-    if (draftComes.current) setStored(html);
-    draftComes.current = false;
-    setBody(html);
-  }
-
-  /** Whether the service has taken the article. */
-  async function post(is_draft: boolean): Promise<boolean> {
-    if (!draftKnown.current && !(await loadDraft())) return false;
-    const { title, body } = now.current;
-    const { error } = await send(postArticle({ title, body, is_draft }));
-    if (error) return false;
-    base.current = is_draft ? body : '';
-    // The service may write the text in a way of its own.
-    if (is_draft)
-      send(fetchDraft()).then((result) => {
-        base.current = bodyOf(result)?.draft ?? body;
-      });
-    taken.current = body;
-    setStored(body);
-    if (now.current.body === body) unsavedArticle.forget();
-    if (!is_draft) setPublished(body);
-    return true;
-  }
+  const uploading = progress !== undefined;
 
   /** The way out waits for a save that is under way. */
   const saving = useRef<Promise<void>>(undefined);
-  const save = (is_draft: boolean) => {
-    saving.current = run(() => post(is_draft));
+  const save = (isDraft: boolean) => {
+    saving.current = run(async () => {
+      if ((await post(isDraft)) && !isDraft) setPublished(body);
+    });
   };
 
   function submit() {
@@ -139,16 +53,22 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
   }
 
   function leave() {
+    if (!uploading) return leaveText();
+    alert(null, '图片还在上传，现在离开就不会留在文章里', [
+      { text: '离开', style: 'cancel', onPress: leaveText },
+      { text: '等它传完' },
+    ]);
+  }
+  function leaveText() {
     if (!unsaved) return navigation.goBack();
     const saveAndLeave = async () => {
       await saving.current;
       await run(async () => {
-        if (taken.current === now.current.body || (await post(true))) navigation.goBack();
+        if (isTaken() || (await post(true))) navigation.goBack();
       });
     };
     const leaveUnsaved = () => {
-      setOpened(false);
-      unsavedArticle.forget();
+      giveUp();
       navigation.goBack();
     };
     alert(
@@ -161,13 +81,14 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
       { cancelable: true },
     );
   }
-  useHeader({ onBack: unsaved ? leave : undefined });
+  useHeader({ onBack: unsaved || uploading ? leave : undefined });
 
   const addPicture = () =>
     ImagePickerManager.showImagePicker(
       { ...imagePickerConfig, allowsEditing: true },
       async ({ uri, data }) => {
         if (!uri || !data) return;
+        setProgress(0);
         const { urls, error } = await Uploader.uploadImages([uri], setProgress);
         setProgress(undefined);
         if (urls) editor.current?.insertPictures(urls);
@@ -181,19 +102,20 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
         <FloatingBackButton black onPress={leave} />
         <TextButton
           title="保存"
-          disabled={busy}
+          // An article isn't saved without a picture that is on its way.
+          disabled={busy || uploading}
           buttonStyle={styles.save}
           titleStyle={[styles.saveTitle, unsaved && styles.active]}
           onPress={submit}
         />
       </View>
-      <View style={[styles.title, progress !== undefined && styles.uploading]}>
+      <View style={[styles.title, uploading && styles.uploading]}>
         <TextInputField
-          key={draftTitle}
+          key={firstTitle}
           required
           title="标题"
           placeholderText="请填入标题"
-          value={draftTitle}
+          value={firstTitle}
           containerStyle={styles.field}
           onChangeText={setTitle}
         />
@@ -203,7 +125,7 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
         <Editor
           ref={editor}
           placeholder="此处写正文 :)"
-          onReady={async () => void (await loadDraft())}
+          onReady={open}
           onChange={change}
           onPicture={async () => void (busy || addPicture())}
         />

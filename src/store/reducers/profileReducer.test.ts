@@ -174,11 +174,16 @@ test.each<{ name: string; steps: Action[]; state: object }>([
   {
     name: 'a changed project takes its state from the answer and keeps what that does not tell',
     steps: [
-      ideas({ data: [{ id: 1, title: '旧', status: 'accepted', vertical: '餐饮' }, { id: 2 }] }),
+      ideas({
+        data: [
+          { id: 1, title: '旧', status: 'accepted', redirect: { check_vip: 1 }, vertical: '餐饮' },
+          { id: 2 },
+        ],
+      }),
       answered(actions.updateIdeaData({} as never, 1), { data: { id: 1, title: '新', status: 'pending' } }),
     ],
     state: {
-      ideaList: [{ id: 1, title: '新', status: 'pending', vertical: '餐饮' }, { id: 2 }],
+      ideaList: [{ id: 1, title: '新', status: 'pending', redirect: undefined, vertical: '餐饮' }, { id: 2 }],
       ideaUpdateLoading: false,
     },
   },

@@ -4,14 +4,16 @@ import { palette, themeConstants } from '../../theme';
 interface ShortAnswerProps {
   question?: string;
   answer?: string;
+  /** Puts the answer below its question, where there is no room beside it. */
+  stacked?: boolean;
 }
 
 /** One answer of somebody who is interested. The answers of a list begin below each other. */
-export function ShortAnswer({ question, answer }: ShortAnswerProps) {
+export function ShortAnswer({ question, answer, stacked }: ShortAnswerProps) {
   return (
-    <View style={styles.line}>
+    <View style={stacked ? styles.stack : styles.line}>
       {question ? <Text style={styles.question}>{question.replace(/[：:]\s*$/, '')}</Text> : null}
-      <Text style={styles.answer}>{answer}</Text>
+      <Text style={[styles.answer, !stacked && styles.beside]}>{answer}</Text>
     </View>
   );
 }
@@ -19,6 +21,7 @@ export function ShortAnswer({ question, answer }: ShortAnswerProps) {
 const { LINE_BORDER_COLOR, MINITEXT_FONT, SUNTEXT_FONT, TEXT_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  stack: { alignItems: 'flex-start', gap: 4 },
   question: {
     width: 64,
     paddingHorizontal: 4,
@@ -30,5 +33,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: palette.inkSoft,
   },
-  answer: { flex: 1, fontSize: SUNTEXT_FONT, lineHeight: 20, color: TEXT_COLOR },
+  beside: { flex: 1 },
+  answer: { fontSize: SUNTEXT_FONT, lineHeight: 20, color: TEXT_COLOR },
 });

@@ -1,7 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
+import type { RecruitListRecord } from '../../store/records/recruit';
 import { IdeaListItem, ideaRowHeight } from './IdeaListItem';
 import { PartnerCard } from './PartnerCard';
+import { RecruitListItem } from './RecruitListItem';
 
 /** What a reader sees, in order: pictures by their meaning or file, and texts. */
 const shown = (page: Element) =>
@@ -150,4 +152,11 @@ test('the buttons and the hint of a project keep their presses from the row', ()
   for (const text of ['刷新中...', '完善资料']) fireEvent.click(screen.getByText(text));
   const { onPress, onEdit, onRetop, onHint } = calls;
   expect([onEdit, onRetop, onHint, onPress].map((call) => call.mock.calls)).toEqual([[[5]], [[5]], [[]], []]);
+});
+
+test('a listing without one of its tags is shown all the same', () => {
+  const { container } = render(
+    <RecruitListItem itemData={{ id: 1, title: '早点铺', vertical: '餐饮' } as RecruitListRecord} />,
+  );
+  expect(shown(container)).toEqual(expect.arrayContaining(['早点铺', '餐饮']));
 });
