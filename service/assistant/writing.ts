@@ -1,30 +1,18 @@
 import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type { AssistantTaskRow } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
-import { saysWhat, saysWhere, type Wish } from '../agent/talk/find';
-import type { Heard } from '../agent/talk/hear';
+import { saysWhat, type Wish } from '../agent/talk/find';
 import type { Talk } from '../agent/talk/memory';
 import { reasonFor } from '../agent/talk/results';
-import { choose, fill, type Values } from '../agent/talk/say';
+import { choose, type Values } from '../agent/talk/say';
 import { answer, hear, valuesFor } from '../agent/talk/talk';
-import { texts as engine } from '../agent/talk/texts';
 import { inWords } from '../agent/talk/values';
-import type { Term } from '../agent/talk/words';
 import { weekday } from '../show';
 import type { Member, World } from '../world';
 import { type Circle, circles, peopleFor } from './circles';
 import { desk, type Message } from './desks';
+import { type Draft, draftFrom, projectOf } from './drafts';
 import { type Moment, texts } from './texts';
-
-/** "〔a｜b〕" is a, or b when a place of a can't be filled. */
-const decide = (text: string, values: Values) =>
-  text.replace(
-    /〔([^｜〕]*)(?:｜([^〕]*))?〕/g,
-    (_, first: string, second = '') => fill(first, values) ?? second,
-  );
-
-const projectOf = (world: World, me: Member) =>
-  world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted')?.title.split('：')[0];
 
 function kindOf({ content_type: type, name }: AttachmentRow): string {
   if (type.startsWith('image/')) return 'photo';
@@ -49,96 +37,6 @@ function onFiles({ memory }: Talk, files: AttachmentRow[]): string {
   const said = choose(memory, best, (text) => text, { file: named, count: files.length })?.text;
   if (said) return said;
   return named ? `《${named}》收到了。` : '收到了。';
-}
-
-/** The role that a wish is about, by the words for skills and roles. */
-function roleIn(terms: Term[]): string {
-  for (const { group, value, tags = [] } of terms.filter(saysWhat)) {
-    if (group === 'role') return value;
-    const trade = texts.circles.find(
-      (one) => one.kind === 'need' && one.tags?.some((tag) => tags.includes(tag)),
-    );
-    if (trade) return trade.about;
-    if (group === 'kind' && value === 'investor') return '投资人';
-    const role = engine.words.roles.find((one) => one.tags.some((tag) => tags.includes(tag)));
-    if (role) return role.role;
-  }
-  return '*';
-}
-
-const OFFERS = /我(能|可以|会|愿意).*(帮|教|带|看|做)|提供|帮别人/;
-
-/** Without such words a line only tells of somebody. */
-const ASKS = /找|缺|需要|想要|有没有|有谁|招|求|介绍|推荐|帮我|来[个一]|换成/;
-const BRIEF = 8;
-
-/** Whom the line asks for. What was said of somebody else before doesn't belong to them. */
-function wishIn({ line, reading, intent, search }: Heard): Wish | undefined {
-  if (search?.wish.kind !== 'people') return undefined;
-  const { want, bare } = reading;
-  const refines = ASKS.test(line) || line.length <= BRIEF || intent.id === 'correct';
-  if (!want.some(saysWhat)) return refines ? search.wish : undefined;
-  const said = new Set([...want, ...bare].map((term) => term.said));
-  return { ...search.wish, want: search.wish.want.filter((term) => said.has(term.said)) };
-}
-
-/** How a part of a line begins that sets a condition by itself: 每周能来三天. */
-const CONDITION = /^(每[天周月年]|至少|最好|最多|能|会|要|不|有|做过|待过|愿意|肯)/;
-
-/** Conditions that only the member's own words can tell. */
-const conditionsIn = (line: string, known: Term[]) =>
-  line
-    .split(/[，,。；;！!？?\s]+/)
-    .filter((part) => CONDITION.test(part) && !part.includes('我') && part.length <= LIMITS.condition)
-    .filter((part) => !known.some(({ said }) => part.includes(said)));
-
-/** What a circle begins with. */
-interface Draft extends Pick<Circle, 'kind' | 'about' | 'title' | 'description' | 'conditions' | 'wish'> {
-  /** Those of the conditions that the last line has named. */
-  asked: string[];
-}
-
-/** A circle from what the member has said, when they said enough. */
-function draftFrom(talk: Talk, heard: Heard): Draft | undefined {
-  const { line, reading, intent } = heard;
-  const { world, me, memory } = talk;
-  // Who looks for the member has a circle of their own.
-  if (line.includes('谁在找我')) return undefined;
-  const wish = wishIn(heard);
-  const isOffer = !reading.want.some(saysWhat) && (intent.id === 'join' || OFFERS.test(line));
-  if (!isOffer && !wish?.want.some(saysWhat)) return undefined;
-  const brought = [...reading.have, ...reading.bare].filter(saysWhat);
-  const skills = brought.length ? brought.flatMap(({ tags = [] }) => tags) : me.skills;
-  const kind = isOffer ? 'offer' : 'need';
-  const about = isOffer
-    ? (texts.circles.find(({ tags }) => tags?.some((tag) => skills.includes(tag)))?.about ?? '*')
-    : roleIn(wish!.want);
-  const where = wish?.want.find(saysWhere)?.value;
-  const values: Values = {
-    project: projectOf(world, me),
-    city: where ?? me.city,
-    time: wish?.want.find(({ group }) => group === 'time')?.value,
-  };
-  const ways = (role: string) => texts.circles.filter((one) => one.kind === kind && one.about === role);
-  const chosen = [...new Set([about, '*'])]
-    .map((role) => choose(memory, ways(role), ({ description }) => decide(description, values), values))
-    .find(Boolean);
-  if (!chosen) return undefined;
-  const said = inWords(wish?.want ?? brought);
-  // What was asked for comes first, in the member's own words.
-  const asked = isOffer ? [] : [...(said ? [said] : []), ...conditionsIn(line, wish?.want ?? [])];
-  if (wish) memory.wish = wish;
-  const usual = chosen.one.conditions.flatMap((text) => fill(decide(text, values), values) ?? []);
-  return {
-    kind,
-    about,
-    // Only the common roles have titles of their own.
-    title: about === '*' && said && !isOffer ? `找人：${said}` : chosen.one.title,
-    description: chosen.text,
-    asked,
-    conditions: [...asked, ...usual].slice(0, LIMITS.conditions),
-    wish: isOffer ? undefined : wish,
-  };
 }
 
 const flow = ({ memory }: Talk, moment: Moment, values: Values) =>
@@ -240,6 +138,7 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   );
   const helpful = help && choose(memory, help.say, (text) => text, {}, line);
   if (helpful) return { text: helpful.text, replies: help.replies ?? texts.replies };
+  const before = memory.wish?.want ?? [];
   const heard = hear(talk, line);
   const { intent, reading, search } = heard;
   if (search && search.wish.kind !== 'people') {
@@ -252,7 +151,7 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   if (CHANGE.test(line) && !reading.want.length && !reading.bare.length) {
     return { text: flow(talk, '还差一句', {}), replies: ['在同一个城市', '远程也行', '先不发'] };
   }
-  const draft = draftFrom(talk, heard);
+  const draft = draftFrom(talk, heard, before);
   if (draft) return offerCircle(talk, draft);
   // The words beside a file may only point at it.
   if (hasFiles && intent.id === 'else') return { text: '', replies: texts.replies };

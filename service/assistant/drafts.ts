@@ -1,0 +1,114 @@
+import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
+import { saysWhat, saysWhere, type Wish } from '../agent/talk/find';
+import type { Heard } from '../agent/talk/hear';
+import type { Talk } from '../agent/talk/memory';
+import { choose, fill, type Values } from '../agent/talk/say';
+import { texts as engine } from '../agent/talk/texts';
+import { inWords } from '../agent/talk/values';
+import type { Term } from '../agent/talk/words';
+import type { Member, World } from '../world';
+import type { Circle } from './circles';
+import { texts } from './texts';
+
+/** "〔a｜b〕" is a, or b when a place of a can't be filled. */
+const decide = (text: string, values: Values) =>
+  text.replace(
+    /〔([^｜〕]*)(?:｜([^〕]*))?〕/g,
+    (_, first: string, second = '') => fill(first, values) ?? second,
+  );
+
+export const projectOf = (world: World, me: Member) =>
+  world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted')?.title.split('：')[0];
+
+/** The role that a wish is about, by the words for skills and roles. */
+function roleIn(terms: Term[]): string {
+  for (const { group, value, tags = [] } of terms.filter(saysWhat)) {
+    if (group === 'role') return value;
+    const trade = texts.circles.find(
+      (one) => one.kind === 'need' && one.tags?.some((tag) => tags.includes(tag)),
+    );
+    if (trade) return trade.about;
+    if (group === 'kind' && value === 'investor') return '投资人';
+    const role = engine.words.roles.find((one) => one.tags.some((tag) => tags.includes(tag)));
+    if (role) return role.role;
+  }
+  return '*';
+}
+
+const OFFERS = /我(能|可以|会|愿意).*(帮|教|带|看|做)|提供|帮别人/;
+
+/** Without such words a line only tells of somebody. */
+const ASKS = /找|缺|需要|想要|有没有|有谁|招|求|介绍|推荐|帮我|来[个一]|换成/;
+const BRIEF = 8;
+
+/** Whom the line asks for. What was wanted `before` of somebody else doesn't belong to them. */
+function wishIn({ line, reading, intent, search }: Heard, before: Term[]): Wish | undefined {
+  if (search?.wish.kind !== 'people') return undefined;
+  const { wish } = search;
+  const said = new Set([...reading.want, ...reading.bare].map((term) => term.said));
+  const isOld = (term: Term) => before.some((one) => one.said === term.said);
+  const fresh = wish.want.filter((term) => said.has(term.said) || !isOld(term));
+  if (fresh.some(saysWhat)) return { ...wish, want: fresh };
+  const refines = ASKS.test(line) || line.length <= BRIEF || intent.id === 'correct';
+  return refines ? wish : undefined;
+}
+
+/** How a part of a line begins that sets a condition by itself: 每周能来三天. */
+const CONDITION = /^(每[天周月年]|至少|最好|最多|能|会|要|不|有|做过|待过|愿意|肯)/;
+
+/** Conditions that only the member's own words can tell. */
+const conditionsIn = (line: string, known: Term[]) =>
+  line
+    .split(/[，,。；;！!？?\s]+/)
+    .filter((part) => CONDITION.test(part) && !part.includes('我') && part.length <= LIMITS.condition)
+    .filter((part) => !known.some(({ said }) => part.includes(said)));
+
+/** What a circle begins with. */
+export interface Draft
+  extends Pick<Circle, 'kind' | 'about' | 'title' | 'description' | 'conditions' | 'wish'> {
+  /** Those of the conditions that the last line has named. */
+  asked: string[];
+}
+
+/** A circle from what the member has said, when they said enough. `before` is what was wanted until then. */
+export function draftFrom(talk: Talk, heard: Heard, before: Term[]): Draft | undefined {
+  const { line, reading, intent } = heard;
+  const { world, me, memory } = talk;
+  // Who looks for the member has a circle of their own.
+  if (line.includes('谁在找我')) return undefined;
+  const wish = wishIn(heard, before);
+  const isOffer = !reading.want.some(saysWhat) && (intent.id === 'join' || OFFERS.test(line));
+  if (!isOffer && !wish?.want.some(saysWhat)) return undefined;
+  const brought = [...reading.have, ...reading.bare].filter(saysWhat);
+  const skills = brought.length ? brought.flatMap(({ tags = [] }) => tags) : me.skills;
+  const kind = isOffer ? 'offer' : 'need';
+  const about = isOffer
+    ? (texts.circles.find(({ tags }) => tags?.some((tag) => skills.includes(tag)))?.about ?? '*')
+    : roleIn(wish!.want);
+  const where = wish?.want.find(saysWhere)?.value;
+  const values: Values = {
+    project: projectOf(world, me),
+    city: where ?? me.city,
+    time: wish?.want.find(({ group }) => group === 'time')?.value,
+  };
+  const ways = (role: string) => texts.circles.filter((one) => one.kind === kind && one.about === role);
+  const chosen = [...new Set([about, '*'])]
+    .map((role) => choose(memory, ways(role), ({ description }) => decide(description, values), values))
+    .find(Boolean);
+  if (!chosen) return undefined;
+  const said = inWords(wish?.want ?? brought);
+  // What was asked for comes first, in the member's own words.
+  const asked = isOffer ? [] : [...(said ? [said] : []), ...conditionsIn(line, wish?.want ?? [])];
+  if (wish) memory.wish = wish;
+  const usual = chosen.one.conditions.flatMap((text) => fill(decide(text, values), values) ?? []);
+  return {
+    kind,
+    about,
+    // Only the common roles have titles of their own.
+    title: about === '*' && said && !isOffer ? `找人：${said}` : chosen.one.title,
+    description: chosen.text,
+    asked,
+    conditions: [...asked, ...usual].slice(0, LIMITS.conditions),
+    wish: isOffer ? undefined : wish,
+  };
+}
