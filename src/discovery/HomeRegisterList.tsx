@@ -13,7 +13,7 @@ import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
 import { memoRow } from '../ui/memoRow';
 import { Picture } from '../ui/Picture';
-import { Separator } from '../ui/Separator';
+import { RowGap } from '../ui/Separator';
 import { Touch } from '../ui/Touch';
 
 /** Who has offered a project to somebody seeking one. */
@@ -94,8 +94,6 @@ const InquiryItem = memoRow(function InquiryItem({ inquiry, onPress, onChat, onN
     </View>
   );
 });
-
-const RowGap = () => <Separator height={2} />;
 
 const { MINITEXT_FONT, ORANGE_COLOR, SUBTITLE_FONT, TEXT_COLOR } = themeConstants;
 const styles = StyleSheet.create({

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { screenWidth } from '../shell/commonUtils/metrics';
 import { type ScreenProps, useHeader } from '../shell/navigation';
 import { fetchEventList } from '../store/actions/eventActions';
 import { themeConstants } from '../theme';
 import { BottomButton } from '../ui/bars/BottomButton';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
-import { Separator } from '../ui/Separator';
+import { RowLine } from '../ui/Separator';
 import { EventListItem } from './EventListItem';
 import { useEventRows } from './useEventRows';
 
@@ -22,7 +21,7 @@ export default function Event({ navigation, route }: ScreenProps<'Event'>) {
     <View style={styles.page}>
       <RefreshList
         {...listProps}
-        ItemSeparatorComponent={Line}
+        ItemSeparatorComponent={RowLine}
         noDataText="该速配会还没有组织过活动"
         renderItem={({ item }) => <EventListItem data={item} {...steps(item)} />}
       />
@@ -33,8 +32,6 @@ export default function Event({ navigation, route }: ScreenProps<'Event'>) {
     </View>
   );
 }
-
-const Line = () => <Separator height={1} width={screenWidth - 30} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },

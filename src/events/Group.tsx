@@ -2,7 +2,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import fire from '../image/group_place_fire.png';
 import host from '../image/group_place_zhao.png';
 import noCover from '../image/no_cover.png';
-import { screenWidth } from '../shell/commonUtils/metrics';
 import { phrase } from '../shell/commonUtils/texts';
 import { passes } from '../shell/gate';
 import type { ScreenProps } from '../shell/navigation';
@@ -16,7 +15,7 @@ import { RefreshList } from '../ui/lists/RefreshList';
 import { useStoredList } from '../ui/lists/useStoredList';
 import { memoRow } from '../ui/memoRow';
 import { Picture } from '../ui/Picture';
-import { Separator } from '../ui/Separator';
+import { RowLine } from '../ui/Separator';
 import { Touch } from '../ui/Touch';
 
 /** The clubs whose hosts bring members and projects together. */
@@ -28,7 +27,7 @@ export default function Group({ navigation }: ScreenProps<'Group'>) {
   return (
     <RefreshList
       {...listProps}
-      ItemSeparatorComponent={Line}
+      ItemSeparatorComponent={RowLine}
       renderItem={({ item }) => (
         <GroupListItem
           data={item}
@@ -71,8 +70,6 @@ const GroupListItem = memoRow(function GroupListItem(props: { data: ClubListReco
     </Touch>
   );
 });
-
-const Line = () => <Separator height={1} width={screenWidth - 30} />;
 
 const { SMALLTITLE_FONT, SUBTITLE_FONT, TEXT_COLOR, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({

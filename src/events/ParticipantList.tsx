@@ -1,12 +1,11 @@
 import type { ReactElement } from 'react';
 import nobody from '../image/visitor_empty_holder.png';
-import { screenWidth } from '../shell/commonUtils/metrics';
 import type { ParamsOf } from '../shell/navigation';
 import type { Id } from '../shell/routeParams';
 import type { ListBody, PageQuery, RequestAction } from '../store/request';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
-import { Separator } from '../ui/Separator';
+import { RowLine } from '../ui/Separator';
 
 interface ParticipantListProps<Row> {
   of: ParamsOf<'EventAllUsers'>;
@@ -28,10 +27,8 @@ export function ParticipantList<Row>({ of, request, noMoreTitle, renderItem }: P
       refreshControl={undefined}
       emptyImage={nobody}
       noMoreTitle={noMoreTitle}
-      ItemSeparatorComponent={Line}
+      ItemSeparatorComponent={RowLine}
       renderItem={renderItem}
     />
   );
 }
-
-const Line = () => <Separator height={1} width={screenWidth - 30} />;

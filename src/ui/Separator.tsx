@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { screenWidth } from '../shell/commonUtils/metrics';
 import { themeConstants } from '../theme';
 
 /** The grey gap between sections; with a `width` it begins at the page's margin. */
@@ -12,3 +13,9 @@ export const Separator = ({ height, width }: { height?: number; width?: number }
     }}
   />
 );
+
+/** The line between two rows of a list, within the page's margins. */
+export const RowLine = () => <Separator height={1} width={screenWidth - 30} />;
+
+/** The gap between two cards of a list. */
+export const RowGap = () => <Separator height={2} />;

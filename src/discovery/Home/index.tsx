@@ -1,9 +1,7 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import agentIcon from '../../image/agent_terminal_icon.png';
 import skeleton from '../../image/skeleton_rows_user.png';
 import { alert } from '../../platform/dialogs';
-import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
@@ -18,7 +16,8 @@ import { PartnerCard } from '../../ui/cards/PartnerCard';
 import { ImageButton } from '../../ui/ImageButton';
 import { LoginFooter } from '../../ui/lists/LoginFooter';
 import { RefreshList } from '../../ui/lists/RefreshList';
-import { Separator } from '../../ui/Separator';
+import { RowGap } from '../../ui/Separator';
+import { usePageVisits } from '../../ui/usePageVisits';
 import { HomeModals } from '../HomeModals';
 import { openRow, playVideo } from '../openRow';
 import { HomeListHeader } from './HomeListHeader';
@@ -39,15 +38,7 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
   const { onScroll, bar } = useFadingBar();
   const agentEntry = useAgentEntry();
   useUnreadCounters();
-  useEffect(() => {
-    const ends = [
-      navigation.addListener('focus', () => UMAnalyticsModule.onPageBegin('RecommendationPage')),
-      navigation.addListener('blur', () => UMAnalyticsModule.onPageEnd('RecommendationPage')),
-    ];
-    return () => {
-      for (const end of ends) end();
-    };
-  }, [navigation]);
+  usePageVisits(navigation, 'RecommendationPage');
 
   const gate = { login, alert: serverAlert };
   const forMembers = (step: () => void) => () => {
@@ -124,8 +115,6 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
     </View>
   );
 }
-
-const RowGap = () => <Separator height={2} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1 },

@@ -5,6 +5,7 @@ import type { Navigation } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
 import * as homeActions from '../../store/actions/homeActions';
 import type { MemberRecord } from '../../store/records/member';
+import { reportOnce } from '../../ui/reportOnce';
 
 const REPORTS = [
   '虚假个人信息',
@@ -13,9 +14,6 @@ const REPORTS = [
   '发布假冒信息',
   '发布广告/色情/违法内容',
 ];
-
-const REPORTED =
-  '您此前的举报我们已经收到。管理员会在确查后以系统通知的方式告知您处理结果。在此之前请勿重复举报。谢谢';
 
 /** Opens the sheet from which a member is reported or blocked. */
 export function useMore(
@@ -27,10 +25,10 @@ export function useMore(
   const blocking = useRef(false);
   const { id, black_listed: blocked } = member;
 
-  function report() {
-    if (member.user_flagged) alert('', REPORTED, [{ text: '确认' }]);
-    else navigation.navigate('HomeReport', { reports: REPORTS, userId: id });
-  }
+  const report = () =>
+    reportOnce(member.user_flagged, () =>
+      navigation.navigate('HomeReport', { reports: REPORTS, userId: id }),
+    );
 
   async function block() {
     blocking.current = true;

@@ -12,7 +12,7 @@ import { VerificationRequiredModal } from '../../ui/layers/VerificationRequiredM
 import { VipRequiredModal } from '../../ui/layers/VipRequiredModal';
 import { RefreshList } from '../../ui/lists/RefreshList';
 import { usePagedList } from '../../ui/lists/usePagedList';
-import { Separator } from '../../ui/Separator';
+import { RowGap } from '../../ui/Separator';
 import { CollectionHeader } from '../CollectionHeader';
 import { GroupItem } from './GroupItem';
 import { TopButton, useTopButton } from './TopButton';
@@ -86,7 +86,5 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
     </View>
   );
 }
-
-const RowGap = () => <Separator height={2} />;
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
-import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { Navigation, ScreenProps } from '../../shell/navigation';
@@ -21,6 +20,7 @@ import { RefreshList } from '../../ui/lists/RefreshList';
 import { useStoredList } from '../../ui/lists/useStoredList';
 import { Separator } from '../../ui/Separator';
 import { Spinner } from '../../ui/Spinner';
+import { usePageVisits } from '../../ui/usePageVisits';
 import { IdeaCollectionItem } from './IdeaCollectionItem';
 import { PublishButton } from './PublishButton';
 
@@ -46,15 +46,7 @@ export default function Idea({ navigation }: ScreenProps<'Idea'>) {
     fetchScalingIdeaList({ ...pageOf(page), show_collection: true, collection_channel: 'agency' }, page > 1),
   );
 
-  useEffect(() => {
-    const ends = [
-      navigation.addListener('focus', () => UMAnalyticsModule.onPageBegin(PAGE)),
-      navigation.addListener('blur', () => UMAnalyticsModule.onPageEnd(PAGE)),
-    ];
-    return () => {
-      for (const end of ends) end();
-    };
-  }, [navigation]);
+  usePageVisits(navigation, PAGE);
 
   // A refresh changes neither the titles nor asks again.
   const [first, setFirst] = useState(listings.first);

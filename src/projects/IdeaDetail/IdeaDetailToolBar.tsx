@@ -4,7 +4,6 @@ import editIcon from '../../image/tool_edit.png';
 import followIcon from '../../image/tool_follow.png';
 import followedIcon from '../../image/tool_follow_selected.png';
 import reportIcon from '../../image/tool_report.png';
-import { alert } from '../../platform/dialogs';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
@@ -13,6 +12,7 @@ import type { IdeaDetailRecord } from '../../store/records/idea';
 import { themeConstants } from '../../theme';
 import { Tool } from '../../ui/bars/Tool';
 import { useBusy } from '../../ui/forms/useBusy';
+import { reportOnce } from '../../ui/reportOnce';
 
 export const PROJECT_REPORT_REASONS = [
   '项目信息虚假',
@@ -20,9 +20,6 @@ export const PROJECT_REPORT_REASONS = [
   '存在欺诈骗钱的嫌疑',
   '存在广告／色情／违法等不适当内容',
 ];
-
-const REPORTED =
-  '您此前的举报我们已经收到。管理员会在确查后以系统通知的方式告知您处理结果。在此之前请勿重复举报。谢谢';
 
 interface IdeaDetailToolBarProps {
   data: IdeaDetailRecord;
@@ -42,10 +39,10 @@ export function IdeaDetailToolBar({ data, navigation, onComment }: IdeaDetailToo
     if (!error) DropDownHolder.showSuccess('', followed ? '已经成功取消关注' : '已经成功关注此项目');
   }
 
-  function report() {
-    if (data.user_flagged) alert('', REPORTED, [{ text: '确认' }]);
-    else navigation.navigate('IdeaReport', { reports: PROJECT_REPORT_REASONS, ideaId: id });
-  }
+  const report = () =>
+    reportOnce(data.user_flagged, () =>
+      navigation.navigate('IdeaReport', { reports: PROJECT_REPORT_REASONS, ideaId: id }),
+    );
 
   return (
     <View style={styles.bar}>

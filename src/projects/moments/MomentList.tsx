@@ -15,7 +15,7 @@ import { RefreshList } from '../../ui/lists/RefreshList';
 import { usePagedList } from '../../ui/lists/usePagedList';
 import { Picture } from '../../ui/Picture';
 import { PictureViewer } from '../../ui/pictures/PictureViewer';
-import { Separator } from '../../ui/Separator';
+import { RowLine } from '../../ui/Separator';
 import { Touch } from '../../ui/Touch';
 import { useMembershipStart } from '../../ui/useMembershipStart';
 import { useMomentChanges } from './useMomentChanges';
@@ -89,7 +89,7 @@ export default function MomentList({ navigation, route }: ScreenProps<'MomentLis
       <RefreshList
         {...listProps}
         renderItem={renderItem}
-        ItemSeparatorComponent={Line}
+        ItemSeparatorComponent={RowLine}
         noMoreTitle="- 已显示全部 -"
         onScroll={({ nativeEvent }) => offset.setValue(nativeEvent.contentOffset.y)}
         ListHeaderComponent={mayUpdate ? <Today offset={offset} onWrite={writeUnlessHeldBack} /> : null}
@@ -134,8 +134,6 @@ function Today({ offset, onWrite }: { offset: Animated.Value; onWrite: () => voi
     </Animated.View>
   );
 }
-
-const Line = () => <Separator height={1} width={screenWidth - 30} />;
 
 const { BLUE_BACK_COLOR, MAIN_COLOR, SUNTEXT_FONT, TEXT_COLOR, TITLE_FONT, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({

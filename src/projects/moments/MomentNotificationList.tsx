@@ -17,7 +17,7 @@ import { RefreshList } from '../../ui/lists/RefreshList';
 import { usePagedList } from '../../ui/lists/usePagedList';
 import { memoRow } from '../../ui/memoRow';
 import { Picture } from '../../ui/Picture';
-import { Separator } from '../../ui/Separator';
+import { RowLine } from '../../ui/Separator';
 import { Touch } from '../../ui/Touch';
 
 /** What others have done with the member's moments. */
@@ -57,7 +57,7 @@ export default function MomentNotificationList({ navigation, route }: ScreenProp
       {...listProps}
       data={listProps.data.filter(isLeft)}
       refreshControl={undefined}
-      ItemSeparatorComponent={Line}
+      ItemSeparatorComponent={RowLine}
       noMoreTitle="- 已显示全部通知 -"
       renderItem={({ item }) => (
         <MomentNotificationItem
@@ -122,8 +122,6 @@ const MomentNotificationItem = memoRow(function MomentNotificationItem(props: Mo
     </View>
   );
 });
-
-const Line = () => <Separator height={1} width={screenWidth - 30} />;
 
 const { SUBTITLE_FONT, SUNTEXT_FONT, TEXT_COLOR } = themeConstants;
 const styles = StyleSheet.create({

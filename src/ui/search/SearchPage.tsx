@@ -6,7 +6,7 @@ import type { ListBody } from '../../store/request';
 import { RefreshList } from '../lists/RefreshList';
 import type { RowOf } from '../lists/usePagedList';
 import type { PictureSource } from '../pictureProps';
-import { Separator } from '../Separator';
+import { RowGap } from '../Separator';
 import { FoundCount } from './FoundCount';
 import { SearchFilters } from './SearchFilters';
 import { SearchHistoryPanel } from './SearchHistoryPanel';
@@ -81,7 +81,5 @@ export function SearchPage<Body extends ListBody<unknown>>(props: SearchPageProp
     </View>
   );
 }
-
-const RowGap = () => <Separator height={2} />;
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { FlatList } from 'react-native';
 import { confirm } from '../../../platform/dialogs';
-import { screenWidth } from '../../../shell/commonUtils/metrics';
 import { NotificationHandler } from '../../../shell/NotificationHandler';
 import type { Navigation } from '../../../shell/navigation';
 import { useSend } from '../../../shell/store';
@@ -16,7 +15,7 @@ import type { MomentRecord } from '../../../store/records/moment';
 import { RefreshList } from '../../../ui/lists/RefreshList';
 import { usePagedList } from '../../../ui/lists/usePagedList';
 import { PictureViewer } from '../../../ui/pictures/PictureViewer';
-import { Separator } from '../../../ui/Separator';
+import { RowLine } from '../../../ui/Separator';
 import { useMembershipStart } from '../../../ui/useMembershipStart';
 import { MomentCard } from '../MomentCard';
 import { useMomentChanges } from '../useMomentChanges';
@@ -88,7 +87,7 @@ export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: F
         flatRef={listRef}
         renderItem={renderItem}
         initialNumToRender={4}
-        ItemSeparatorComponent={Line}
+        ItemSeparatorComponent={RowLine}
         noDataText={empty}
         noMoreTitle="- 已显示全部 -"
         onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
@@ -112,5 +111,3 @@ function useOpenOnce(open: (moment: MomentRecord) => void) {
     open(moment);
   };
 }
-
-const Line = () => <Separator height={1} width={screenWidth - 30} />;

@@ -1,0 +1,16 @@
+import { useEffect } from 'react';
+import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
+import type { Navigation } from '../shell/navigation';
+
+/** Counts how long the page is in front, under this name. */
+export function usePageVisits(navigation: Navigation, name: string): void {
+  useEffect(() => {
+    const ends = [
+      navigation.addListener('focus', () => UMAnalyticsModule.onPageBegin(name)),
+      navigation.addListener('blur', () => UMAnalyticsModule.onPageEnd(name)),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, [navigation, name]);
+}
