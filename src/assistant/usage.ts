@@ -1,4 +1,4 @@
-import { dayText, twoDigits } from '../shell/commonUtils/dates';
+import { dayText, twoDigits } from '../shell/commonUtils/dayText';
 import type { AssistantUsageRecord } from '../store/records/assistant';
 
 /** The records of one task, the newest first. */

@@ -1,6 +1,6 @@
 import { appConstants } from '../appConstants';
 import { storage } from '../platform/storage';
-import { dayText, twoDigits } from './commonUtils/dates';
+import { dayText, twoDigits } from './commonUtils/dayText';
 
 /** One read of a detail page's parts. */
 export interface DetailV2LogEntry {

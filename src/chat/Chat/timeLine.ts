@@ -1,4 +1,4 @@
-import { twoDigits } from '../../shell/commonUtils/dates';
+import { twoDigits } from '../../shell/commonUtils/dayText';
 
 const HOUR = 3_600_000;
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { FEATURES, pickerAreas } from '../../shell/commonUtils/choices';
-import { twoDigits } from '../../shell/commonUtils/dates';
+import { twoDigits } from '../../shell/commonUtils/dayText';
 import type { EventRecord } from '../../store/records/event';
 import { themeConstants } from '../../theme';
 import { DateRangeCell } from '../../ui/forms/DateRangeCell';

@@ -1,4 +1,4 @@
-import { twoDigits } from '../../shell/commonUtils/dates';
+import { twoDigits } from '../../shell/commonUtils/dayText';
 import type { ThroughTrainTicketRecord } from '../../store/records/payment';
 import { listOf } from '../../store/request';
 

@@ -17,13 +17,6 @@ export const timeOf = (text: string | null | undefined): number =>
   // Not every engine reads a date and a time with a blank between them.
   Date.parse(text?.trim().replace(/^(\S+) (?=\d)/, '$1T') ?? '');
 
-/** 7 becomes "07". */
-export const twoDigits = (part: number | string) => String(part).padStart(2, '0');
-
-/** The local day in the service's form: "2019-06-05". */
-export const dayText = (date: Date) =>
-  [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
-
 /** Hours from now until then; negative once it is past. */
 export const compareDateHourDiff = (text: string) => (timeOf(text) - Date.now()) / 3_600_000;
 

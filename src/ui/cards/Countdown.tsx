@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { twoDigits } from '../../shell/commonUtils/dates';
+import { twoDigits } from '../../shell/commonUtils/dayText';
 import { palette, themeConstants } from '../../theme';
 
 /** Minutes and seconds that are left. */
