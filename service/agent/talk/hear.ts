@@ -64,6 +64,8 @@ function searchFor(id: string, reading: Reading, memory: Memory): Omit<Search, '
     case 'correct':
       return corrected(old, reading);
     case 'loosen': {
+      const said = corrected(old, reading);
+      if (said) return said;
       const wish = loosened(old, reading.text, memory.drop);
       memory.drop = old.want.find((term) => !wish.want.includes(term));
       return { wish, more: false };
@@ -98,7 +100,7 @@ export function hear(talk: Talk, line: string): Heard {
     memory.shown.add(`people ${id}`);
     reading.want.push({ group: 'tag', value: skills[0]!, tags: skills, said: `像${name}这样的` });
   }
-  const intent = recognise(reading, memory, named !== undefined);
+  const { intent } = recognise(reading, memory, named !== undefined);
   // A "yes" means what was offered.
   const offered = intent.id === 'nod' ? memory.offer : undefined;
   // Who can't say whom they look for sees somebody.

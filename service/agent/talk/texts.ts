@@ -11,9 +11,8 @@ export interface Voices<Text> {
 export interface IntentText extends Voices<string[]> {
   id: string;
   intent: AgentIntent;
+  /** Sentences that mean just this. */
   ask: string[];
-  /** Telling words; "*" stands for a gap. */
-  cues: string[];
   patterns?: string[];
   /** Only while this theme lasts. */
   after?: string;
@@ -82,6 +81,8 @@ interface Texts {
     areas: { area: string; say: string[]; cities: string[] }[];
     terms: { group: string; value: string; say: string[]; show?: string; from?: number; to?: number }[];
     marks: Record<'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any', string[]>;
+    /** Words about the same matter, divided by blanks. */
+    alike: string[];
     typos: Record<string, string>;
   };
   facts: Record<Kind, Fact[]>;

@@ -17,7 +17,8 @@ function joined(places: Term[]): Term[] {
   return [{ ...first, cities: [...cities], value: [...names].join('、') }];
 }
 
-const slotOf = (term: Term) => (saysWhere(term) ? 'where' : saysWhat(term) ? 'what' : term.group);
+/** What a condition is about. */
+export const slotOf = (term: Term) => (saysWhere(term) ? 'where' : saysWhat(term) ? 'what' : term.group);
 
 /** The first of each slot; of what is looked for everything, but nothing twice. */
 function distinct(terms: Term[]): Term[] {

@@ -1,0 +1,49 @@
+import { read } from '../../content';
+import type { Lesson } from './learn';
+import { texts } from './texts';
+import { tidy } from './words';
+
+/** What people of many kinds say, to learn from. */
+const sayings = read<{
+  /** Lines by what they ask for. */
+  intents: Record<string, string[]>;
+  /** Ways to ask for a skill, by its first name in `words.tags`. */
+  skills: Record<string, string[]>;
+}>('sayings');
+
+const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
+  lines.map((line) => ({ text: tidy(line), meaning, weight }));
+
+/** Whoever names what is to be done and says so looks for somebody; others only tell of it. */
+const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识/;
+
+/** What lines ask for. What is answered speaks of the same things, so a little can be learned from it too. */
+export const intentLessons = (): Lesson[] => [
+  ...Object.entries(sayings.intents).flatMap(([id, lines]) => lessons(lines, id, 1)),
+  ...lessons(
+    Object.values(sayings.skills).flatMap((lines) => lines.filter((line) => SEEKS.test(line))),
+    'people',
+    0.3,
+  ),
+  ...texts.intents.flatMap(({ id, ask, day, night }) => {
+    const answers = [...day, ...night].flat().map((text) => text.replace(/\{[^}]*\}|[⟦⟧]/g, ''));
+    return ask.length ? [...lessons(ask, id, 0.5), ...lessons(answers, id, 0.03)] : [];
+  }),
+];
+
+/** A skill is known by the first of its names. */
+export const skillNames = texts.words.tags.map(({ tags, wanted }) => tags[0] ?? wanted[0]!);
+
+/** The meaning of lines that ask for no skill. */
+export const NO_SKILL = '';
+
+/** Which skills lines ask for. */
+export const skillLessons = (): Lesson[] => [
+  ...texts.intents.flatMap(({ intent, ask }) =>
+    intent === 'conversation' || intent === 'platform_help' ? lessons(ask, NO_SKILL, 0.2) : [],
+  ),
+  ...Object.entries(sayings.skills).flatMap(([name, lines]) => lessons(lines, name, 1)),
+  ...texts.words.tags.flatMap(({ tags, wanted, say }, index) =>
+    lessons([...tags, ...wanted, ...say], skillNames[index]!, 0.5),
+  ),
+];
