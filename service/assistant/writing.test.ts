@@ -22,7 +22,7 @@ test('a circle holds what was asked for it and nothing of an earlier one', () =>
   say('想找个会做小程序的技术，远程，先兼职');
   say('要杭州的');
   say('我需要一个律师帮我看投资协议');
-  expect(drafts().map(({ conditions }) => conditions[0])).toEqual(['做小程序、技术、兼职、杭州', '律师']);
+  expect(drafts().map(({ conditions }) => conditions[0])).toEqual(['会做小程序、技术、兼职、杭州', '律师']);
 });
 
 test('for a circle that others can see, new conditions are proposed and the button that shows them is named', () => {

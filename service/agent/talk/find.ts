@@ -66,7 +66,9 @@ function holds(me: Member, { owner, city, kind, more }: Thing, term: Term): bool
     case 'area':
       return term.cities!.includes(city);
     case 'near':
-      return term.value === 'remote' || city === me.city;
+      return (
+        term.value === 'remote' || city === me.city || (/近|周边/.test(term.said) && isNear(city, me.city))
+      );
     case 'time':
       if (kind === 'events') return !/周末|双休/.test(term.said) || Boolean(more.weekend);
       return !person || keepsTime(person, term.value);

@@ -5,6 +5,7 @@ import { saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
 import { recognise } from './recognise';
+import { withSkill } from './skills';
 import type { IntentText, Kind } from './texts';
 import { corrected, loosened, newWish, wishAfter } from './wish';
 import { type Reading, read, type Term, tidy } from './words';
@@ -105,12 +106,14 @@ export function hear(talk: Talk, line: string): Heard {
   const offered = intent.id === 'nod' ? memory.offer : undefined;
   // Who can't say whom they look for sees somebody.
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
-  const search = searchFor(id, reading, memory);
+  const isTag = (word: string) => talk.world.members.some(({ skills }) => skills.includes(word));
+  const full = id === 'people' ? withSkill(reading, isTag) : reading;
+  const search = searchFor(id, full, memory);
   if (search) {
     memory.wish = search.wish;
     return {
       line,
-      reading,
+      reading: full,
       intent,
       search: { ...search, more: search.more || isAlike, intent: SEARCHES[search.wish.kind] },
     };

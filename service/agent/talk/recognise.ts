@@ -49,9 +49,10 @@ const REFINED = ['people', 'more', 'correct', 'loosen'];
 
 /** Someone is sought, whatever the line is about: 找[律师]. */
 const SEEKS =
-  /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求|来)(个|一?位|几个)/;
-/** These don't keep somebody from searching who names whom they want. */
-const OVERRULED = ['introduce.not', 'topic'];
+  /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求)(个|一?位|几个)/;
+/** Unless they are sure, these give way to a search when somebody is named who is wanted. */
+const YIELDS =
+  /^(topic|join|groups|idea|equity|funding|money|legal|medical|customers|quit_job|stuck|failure|articles|introduce\.not)$/;
 const isTheme = ({ day }: IntentText) => day.some((answer) => answer.length > 1);
 
 /** Words for whoever does something: 硬件工程[师]. */
@@ -60,7 +61,7 @@ const TITLE = /[师员手]$|经理|专家|顾问/;
 /** With these around it, a condition still says nothing but itself: 那[苏州]有吗. */
 const FILLERS =
   /^(那|就|最好|优先|今天|在|或者|或|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
-const ASKS = /吗|么|几|谁|哪|多|怎|呢|不$|没$|还是/;
+const ASKS = /吗|么|几|谁|哪|多|怎|呢|吧|不$|没$|还是|(.)不\1/;
 const without = (text: string, terms: Term[]) =>
   terms.reduce((rest, { said }) => rest.replace(said.replaceAll(' ', '_'), ''), text);
 
@@ -96,13 +97,37 @@ function rank(text: string, { theme, last, about }: Memory, wanted: boolean): Ra
   return ranked.map(({ intent, share }) => ({ intent, share: share / whole }));
 }
 
+/** What a line means for a search that goes on, when it sets or drops conditions and says nothing else. */
+function refines(
+  { text, want, bare, not, any }: Reading,
+  { wish }: Memory,
+  { intent: clear }: Ranked,
+  /** Something was asked that a sum may answer. */
+  isAnswer: boolean,
+): string | undefined {
+  const terms = [...want, ...bare, ...not, ...any];
+  if (!wish || !terms.length) return undefined;
+  if (/^只[看要]/.test(text)) return 'correct';
+  const isSum = terms.every(({ group }) => group === 'money');
+  if (isSum && wish.kind === 'people' && !isForMoney(wish) && !isAnswer) return 'budget';
+  // A trade or a skill makes it another search, unless it is refused.
+  if (want.some(saysWhat) || (terms.some(saysWhat) && !not.some(saysWhat))) return undefined;
+  const isAsked =
+    ABOUT.test(clear.id) && (!clear.id.startsWith('about') || ASKS.test(text) || POINTS.test(text));
+  const isBare = FILLERS.test(without(text, terms));
+  if (isAsked || !(isBare || ABOUT.test(clear.id) || isMinor(clear) || REFINED.includes(clear.id)))
+    return undefined;
+  return clear.id === 'loosen' ? 'loosen' : 'correct';
+}
+
 /** What a line means after what was said before. */
 export function recognise(
-  { text, want, have, bare, not, any, seeks }: Reading,
+  reading: Reading,
   memory: Memory,
   /** The line speaks of somebody by name. */
   named: boolean,
 ): Recognised {
+  const { text, want, have, bare, not, any } = reading;
   const heavy = urgent(text);
   if (heavy) return { intent: heavy };
   const means = (id: string): Recognised => ({ intent: intentById(id) });
@@ -111,70 +136,49 @@ export function recognise(
   const goesOn = theme && (theme.id === 'crisis' || theme.turn + 1 < theme.answer.length);
   if (goesOn && !knownAs(text) && suggested.some((reply) => tidy(reply) === text)) return means(theme.id);
 
-  const ranked = rank(text, memory, want.some(saysWhat));
+  const person = bare.some(({ group, said }) => group === 'kind' || group === 'role' || TITLE.test(said));
+  const wanted = want.some(saysWhat) || person;
+  const ranked = rank(text, memory, wanted);
   const [first, second] = ranked as [Ranked, Ranked?];
-  // Of a line that is hard to tell one part may be well known: 孙女帮我打字的,[你好].
-  const part = first.share < SURE ? text.split(',').find(knownAs) : undefined;
-  if (part && part !== text) return { intent: knownAs(part)! };
-  const dark = ranked.find(({ intent }) => intent.id === 'crisis')?.share ?? 0;
+  const shareOf = (id: string) => ranked.find(({ intent }) => intent.id === id)?.share ?? 0;
+  const dark = shareOf('crisis');
   if (dark >= MAYBE) return means(dark >= SURELY ? 'crisis' : 'check');
-  const clear = first.share >= CLEAR ? first.intent : undefined;
-  const terms = [...want, ...bare, ...not, ...any];
-  if (first.share < 0.5 && !terms.length && !named && !/\p{sc=Han}/u.test(text)) {
-    return means(text.includes('_') ? 'english' : 'noise');
-  }
+  const isSure = first.share >= SURE;
+  const isForeign = !/\p{sc=Han}/u.test(text);
+  const isSilent = !named && ![want, have, bare, not, any].some((terms) => terms.length);
+  if (isForeign && isSilent && first.share < 0.5) return means(text.includes('_') ? 'english' : 'noise');
 
   // A question about "him" is about whom they spoke of.
-  const isHelp = clear?.id.startsWith('help');
-  if (!isHelp && ((about && named) || ((about || wish) && /^那?[他她]/.test(text)))) {
+  const speaksOf = (about && named) || ((about || wish) && /^那?[他她]/.test(text));
+  if (speaksOf && !first.intent.id.startsWith('help')) {
     const asked = ranked.find(({ intent, share }) => ABOUT.test(intent.id) && share > HINT);
     if (asked) return asked;
   }
-  // Once something is looked for, a condition alone changes it.
-  const alone = terms.length > 0 && (!terms.some(saysWhat) || not.some(saysWhat)) && !want.some(saysWhat);
-  if (wish && terms.length && /^只[看要]/.test(text)) return means('correct');
-  const isSum = terms.length > 0 && terms.every(({ group }) => group === 'money');
-  if (isSum && !goesOn && wish?.kind === 'people' && !isForMoney(wish)) return means('budget');
-  if (wish && alone) {
-    const isBare =
-      FILLERS.test(without(text, terms)) && !(/^[^有]+吗$/.test(text) && ABOUT.test(clear?.id ?? ''));
-    const isStatement = clear?.id.startsWith('about') && !ASKS.test(text);
-    if (isBare || !clear || isStatement || isMinor(clear) || REFINED.includes(clear.id))
-      return means(clear?.id === 'loosen' ? 'loosen' : 'correct');
+  const refined = refines(reading, memory, first, Boolean(goesOn));
+  if (refined) return means(refined);
+
+  // What changes hands or is done for money is no person.
+  const isTrade = [...want, ...bare].some(({ group }) => group === 'transfer' || group === 'service');
+  if (isTrade && shareOf('opportunities') > HINT && !isSure) return means('opportunities');
+  if (wanted && first.intent.id !== 'people') {
+    const yields = YIELDS.test(first.intent.id) || (!wish && REFINED.includes(first.intent.id));
+    const isSearch = !isSure && yields && shareOf('people') > first.share / 10;
+    const isExplicit = SEEKS.test(text) && (isTheme(first.intent) || first.intent.id === 'introduce.not');
+    if (isSearch || isExplicit || (isForeign && first.intent.id === 'english')) return means('people');
   }
-  const likely = (id: string) => ranked.some(({ intent, share }) => intent.id === id && share > HINT);
-  const person = bare.some(({ group, said }) => group === 'kind' || group === 'role' || TITLE.test(said));
-  const wanted = want.some(saysWhat) || person;
-  const isSearch =
-    clear && (isTheme(clear) || OVERRULED.includes(clear.id) || (!wish && REFINED.includes(clear.id)));
-  if (wanted && (clear?.id === 'english' || (clear?.id === 'join' && likely('people') && first.share < SURE)))
-    return means('people');
-  if (isSearch && wanted && (SEEKS.test(text) || (likely('people') && first.share < SURE)))
-    return means('people');
-  // Who was asked something answers it.
-  if (goesOn && first.share < SURE && !wanted) return means(theme.id);
-  if (clear?.id === 'introduce.not') {
+  if (!isSure && !wanted) {
+    // Who was asked something answers it.
+    if (goesOn) return means(theme.id);
+    // Of a line that is hard to tell one part may be well known: 孙女帮我打字的,[你好].
+    const part = first.share < 0.5 ? text.split(',').flatMap((one) => knownAs(one) ?? [])[0] : undefined;
+    if (part) return { intent: part };
+  }
+  if (first.intent.id === 'introduce.not') {
     // The last word counts: 算了我自己问,[帮我约他].
     const [last] = rank(text.split(',').at(-1)!, memory, false);
     if (last!.intent.id === 'introduce' && last!.share > SURE) return last!;
   }
-  if (clear) {
-    const isClose = second && second.share >= CLOSE * first.share && !isMinor(clear);
-    return { intent: clear, ...(isClose && { or: second.intent }) };
-  }
-  // Somebody answers a question with a sum.
-  if (goesOn && !wish && isSum) return means(theme.id);
-
-  if (have.some(saysWhat) && !seeks) return means('join');
-  if (want.some(saysWhat) || person || (seeks && bare.some(saysWhat))) return means('people');
-  // One part may be clear where the whole is not.
-  const parts = text
-    .split(',')
-    .slice(0, 5)
-    .flatMap((part) => rank(part, memory, false)[0] ?? []);
-  const [clearest] = parts.sort((a, b) => b.share - a.share);
-  if (parts.length > 1 && clearest!.share >= 2 * CLEAR) return clearest!;
-  if (goesOn) return means(theme.id);
-  if (bare.some(saysWhat)) return means('topic');
-  return means('else');
+  if (first.share < CLEAR) return means(bare.some(saysWhat) ? 'topic' : 'else');
+  const isClose = second && second.share >= CLOSE * first.share && !isMinor(first.intent);
+  return { intent: first.intent, ...(isClose && { or: second.intent }) };
 }

@@ -5,7 +5,7 @@ import { choose, fill, marked, type Values } from './say';
 import { type ReplyText, texts } from './texts';
 import type { Thing } from './things';
 import { inWords, valuesOf, wordOf } from './values';
-import type { Term } from './words';
+import { isKnownWord, type Term } from './words';
 
 /** So many are shown at once. */
 const SHOWN = 3;
@@ -137,7 +137,7 @@ function stillThere(talk: Talk, line: string): Answer {
 
 /** Looks for what fits the wish, and tells. */
 export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
-  const { world, me, memory } = talk;
+  const { world, me, memory, voice } = talk;
   const nameOf = ({ thing }: Found) => `${thing.kind} ${thing.id}`;
   const isNew = (found: Found) => !more || !memory.shown.has(nameOf(found));
   const look = (wanted: Wish) => ({ wish: wanted, all: find(world, me, wanted).filter(isNew) });
@@ -161,5 +161,32 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   for (const one of found) memory.shown.add(nameOf(one));
   memory.last = found;
   memory.about = found[0]!.thing.owner;
-  return { ...present(talk, found, line), searched };
+  const told = present(talk, found, line);
+  const word = unknownWord(wish, found);
+  const first = word && choose(memory, texts.unknown[voice], (text) => text, { word })!.text;
+  return { ...(first ? after(first, told) : told), searched };
+}
+
+/** A name in Latin letters that was asked for, but that nobody who was found mentions: 会写[rust]的. */
+function unknownWord({ kind, want }: Wish, found: Found[]): string | undefined {
+  const said = want.map(wordOf).join(' ').toLowerCase();
+  return kind === 'people'
+    ? said
+        .match(/[a-z][a-z+#]+/g)
+        ?.find(
+          (word) => !isKnownWord(word) && !found.some(({ thing }) => thing.text.toLowerCase().includes(word)),
+        )
+    : undefined;
+}
+
+/** An answer with a sentence before it. */
+export function after(first: string, second: Answer): Answer {
+  const start = `${first}\n\n`;
+  const spans = second.spans.map(({ id, start: from, end, quote }) => ({
+    id,
+    start: from + start.length,
+    end: end + start.length,
+    quote,
+  }));
+  return { ...second, text: start + second.text, spans };
 }

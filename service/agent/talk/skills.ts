@@ -1,66 +1,120 @@
-import type { Member, World } from '../../world';
-import { find } from './find';
+import { saysWhat } from './find';
 import { type Guess, guess } from './learn';
 import { learned } from './learned';
 import { NO_SKILL, skillNames } from './sayings';
-import { texts } from './texts';
-import { type Term, tidy } from './words';
+import { type TagWords, texts } from './texts';
+import { isKnownWord, type Reading, type Term, unknownSubject } from './words';
 
 /** What is looked for stands after such words: 我开面包店,[想找个]会拍东西的. */
 const SEEKS =
   /想找个?|要找个?|在找|找个|找一?[位个]|找|缺个?|差个?|求个?|招个?|[来要拉蹲]个|认识|有没有|谁[会能懂]?|需要|得有个|想要/;
 
-/** Below this a line is about no skill in particular. */
-const LIKELY = 0.03;
-
-/** The skills that a tidy line asks for, the likeliest first; none when it isn't about any. */
-function skillsIn(text: string) {
-  const asked = text.split(',').flatMap((part) => {
+/** What is asked for in each part of a line. */
+const askedIn = (text: string) =>
+  text.split(',').flatMap((part) => {
     const mark = SEEKS.exec(part);
     return mark ? [part.slice(mark.index + mark[0].length)] : [];
   });
-  // What is asked for weighs more than the story around it.
-  const views = [text, ...asked];
+
+/** Below this a line is about no skill in particular. */
+const LIKELY = 0.12;
+
+/** From this share on the line looks for anybody: 我想找个合伙人. */
+const ANYBODY = 0.9;
+
+interface Skill {
+  words: TagWords;
+  share: number;
+}
+
+/** The skills that somebody may be looked for, the likeliest first. What is asked for weighs more than its story. */
+function skillsIn(text: string): Skill[] {
   const shares = new Map<string, number>();
-  for (const view of views) {
+  for (const view of [text, ...askedIn(text)]) {
     const guesses = guess(learned().skills, view);
     // A part that says little counts little.
-    const [{ share: sure }] = guesses as [Guess];
+    const [{ meaning: best, share: sure }] = guesses as [Guess];
+    if (view === text && best === NO_SKILL && sure > ANYBODY) return [];
     for (const { meaning, share } of guesses) shares.set(meaning, (shares.get(meaning) ?? 0) + share * sure);
   }
-  // Whoever seeks somebody asks for some skill.
-  if (asked.length) shares.delete(NO_SKILL);
-  const ranked = [...shares].sort(([, a], [, b]) => b - a);
-  const [best, highest] = ranked[0]!;
-  if (highest < LIKELY || best === NO_SKILL) return [];
-  // What is nearly as likely may be meant as well.
-  return ranked
-    .filter(([meaning, share]) => share > highest / 2 && meaning !== NO_SKILL)
-    .map(([meaning]) => texts.words.tags[skillNames.indexOf(meaning)]!);
+  return [...shares]
+    .filter(([name, share]) => name !== NO_SKILL && share > LIKELY)
+    .sort(([, a], [, b]) => b - a)
+    .map(([name, share]) => ({ words: texts.words.tags[skillNames.indexOf(name)]!, share }));
 }
 
-/** The condition that a line sets by telling what is to be done, in whatever words. */
-export function skillTerm(text: string): Term | undefined {
+const namesOf = (skills: Skill[]) => skills.flatMap(({ words }) => [...words.tags, ...words.wanted]);
+
+/** How members say it: 找个[会拍短视频]的. */
+const DOES = /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的,]{1,7}(?=的)/;
+
+/** Around what is asked for so many signs tell of nothing else yet. */
+const STORY = 10;
+
+/** So short a wish names only the craft: 谁会[酿酒]. */
+const BRIEF = 5;
+
+/** From this share on the whole line is believed rather than its single words. */
+const SURE = 0.2;
+
+/** The reading of a line that looks for somebody, with the skill that it means as a whole. */
+export function withSkill(reading: Reading, isTag: (word: string) => boolean): Reading {
+  const { text, want, bare } = reading;
+  const craft = unknownSubject(text);
+  if (craft && !isKnownWord(craft.value) && isTag(craft.value))
+    return { ...reading, want: [craft, ...want.filter((one) => !saysWhat(one))] };
+  const known = [...want, ...bare].filter(saysWhat);
+  // Money is looked for by amount and trade.
+  if (known.some(({ value }) => value === 'investor')) return reading;
+  // Known word for word: 我想找个[律师].
+  const asked = askedIn(text);
+  const isExact = asked.some(
+    (part) =>
+      text.length < part.length + STORY &&
+      want.some(
+        (one) =>
+          saysWhat(one) &&
+          /^(一[个位])?(会|懂|做)?(的|人|师傅)*$/.test(part.replace(one.said.replaceAll(' ', '_'), '')),
+      ),
+  );
+  if (isExact) return reading;
   const skills = skillsIn(text);
   const [first] = skills;
-  if (!first) return undefined;
-  const [value] = [...first.tags, ...first.wanted];
-  return {
+  if (!first) return reading;
+  const possible = namesOf(skills);
+  const mark = SEEKS.exec(text);
+  const after = mark ? text.slice(mark.index) : '';
+  const named = known.filter(
+    (one) =>
+      one.group !== 'kind' &&
+      (one.tags?.some((tag) => possible.includes(tag)) ||
+        (one.group !== 'industry' && want.includes(one) && after.includes(one.said))),
+  );
+  const does = asked.flatMap((part) => DOES.exec(part)?.[0] ?? [])[0];
+  // A craft that is named but hardly known is searched for by its name.
+  const isNamed = /^[会懂]/.test(does ?? '') || asked.some((part) => part && part.length <= BRIEF);
+  const isVague = first.share < SURE && (want.some(saysWhat) || isNamed);
+  if (!named.length && isVague) return reading;
+
+  // What is nearly as likely may be meant as well.
+  const meant = skills.filter(({ share }) => share > first.share / 4);
+  const [value] = possible;
+  const term: Term = {
     group: 'tag',
     value: value!,
-    tags: skills.flatMap(({ tags, wanted }) => [...tags, ...wanted]),
-    near: skills.flatMap(({ near }) => near),
-    industry: first.industry,
-    show: value!,
+    tags: namesOf(meant),
+    near: meant.flatMap(({ words }) => words.near),
+    industry: first.words.industry,
+    // Repeated in the member's own words where there are some.
+    show: does ?? (named.length ? '' : value),
     said: value!,
   };
-}
-
-/** Members who have the skill that a line asks for, the best first; nobody when it asks for none. */
-export function membersWithSkill(world: World, me: Member, line: string): Member[] {
-  const term = skillTerm(tidy(line));
-  if (!term) return [];
-  return find(world, me, { kind: 'people', want: [term], not: [], have: [] }).map(
-    ({ thing }) => thing.owner!,
-  );
+  // Not what is only a part of a craft that is shown whole: [会写]rust.
+  const others = named.filter(({ said }) => !does?.includes(said));
+  const isOther = (one: Term) => !saysWhat(one) || one.group === 'kind';
+  return {
+    ...reading,
+    want: [...(does ? [term, ...others] : [...others, term]), ...want.filter(isOther)],
+    bare: bare.filter(isOther),
+  };
 }

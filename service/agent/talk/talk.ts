@@ -4,7 +4,7 @@ import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
 import type { Answer, Talk } from './memory';
 import { ABOUT, MINOR } from './recognise';
-import { draft, filled, present, reasonFor, search } from './results';
+import { after, draft, filled, present, reasonFor, search } from './results';
 import { choose, fill, marked, type Values } from './say';
 import { type IntentText, texts } from './texts';
 import { aboutPerson } from './things';
@@ -83,17 +83,7 @@ function speak(
   return plain(chosen.text, filled(replies?.[0], values));
 }
 
-function join(first: Answer | undefined, second: Answer): Answer {
-  if (!first) return second;
-  const start = `${first.text}\n\n`;
-  const moved = ({ id, start: from, end, quote }: Answer['spans'][number]) => ({
-    id,
-    start: from + start.length,
-    end: end + start.length,
-    quote,
-  });
-  return { ...second, text: start + second.text, spans: second.spans.map(moved) };
-}
+const join = (first: Answer | undefined, second: Answer) => (first ? after(first.text, second) : second);
 
 /** What these intents say comes before the results and shows what has changed. */
 const OPENINGS = ['correct', 'loosen', 'resume'];
@@ -149,7 +139,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     const knows =
       want.some(saysWhat) ||
       memory.asked ||
-      line.includes('谁在找我') ||
+      /谁在找我|随便|有意思|有趣|好玩|都有谁/.test(line) ||
       (intent.id === 'correct' && memory.last.length > 0);
     if (kind === 'people' && !knows) return ask();
     memory.asked = false;

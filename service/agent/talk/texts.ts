@@ -32,7 +32,7 @@ export interface ReplyText {
 /** What can be found. */
 export type Kind = 'people' | 'projects' | 'opportunities' | 'groups' | 'articles' | 'events';
 
-interface TagWords {
+export interface TagWords {
   tags: string[];
   /** Tags that are only sought. */
   wanted: string[];
@@ -96,6 +96,8 @@ interface Texts {
   end: Voices<ReplyText>;
   /** The search has found what lies on the table already: `one` or `some`. */
   same: Voices<ReplyText>;
+  /** Nobody mentions a word that was asked for. */
+  unknown: Voices<string>;
   reasons: Record<Kind, Record<string, string[]>>;
   places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
   expand: { mark: string; say: string }[];

@@ -13,7 +13,10 @@ export const wordOf = (term: Term) =>
 
 /** Conditions as the member has named them, what is looked for first. */
 export const inWords = (terms: Term[]) =>
-  [...terms.filter(saysWhat), ...terms.filter((term) => !saysWhat(term))].map(wordOf).join('、') || undefined;
+  [...terms.filter(saysWhat), ...terms.filter((term) => !saysWhat(term))]
+    .map(wordOf)
+    .filter(Boolean)
+    .join('、') || undefined;
 
 /** Members whom an answer may name: not the one who asks, and nobody who has blocked them. */
 export function names({ world, me }: Talk): Values {

@@ -80,6 +80,8 @@ for (const { industry, sub, say } of words.industries) {
 }
 for (const [mark, says] of Object.entries(words.marks)) learn({ mark: mark as Mark }, ...says);
 
+export const isKnownWord = (word: string) => phrases.has(word);
+
 const LONGEST = Math.max(...[...phrases.keys()].map((phrase) => phrase.length));
 
 /** Same width and case, typing slips put right, parts divided by single commas. */
@@ -199,7 +201,7 @@ export function read(text: string): Reading {
       const { mark } = entry;
       const last = terms.at(-1);
       soft = said === '最好';
-      if (said === '优先' && last) last.term.soft = true;
+      if (/^(优先|最好)$/.test(said) && last) last.term.soft = true;
       if (mark === 'not_after' && last) last.holder = 'not';
       else if (mark === 'any' && last) last.holder = 'any';
       else if (mark === 'not_before') holder = 'not';
