@@ -114,7 +114,7 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
   };
 }
 
-/** Takes a member's form into a project. Answers whether its words or pictures want a review. */
+/** Takes a member's form into a project. Returns whether its words or pictures need a review. */
 export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): boolean {
   const { title, cover, city, investment, team_members, partners_count, description, bp } = idea ?? {};
   if (!title?.trim() || !description?.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });

@@ -29,7 +29,7 @@ export interface Listing {
   onepagers: string[];
   bp?: RecruitRecord['bp'];
   video?: string;
-  /** With the name of the picture that answers it. */
+  /** `answer` is the name of a picture. */
   questions: { title: string; answer: string }[];
   press: { title: string }[];
   project_id?: number;
@@ -105,7 +105,7 @@ function sampleApplicants(world: World, listing: Stored<ListingContent>, owner: 
       (member) =>
         member !== owner &&
         !written.some((one) => one.member === member) &&
-        // Whoever tries the app can still apply.
+        // The sample members can still apply.
         !accounts.some(({ person }) => person === member.slug),
     )
     .map((member) => ({ member, answers: [member.role_text, member.city, '一个月内'] }));

@@ -27,9 +27,9 @@ export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeI
     if (!uploaded) return send(setUploadImageError());
     const { error } = await send(createIdea(requestBody(form, uploaded)));
     if (error) return;
-    // Whoever has left the form meanwhile is not led away from where they are.
+    // A member who has left the form meanwhile stays where they are.
     const here = navigation.isFocused();
-    // The choice of what to publish has served too: nobody wants to find it in their tab again.
+    // Also closes the page that offered what to publish.
     navigation.pop(2);
     if (here && !route.params.chooseMode)
       navigation.navigate('Profile', { screen: 'MyIdea', params: { showEdit: true } });

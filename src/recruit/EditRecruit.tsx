@@ -43,7 +43,7 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
         : {};
       setProgress(undefined);
       if (!files || error) return;
-      // Not every tab has this form: the listing's page may stand in another one. Whoever has gone elsewhere stays.
+      // Not every tab has this form, so the listing's page may stand in another one.
       const leadsBack = isFromDetail && navigation.isFocused();
       navigation.goBack();
       if (leadsBack) navigation.navigate('RecruitDetail', { recruitId });

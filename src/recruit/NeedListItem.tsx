@@ -21,11 +21,11 @@ interface NeedListItemProps {
   showAlert?: boolean;
   isAllList?: boolean;
   hideGotoIdea?: boolean;
-  /** Of whatever has no action of its own. */
+  /** Called for a press on anything that has no action of its own. */
   onPress?: () => void;
   onList?: () => void;
   onIdea?: (ideaId: number) => void;
-  /** Of the title. */
+  /** Called for a press on the title. */
   onEdit?: () => void;
 }
 

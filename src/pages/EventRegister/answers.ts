@@ -31,7 +31,7 @@ export type MediaAnswer = { title: string } & (
   | { kind: 'image'; value: string[] }
 );
 
-/** In this order their answers are sent. */
+/** Their answers are sent in this order. */
 const MEDIA: MediaAnswer['kind'][] = ['video', 'file', 'image'];
 
 /** A form that can be sent. */
@@ -41,11 +41,11 @@ export interface SoundForm {
   media: MediaAnswer[];
 }
 
-/** Answers of the service may also be null. */
+/** Answers that the service has kept may also be null. */
 const isGiven = (answer: Answer | null | undefined) =>
   answer !== undefined && answer !== null && answer !== '' && answer !== false;
 
-/** Tells the first thing that is wrong, or takes the answers apart into plain ones and files. */
+/** Returns the first thing that is wrong, or else the plain answers and the files apart. */
 export function checkForm(form: readonly FormField[], given: Answers): SoundForm | { problem: string } {
   const answers: FormAnswer[] = [];
   const media: MediaAnswer[] = [];

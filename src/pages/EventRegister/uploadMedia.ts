@@ -14,7 +14,7 @@ interface Files {
   addresses: string[];
 }
 
-/** Stores the files of a form and answers their addresses. All are sent at the same time, new videos made smaller. */
+/** Uploads the files of a form at the same time, new videos made smaller, and returns their addresses. */
 export async function uploadMedia(media: MediaAnswer[], onProgress?: OnProgress): Promise<MediaResult> {
   const fields: Files[] = [];
   for (const { title, kind, value } of media) {

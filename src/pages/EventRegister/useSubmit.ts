@@ -38,12 +38,13 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
       if (!delivered) return;
       const join = () => void (target.joined && send(target.joined()));
       if (target.product) {
-        // Whoever has left the form meanwhile isn't buying any more.
+        // A member who has left the form meanwhile isn't buying any more.
         if (!navigation.isFocused()) return;
-        const order = { product_name: target.product, eventPage: true, onPaid: join };
-        // Whoever has left the form meanwhile isn't led to the checkout.
-        if (navigation.isFocused()) navigation.navigate('BusTicket', order);
-        return;
+        return navigation.navigate('BusTicket', {
+          product_name: target.product,
+          eventPage: true,
+          onPaid: join,
+        });
       }
       join();
       DropDownHolder.showSuccess('', target.done);

@@ -14,7 +14,7 @@ import { Touch } from '../../ui/Touch';
 
 interface FundersGroupSectionProps {
   data: FundersGroupRecord;
-  /** Of the project's owner, who may see the applicants. */
+  /** Opens the applicants; set for the project's owner alone. */
   onApplicants?: () => void;
   onFundersGroup: () => void;
   /** A picture of the newest note. */

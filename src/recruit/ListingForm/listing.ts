@@ -31,7 +31,7 @@ export interface Row {
   /** The title of its wheel; without one the row is a text field. */
   picker?: string;
   placeholder?: string;
-  /** Of a text field. */
+  /** The most characters of a text field. */
   max?: number;
   /** A text field for a number of this unit. */
   unit?: string;

@@ -51,7 +51,7 @@ export function Surface({ ref, placeholder, onReady, onChange, onPicture }: Edit
     });
     text.addEventListener('input', () => changed(text));
     text.addEventListener('pathChange', () => setActive(activeAt(text.getPath())));
-    // Whoever types the title already goes on there.
+    // A member who is typing the title already keeps the cursor there.
     if (!(document.activeElement instanceof HTMLInputElement)) text.focus();
     setEditor(text);
     ready();

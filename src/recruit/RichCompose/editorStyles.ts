@@ -2,7 +2,7 @@ import { themeConstants } from '../../theme';
 
 const { DIVISION_BACK_COLOR, HINT_TEXT_COLOR, LINE_BORDER_COLOR, MAIN_COLOR, TEXT_COLOR } = themeConstants;
 
-/** Of the elements inside the editor, which React Native doesn't draw. */
+/** Styles the elements inside the editor, which React Native doesn't draw. */
 export const css = `
 .km-article { display: flex; flex-direction: column; flex: 1; height: 100%; min-width: 0; min-height: 0; color: ${TEXT_COLOR};
   font: 16px/26px "Noto Sans SC", "Noto Sans CJK SC", -apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, sans-serif; }

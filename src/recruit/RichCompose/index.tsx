@@ -25,7 +25,7 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
     useArticle(editor);
   const [published, setPublished] = useState('');
   const [busy, run] = useBusy();
-  /** Of a picture on its way. */
+  /** How much of a picture has been uploaded; nothing when none is on its way. */
   const [progress, setProgress] = useState<number>();
   const uploading = progress !== undefined;
 

@@ -79,7 +79,7 @@ export const registerEventIdea = (eventId: Id, ideaId: Id) =>
 export const uploadEventForm = (eventId: Id, formData: FormAnswer[]) =>
   request(types.UPLOAD_EVENT_FORM_DATA, 'PUT', registerUrl(eventId), { data: { form_data: formData } });
 
-/** Answers who left: a member by `user_id`, or a project by `idea_id`. */
+/** The answer names who left: a member by `user_id`, or a project by `idea_id`. */
 export const quitEventRegistion = (eventId: Id) =>
   request<ResponseBody<Partial<RegisteredUser & RegisteredIdea>>>(
     types.EVENT_REGISTER_QUIT,

@@ -24,7 +24,7 @@ interface NeedCardProps {
   data: JobDescriptionRecord;
   /** The member's own need, with a link to edit it and without what others do with it. */
   isEditMode?: boolean;
-  /** Of the edit link, or else of the title. */
+  /** Called by the edit link, or without one by the title. */
   onEdit?: () => void;
   /** Shows interest, or invites. */
   onRegister?: () => void;
@@ -41,7 +41,7 @@ interface NeedCardProps {
   hideGotoIdea?: boolean;
   /** Marks interest that the publisher hasn't looked at. */
   showAlert?: boolean;
-  /** Whoever draws the card marks a need that is recruiting. */
+  /** Leaves out the mark of a need that is recruiting, for a row that draws it itself. */
   hideMark?: boolean;
   /** In a list of everybody's needs the title speaks of its publisher. */
   isAllList?: boolean;

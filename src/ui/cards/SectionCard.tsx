@@ -8,7 +8,7 @@ import { Touch } from '../Touch';
 interface SectionCardProps {
   title?: string;
   children?: ReactNode;
-  /** Of the whole card. */
+  /** The style of the whole card. */
   tailStyle?: StyleProp<ViewStyle>;
   /** Shows the edit link, which then takes the presses. */
   isEditMode?: boolean;

@@ -21,7 +21,7 @@ export const Uploader = {
   uploadVideo: (uri: string, onProgress?: OnProgress) => upload(uri, 'video/mp4', onProgress),
   uploadPDF: (uri: string, onProgress?: OnProgress) => upload(uri, 'application/pdf', onProgress),
 
-  /** One picture after the other; answers their addresses in the same order and stops at the first failure. */
+  /** Sends one picture after the other. Returns their addresses in the same order and stops at the first failure. */
   async uploadImages(images: readonly string[], onProgress?: OnProgress): Promise<UploadListResult> {
     const urls: string[] = [];
     for (const [index, image] of images.entries()) {

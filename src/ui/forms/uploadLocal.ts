@@ -4,7 +4,7 @@ import { Uploader } from './Uploader';
 /** A picked picture lies on this device, whatever its address contains. */
 export const isLocal = (picture: string) => !/^https?:\/\//i.test(picture);
 
-/** Sends those pictures that lie on this device; answers their new addresses, or nothing when one has failed. */
+/** Uploads those pictures that lie on this device. Returns their new addresses, or nothing when one has failed. */
 export async function uploadLocal(
   pictures: readonly string[],
   failure?: string,

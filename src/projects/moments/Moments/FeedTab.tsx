@@ -41,7 +41,7 @@ export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: F
   );
   useMomentChanges(update, ({ momentable_type: about }) => !type || type === 'my_moments' || type === about);
   useLastChange(({ Moment }) => Moment.articles, refresh);
-  // Whoever comes back to a tab finds more in it.
+  // Coming back to a tab loads its next page.
   useEffect(() => {
     if (shown) loadMore();
   }, [shown, loadMore]);
