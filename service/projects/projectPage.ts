@@ -194,5 +194,5 @@ export function createProject({ world, member, body }: Call) {
   takeProject(project, body);
   world.projects.unshift(project);
   reviewProject(world, project);
-  return { after_click: { action: 'idea_create_page' } };
+  return { after_click: { action: 'idea_create_page' }, message: '项目已提交，审核通过后大家就能看到' };
 }

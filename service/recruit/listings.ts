@@ -217,6 +217,7 @@ function create({ world, member, body }: Call) {
   takeListing(listing, body);
   submit(world, listing);
   listings(world).unshift(listing);
+  return { message: '招募已提交，审核通过后会通知你' };
 }
 
 export const listingRoutes: Routes = {
