@@ -59,6 +59,9 @@ test('an answer that could not be sent stands in its field again, and in no othe
   expect(opened()?.unsent).toBe(' 看数量 ');
 
   refused = false;
+  const afterSignIn = await show();
+  afterSignIn.now().onReply(first);
+  expect(afterSignIn.compose.mock.lastCall?.[0].unsent).toBe(' 看数量 ');
   await act(async () => opened()?.comment(' 看数量 '));
   await waitFor(() => expect(comments()).toEqual([' 看数量 ', '多少钱？']));
   now().onReply(first);

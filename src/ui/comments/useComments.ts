@@ -20,7 +20,7 @@ interface CommentsOptions {
   onCount?: (change: 1 | -1) => void;
 }
 
-/** What didn't reach the service, by its place. It outlives the page: a guest has to sign in first. */
+/** Comments that didn't reach the service, by their place. An expired sign-in closes the page, but keeps them. */
 const unsent = new Map<string, string>();
 
 const WARNING = '建议不要回复电话以防骚扰';
