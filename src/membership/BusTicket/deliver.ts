@@ -3,7 +3,7 @@ import type { Navigation, ParamsOf } from '../../shell/navigation';
 import type { BusTicketParams } from '../../shell/routeParams';
 import { send, store } from '../../shell/store';
 import { composeZTC, fetchZhimaVerification, storeBizNO } from '../../store/actions/profileActions';
-import { fetchMyRecruitList, fetchRecruitDetail } from '../../store/actions/recruitActions';
+import { fetchRecruitDetail } from '../../store/actions/recruitActions';
 import { bodyOf } from '../../store/request';
 import { yuan } from '../money';
 import { APPLIED } from '../throughTrain';
@@ -39,9 +39,7 @@ export async function deliver(params: BusTicketParams, paid: number): Promise<Le
     };
   }
   if (params.recruitPage && recruitId) {
-    const known = store.getState().Recruit.myList.length > 0;
     await send(fetchRecruitDetail(recruitId, true));
-    if (known) send(fetchMyRecruitList({ paginate: { page: 1, per: 10 } }));
     return above({ successText: '支付成功', price, n: 2 });
   }
   if (params.eventPage) {

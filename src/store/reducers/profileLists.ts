@@ -74,12 +74,13 @@ const PUBLISHING = [
   recruitTypes.UPDARTE_RECRUIT,
   recruitTypes.REMOVE_RECRUIT_VIDEO,
 ];
-const publishing = Object.fromEntries(
-  PUBLISHING.map((type): [string, Handler<ProfileState>] => [
-    success(type),
-    (state) => ({ ...state, publications: state.publications + 1 }),
-  ]),
-);
+const published: Handler<ProfileState> = (state) => ({ ...state, publications: state.publications + 1 });
+const publishing: Record<string, Handler<ProfileState>> = {
+  ...Object.fromEntries(PUBLISHING.map((type) => [success(type), published])),
+  // A listing that was paid for goes online.
+  [recruitTypes.FETCH_RECRUIT_DETAIL_SUCCESS]: (state, action) =>
+    sentWith(action).refreshList ? published(state, action) : state,
+};
 
 /** Own projects and partnership needs. */
 export const listHandlers: Record<string, Handler<ProfileState>> = {
