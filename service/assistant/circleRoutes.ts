@@ -1,4 +1,5 @@
 import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
+import type { CircleChanges } from '../../src/store/records/assistant';
 import { type Call, orNotFound, type Routes } from '../route';
 import { circleRecord, matchRecord } from './circleRecords';
 import { type Circle, circleFor, circles } from './circles';
@@ -54,7 +55,10 @@ function draft(call: Call) {
 }
 
 /** Takes over those of the circle's texts that the request names. */
-function rewrite(circle: Circle, { title, description, owner_introduction, conditions }: Call['body']) {
+function rewrite(circle: Circle, texts: Omit<CircleChanges, 'status'>) {
+  const { title, description, owner_introduction, conditions, ...forgotten } = texts;
+  // What else an owner may change doesn't compile before it is taken over here.
+  forgotten satisfies Record<string, never>;
   const most = LIMITS.circle;
   if (title !== undefined) circle.title = textIn(title, most.title) || circle.title;
   if (description !== undefined) circle.description = textIn(description, most.description);

@@ -2,13 +2,14 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { alert, confirm } from '../platform/dialogs';
 import { ASSISTANT_LIMITS } from '../store/assistantLimits';
+import type { CircleChanges } from '../store/records/assistant';
 import { themeConstants } from '../theme';
 import { useBusy } from '../ui/forms/useBusy';
 import { AssistantButton } from './AssistantButton';
 import { useAssistant } from './AssistantContext';
 import { assistantStyles, colors } from './assistantStyles';
 import type { Proposal } from './CircleTalk';
-import { type AssistantCircle, assistantRuntime, type CircleChanges, errorText } from './core';
+import { type AssistantCircle, assistantRuntime, errorText } from './core';
 
 interface CircleEditorProps {
   circle: AssistantCircle;

@@ -1,18 +1,14 @@
 import type {
-  AssistantCircleRow,
   AssistantMatches,
   AssistantTaskKind,
   AssistantTaskRow,
+  CircleChanges,
 } from '../../store/records/assistant';
 import type { Conversation } from './conversation';
 import { PAGE } from './conversation';
 import { type AssistantResult, type Core, noCircle, refusal } from './core';
 import { mergeMessages, messagePage } from './messages';
 import { circlesOf, circleView, matchesView } from './views';
-
-export type CircleChanges = Partial<
-  Pick<AssistantCircleRow, 'title' | 'description' | 'owner_introduction' | 'conditions' | 'status'>
->;
 
 /** The partner circles. One is open at a time; answers for another one are dropped. */
 export function circles(core: Core, { refresh, refreshNotifications }: Conversation) {

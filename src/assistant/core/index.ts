@@ -3,7 +3,6 @@ import { conversation } from './conversation';
 import { type AssistantOptions, createCore } from './core';
 import { tasks } from './tasks';
 
-export type { CircleChanges } from './circles';
 export type { AssistantResult, AssistantState, AssistantTask } from './core';
 export type { AssistantMessage } from './messages';
 export { readCursor } from './messages';

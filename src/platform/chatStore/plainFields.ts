@@ -1,12 +1,17 @@
-const NUMBERS = [
-  'type',
-  'status',
-  'downloadStatus',
-  'thumbnailDownloadStatus',
-  'duration',
-  'latitude',
-  'longitude',
-];
+import type { MessageBody, MessageExt } from '../../store/records/message';
+
+type Fields = Required<MessageBody & MessageExt>;
+
+/** The fields that are numbers; another one doesn't compile before it stands here. */
+const NUMBERS: { [Name in keyof Fields as Fields[Name] extends number ? Name : never]: true } = {
+  type: true,
+  status: true,
+  downloadStatus: true,
+  thumbnailDownloadStatus: true,
+  duration: true,
+  latitude: true,
+  longitude: true,
+};
 
 /**
  * The fields of a message's `ext` or `body` as they can be drawn: texts, but for the few that are numbers or
@@ -15,7 +20,7 @@ const NUMBERS = [
 export function plainFields(record: unknown): Record<string, unknown> {
   if (typeof record !== 'object' || record === null) return {};
   const fields = Object.entries(record).map(([key, value]) => {
-    if (NUMBERS.includes(key)) return [key, Number.isFinite(value) ? value : undefined];
+    if (Object.hasOwn(NUMBERS, key)) return [key, Number.isFinite(value) ? value : undefined];
     if (typeof value === 'number') return [key, String(value)];
     return [key, typeof value === 'object' ? undefined : value];
   });

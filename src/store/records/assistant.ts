@@ -98,6 +98,11 @@ export interface AssistantCircleRow {
   unread?: number;
 }
 
+/** What its owner may change of a circle. */
+export type CircleChanges = Partial<
+  Pick<AssistantCircleRow, 'title' | 'description' | 'owner_introduction' | 'conditions' | 'status'>
+>;
+
 export interface AssistantMatch {
   id: number;
   user?: CircleMember;
