@@ -116,7 +116,10 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
 
 /** Takes a member's form into a project. Returns whether its words or pictures need a review. */
 export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): boolean {
-  const { title, cover, city, investment, team_members, partners_count, description, bp } = idea ?? {};
+  const { title, cover, city, investment, team_members, partners_count, ...others } = idea ?? {};
+  const { description, bp, recruit: _unchanged, ...forgotten } = others;
+  // A new field of the form doesn't compile before it has its place here.
+  forgotten satisfies Record<string, never>;
   if (!title?.trim() || !description?.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });
   const photos = idea_detail?.detail;
   const known = new Set([project.cover, ...project.photos]);
@@ -145,7 +148,7 @@ export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): 
       ? [...photos].sort((a, b) => a.position - b.position).map(({ url }) => url)
       : project.photos,
     ...(reviewed && { state: 'pending', reject_reason: undefined }),
-  });
+  } satisfies Partial<Project>);
   return reviewed;
 }
 
