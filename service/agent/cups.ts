@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { DrinkKey } from '../../src/agent/types';
 import type {
   ChatAccessRecord,
   DrinkSessionAnswer,
@@ -20,7 +21,7 @@ const LINGERING = 5 * MINUTE;
 /** How long the host remembers a search that waits for a cup. */
 const WAITING = 30 * MINUTE;
 
-const DRINKS = ['coffee', 'cocktail', 'juice'];
+const DRINKS: Record<DrinkKey, true> = { coffee: true, cocktail: true, juice: true };
 
 interface Cup {
   id: number;
@@ -212,7 +213,7 @@ class Cups {
   start(body: Record<string, unknown>): { data: DrinkSessionAnswer } {
     return this.once(body, () => {
       const { active, now } = this;
-      if (!DRINKS.includes(String(body.drink_key))) this.refuse('invalid_drink');
+      if (!Object.hasOwn(DRINKS, String(body.drink_key))) this.refuse('invalid_drink');
       if (active && !body.replace_active)
         this.refuse('active_session_confirmation_required', 'confirm_replace');
       const source = this.nextSource();
