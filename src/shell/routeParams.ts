@@ -496,7 +496,7 @@ export interface RouteParams {
   ComposeRecruit: {
     /** The choices of the pickers, where the publish menu brings them. */
     options?: RecruitOptions;
-    /** Opened from the own listings, which then show the new one. */
+    /** Opened from the own listings. */
     isFromList?: boolean;
   };
   EditRecruit: { recruitId: Id; isFromDetail?: boolean };

@@ -19,9 +19,11 @@ import {
   patchById,
   reducerOf,
   sentWith,
+  withoutId,
 } from '../slice';
 import { ideaTypes as types } from '../types/ideaTypes';
 import { profileTypes } from '../types/profileTypes';
+import { recruitTypes } from '../types/recruitTypes';
 import { withAnsweredNeed } from './answeredNeed';
 import { type IdeaChange, ideaChanges, withIdeaChange } from './ideaRows';
 
@@ -292,6 +294,11 @@ export const ideaReducer = reducerOf<IdeaState>(initial, {
     }),
   ),
   [types.CLEAN_IDEA_SEARCH_DATA]: (state) => ({ ...state, searchList: [], searchNoMore: false }),
+
+  [recruitTypes.REMOVE_RECRUIT_SUCCESS]: (state, action) => ({
+    ...state,
+    recList: withoutId(state.recList, Number(sentWith(action).recruitId)),
+  }),
 
   [types.SAVE_IDEA_CAT_SORT_SUCCESS]: (state, action) => ({ ...state, ideaCats: answerOf(action).cats }),
   [types.UPDATE_FLAGGEDTEXT]: (state, { payload }) => ({
