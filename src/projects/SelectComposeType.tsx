@@ -99,7 +99,7 @@ function Option({ data: { title, image, border }, small, onPress }: OptionProps)
     return (
       <Touch label={title} dim={0.9} style={[styles.card, frame]} onPress={onPress}>
         {/* Its words are drawn into the picture. */}
-        {drawn ? null : <Text style={styles.optionTitle}>{title}</Text>}
+        {drawn ? null : <Text style={styles.drawnTitle}>{title}</Text>}
         <Picture
           source={{ uri: image.uri }}
           label=""
@@ -141,9 +141,16 @@ const styles = StyleSheet.create({
     height: (cardWidth * 17) / 31,
     borderRadius: 10,
     overflow: 'hidden',
-    alignItems: 'center',
-    justifyContent: 'center',
     backgroundColor: palette.skeleton,
+  },
+  /** Where the drawings have their words. */
+  drawnTitle: {
+    marginTop: 23,
+    marginLeft: 22,
+    fontSize: 20,
+    lineHeight: 28,
+    fontWeight: 'bold',
+    color: TEXT_COLOR,
   },
   drawing: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   unseen: { opacity: 0 },
