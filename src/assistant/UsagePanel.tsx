@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useOnce } from '../shell/useOnce';
 import type { AssistantUsageRecord } from '../store/records/assistant';
+import { useBusy } from '../ui/forms/useBusy';
 import { Spinner } from '../ui/Spinner';
 import { AssistantButton } from './AssistantButton';
 import { useAssistant } from './AssistantContext';
@@ -63,24 +64,19 @@ export function UsagePanel({ onClose }: { onClose: () => void }) {
 function useUsage() {
   const [records, setRecords] = useState<AssistantUsageRecord[]>([]);
   const [cursor, setCursor] = useState<number | null>(null);
-  const [loading, setLoading] = useState(false);
+  const [loading, run] = useBusy();
   const [failed, setFailed] = useState(false);
-  const running = useRef(false);
 
-  async function load(more: boolean) {
-    if (running.current) return;
-    running.current = true;
-    setLoading(true);
-    setFailed(false);
-    const { ok, data } = await assistantRuntime.fetchUsage(more ? cursor : null);
-    running.current = false;
-    setLoading(false);
-    if (!ok || !Array.isArray(data?.records)) return setFailed(true);
-    setRecords((now) => withRecords(more ? now : [], data.records));
-    setCursor(data.next_before_id || null);
-  }
-  useOnce(() => void load(false));
-  return { records, cursor, loading, failed, load: (more: boolean) => void load(more) };
+  const load = (more: boolean) =>
+    void run(async () => {
+      setFailed(false);
+      const { ok, data } = await assistantRuntime.fetchUsage(more ? cursor : null);
+      if (!ok || !Array.isArray(data?.records)) return setFailed(true);
+      setRecords((now) => withRecords(more ? now : [], data.records));
+      setCursor(data.next_before_id || null);
+    });
+  useOnce(() => load(false));
+  return { records, cursor, loading, failed, load };
 }
 
 function TaskCard({ group, consumption }: { group: UsageGroup; consumption: string }) {

@@ -17,8 +17,8 @@ export function GroupInput({ circle }: { circle: AssistantCircle }) {
   );
 
   function ask() {
-    if (!composer.draft.trim()) return void compose();
-    confirm(t('compose_confirm'), t('generate'), () => void compose(), { title: t('compose_title') });
+    if (!composer.draft.trim()) return compose();
+    confirm(t('compose_confirm'), t('generate'), compose, { title: t('compose_title') });
   }
   return (
     <View style={styles.input}>

@@ -1,12 +1,12 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useBusy } from '../../ui/forms/useBusy';
 import { useAssistant } from '../AssistantContext';
 import { type AssistantCircle, assistantRuntime, isRunning } from '../core';
 
 /** Has the assistant write for the member. Its text arrives in the field unless something was written there since. */
 export function useCompose(circle: AssistantCircle) {
   const { state, composer } = useAssistant();
-  const [asking, setAsking] = useState(false);
-  const lock = useRef(false);
+  const [asking, run] = useBusy();
   /** The tasks that were asked for here, each with what stood in the field by then. */
   const requests = useRef(new Map<number, number>());
   const own = Object.values(state.tasks).filter(
@@ -14,15 +14,13 @@ export function useCompose(circle: AssistantCircle) {
   );
   const composing = asking || own.some(isRunning);
 
-  async function compose() {
-    if (lock.current || composing) return;
-    lock.current = true;
-    setAsking(true);
-    const revision = composer.revision();
-    const id = await assistantRuntime.draft('compose', null, composer.draft).catch(() => null);
-    if (id !== null) requests.current.set(id, revision);
-    lock.current = false;
-    setAsking(false);
+  function compose() {
+    if (composing) return;
+    run(async () => {
+      const revision = composer.revision();
+      const id = await assistantRuntime.draft('compose', null, composer.draft).catch(() => null);
+      if (id !== null) requests.current.set(id, revision);
+    });
   }
 
   const fill = useEffectEvent(() => {

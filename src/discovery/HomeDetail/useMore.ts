@@ -1,10 +1,10 @@
-import { useRef } from 'react';
 import { actionSheet, alert } from '../../platform/dialogs';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
 import * as homeActions from '../../store/actions/homeActions';
 import type { MemberRecord } from '../../store/records/member';
+import { useBusy } from '../../ui/forms/useBusy';
 import { reportOnce } from '../../ui/reportOnce';
 
 const REPORTS = [
@@ -22,7 +22,7 @@ export function useMore(
   afterUnBlock?: (memberId: number) => void,
 ) {
   const send = useSend();
-  const blocking = useRef(false);
+  const [blocking, run] = useBusy();
   const { id, black_listed: blocked } = member;
 
   const report = () =>
@@ -31,19 +31,21 @@ export function useMore(
     );
 
   async function block() {
-    blocking.current = true;
     const { error } = await send(blocked ? homeActions.unblockUser(id) : homeActions.blockUser(id));
-    blocking.current = false;
     if (error) return;
     if (blocked) afterUnBlock?.(id);
     DropDownHolder.showSuccess('', blocked ? '已经成功解除拉黑' : '已经成功拉黑此用户');
   }
 
   function confirmBlock() {
-    if (blocking.current) return;
+    if (blocking) return;
     alert('', blocked ? '确定要解除拉黑吗？' : '确定要拉黑此人吗？', [
       { text: '取消', style: 'cancel' },
-      { text: blocked ? '解除' : '拉黑', style: blocked ? 'default' : 'destructive', onPress: block },
+      {
+        text: blocked ? '解除' : '拉黑',
+        style: blocked ? 'default' : 'destructive',
+        onPress: () => void run(block),
+      },
     ]);
   }
 

@@ -8,6 +8,7 @@ import { PdfView } from '../../platform/PdfView';
 import { sanitizeSaveName } from '../../shell/attachments/attachmentRules';
 import type { DownloadedFile } from '../../shell/attachments/attachmentService';
 import { palette, themeConstants } from '../../theme';
+import { useBusy } from '../forms/useBusy';
 import { Layer } from '../layers/Layer';
 import { Picture } from '../Picture';
 import { Touch } from '../Touch';
@@ -34,7 +35,7 @@ function Preview({ title, load, onClose }: Omit<AttachmentPreviewProps, 'visible
   const [file, setFile] = useState<DownloadedFile>();
   const [failed, setFailed] = useState(false);
   const [hint, setHint] = useState('');
-  const saving = useRef(false);
+  const [, run] = useBusy();
   const turn = useRef(0);
 
   const start = useCallback(async () => {
@@ -57,13 +58,11 @@ function Preview({ title, load, onClose }: Omit<AttachmentPreviewProps, 'visible
   }, [start]);
 
   const isPicture = !!file?.mime.startsWith('image/');
-  const save = async (work: (file: DownloadedFile) => Promise<string>) => {
-    if (!file || saving.current) return;
-    saving.current = true;
-    setHint('');
-    setHint(await work(file).catch((error: Error) => error.message || '保存失败，请重试'));
-    saving.current = false;
-  };
+  const save = (work: (file: DownloadedFile) => Promise<string>) =>
+    run(async () => {
+      setHint('');
+      if (file) setHint(await work(file).catch((error: Error) => error.message || '保存失败，请重试'));
+    });
 
   return (
     <View style={[styles.page, isPicture && styles.dark]}>
