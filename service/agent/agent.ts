@@ -12,8 +12,9 @@ import { hostAt } from './hosts';
 import { Run, VisitRun } from './runs';
 import { SOURCES, searchLog } from './searchLogs';
 import type { Memory, Searched, Talk } from './talk/memory';
+import { isUnwanted } from './talk/results';
 import { answer, arrive, hear } from './talk/talk';
-import { inWords } from './talk/values';
+import { soughtIn } from './talk/values';
 
 /** What the chat socket brings for the agent. */
 export type AgentRequest = AgentUserMessage | VenueEnteredEvent;
@@ -108,7 +109,9 @@ class Agent {
     if (searched) await this.lookUp(call, run, intent, searched);
     const binding = own.binding(run.id);
     if (binding && searched?.wish.kind === 'people' && searched.found.length) {
-      own.projection = new Projection(call, talk, binding, searched.found);
+      own.projection = Projection.of(call, talk, binding, searched.found);
+    } else if (binding) {
+      own.projection = own.projection?.without(binding, isUnwanted(talk)) ?? own.projection;
     }
 
     run.progress('composing', 'composing_reply', intent);
@@ -135,7 +138,7 @@ class Agent {
       },
       own.bucket === 'cafe_host' ? { chat_access: cups(this.world, me).record() } : {},
     );
-    if (asks) this.askFor(call, me, asks);
+    for (const person of asks ?? []) this.askFor(call, me, person);
   }
 
   /** Reports a search while it is running. */
@@ -202,7 +205,7 @@ class Agent {
 
 /** The topic that the app shows. It ignores longer ones. */
 function topicOf({ wish }: Memory): string | null {
-  const topic = inWords(wish?.want ?? []);
+  const topic = soughtIn(wish);
   return topic && topic.length <= 21 ? `在找：${topic}` : null;
 }
 

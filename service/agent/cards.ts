@@ -15,7 +15,7 @@ import { type Conversation, conversation } from './conversations';
 import type { Found } from './talk/find';
 import type { Talk } from './talk/memory';
 import { introduction } from './talk/results';
-import { inWords } from './talk/values';
+import { soughtIn } from './talk/values';
 
 /** The member's actions on somebody's card. */
 interface Dealings {
@@ -55,26 +55,37 @@ function cardOf(call: Call, talk: Talk, found: Found, person: Member): Projectio
     worth_meeting: reasons[0],
     match_highlights: reasons,
     invite_text: draft && `${draft}${meeting}`,
-    forward_copy: `介绍一位朋友给你：${me.name}，${me.role_text}，在找${inWords(memory.wish?.want ?? []) ?? '合伙人'}。`,
+    forward_copy: `介绍一位朋友给你：${me.name}，${me.role_text}，在找${soughtIn(memory.wish) ?? '合伙人'}。`,
     quick_connect_copy: draft,
     shared_groups: shared.map(({ id, title }) => ({ group_name: title, group_id: String(id) })),
   };
 }
 
+interface Card {
+  person: Member;
+  card: ProjectionCandidate;
+}
+
 /** The people whom a reply recommends, with the possible actions for each. */
 export class Projection {
-  private readonly cards: { person: Member; card: ProjectionCandidate }[];
-
-  constructor(
-    call: Call,
+  private constructor(
     private readonly talk: Talk,
     private readonly binding: ExecutionBinding,
-    found: Found[],
-  ) {
-    this.cards = found.flatMap((one) => {
+    private readonly cards: Card[],
+  ) {}
+
+  static of(call: Call, talk: Talk, binding: ExecutionBinding, found: Found[]) {
+    const cards = found.flatMap((one) => {
       const person = one.thing.owner;
       return person ? [{ person, card: cardOf(call, talk, one, person) }] : [];
     });
+    return new Projection(talk, binding, cards);
+  }
+
+  /** What a later reply leaves of it once the member has refused somebody; undefined when all of them stay. */
+  without(binding: ExecutionBinding, isUnwanted: (person: Member) => boolean): Projection | undefined {
+    const cards = this.cards.filter(({ person }) => !isUnwanted(person));
+    return cards.length < this.cards.length ? new Projection(this.talk, binding, cards) : undefined;
   }
 
   get id() {

@@ -29,6 +29,8 @@ class Chats {
   private readonly undelivered = new Map<Member, Map<string, Undelivered>>();
   /** The service's id of each message by sender and the sender's own id: a repeat gets the same answer. */
   private readonly known = new Map<string, string>();
+  /** When somebody has last written to somebody: both chat ids, and milliseconds. */
+  private readonly lastWords = new Map<string, number>();
   private readonly sessions = new Map<string, Member>();
   private readonly timers = new Set<NodeJS.Timeout>();
   /** Milliseconds; tests make them short. */
@@ -123,6 +125,7 @@ class Chats {
     const serverMessageId = `m${this.world.newId()}`;
     this.known.set(name, serverMessageId);
     const sent = travelling(message, serverMessageId, this.chatId(sender));
+    this.note(sent);
     for (const socket of this.connections.get(sender) ?? []) {
       if (socket !== from) this.send(socket, newMessage(sent, sent.to));
     }
@@ -130,7 +133,16 @@ class Chats {
     return { serverMessageId, isNew: true };
   }
 
+  private note({ senderId, to, timestamp }: Sent) {
+    const key = `${senderId} ${to}`;
+    this.lastWords.set(key, Math.max(timestamp, this.lastWords.get(key) ?? 0));
+  }
+
+  /** When one has last written to the other; 0 = never. */
+  wroteAt = (from: Member, to: Member) => this.lastWords.get(`${this.chatId(from)} ${this.chatId(to)}`) ?? 0;
+
   deliver(receiver: Member, sent: Sent) {
+    this.note(sent);
     const frame = newMessage(sent, sent.senderId === this.chatId(receiver) ? sent.to : sent.senderId);
     this.waitingFor(receiver).set(sent.serverMessageId, { frame, sentAt: Date.now() });
     for (const socket of this.connections.get(receiver) ?? []) this.send(socket, frame);

@@ -22,6 +22,8 @@ export interface Found {
   why: Why[];
 }
 
+export const nameOf = ({ thing }: Found) => `${thing.kind} ${thing.id}`;
+
 /** A reason by its name in `reasons`, with what it speaks of. */
 export interface Why {
   reason: string;
@@ -196,7 +198,7 @@ function seeksWhat({ kind, owner, more }: Thing, brought: Term): Fit | undefined
 }
 
 /** Conditions that are refused. */
-function isRefused(me: Member, thing: Thing, term: Term): boolean {
+export function isRefused(me: Member, thing: Thing, term: Term): boolean {
   const person = thing.kind === 'people' ? thing.owner : undefined;
   if (term.group === 'kind' && person) return person.kind === term.value;
   if (!saysWhat(term)) return holds(me, thing, term);

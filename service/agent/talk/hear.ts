@@ -1,10 +1,11 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import { relations } from '../../relations';
 import type { Member } from '../../world';
-import { saysWhat, saysWhere, type Wish } from './find';
+import { nameOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
-import { recognise } from './recognise';
+import { type Pointed, pointedAt } from './point';
+import { type Recognised, recognise } from './recognise';
 import { withSkill } from './skills';
 import type { IntentText, Kind } from './texts';
 import { corrected, loosened, newWish, wishAfter } from './wish';
@@ -15,8 +16,13 @@ export interface Heard {
   line: string;
   reading: Reading;
   intent: IntentText;
+  /** What is nearly as likely to be meant. */
+  or?: IntentText;
   /** The search that this asks for. */
   search?: Search;
+  pointed: Pointed;
+  /** Whom the agent may tell of the member now. */
+  agreed?: Member[];
 }
 
 export interface Search {
@@ -73,6 +79,8 @@ function searchFor(id: string, reading: Reading, memory: Memory): Omit<Search, '
     }
     case 'resume':
       return { wish: old, more: false };
+    case 'refused.all':
+      return { wish: old, more: true };
     case 'more':
       return { wish: wishAfter(old, old.kind, reading), more: true };
     default:
@@ -88,20 +96,67 @@ function namedIn({ world, me }: Talk, line: string): Member | undefined {
   );
 }
 
+/** Takes off the table whom the line refuses, and keeps who "he" is from now on. */
+function point(talk: Talk, text: string, line: string): Pointed {
+  const { memory } = talk;
+  const spokenOf = memory.last.find(({ thing }) => thing.owner !== undefined && thing.owner === memory.about);
+  const pointed = pointedAt(text, memory.last, spokenOf ?? memory.last[0]);
+  const { chosen, refused } = pointed;
+  for (const one of refused) memory.refused.add(nameOf(one));
+  memory.last = memory.last.filter((one) => !refused.includes(one));
+  if (refused.some(({ thing }) => thing.owner === memory.about)) memory.about = undefined;
+  memory.about = chosen[0]?.thing.owner ?? (refused.length ? undefined : namedIn(talk, line)) ?? memory.about;
+  return pointed;
+}
+
+/** What a line means when it answers whether somebody may be told of the member. */
+function decide(id: string, text: string): 'introduce' | 'introduce.not' | undefined {
+  if (/^(no|later|dunno|introduce\.not)$/.test(id)) return 'introduce.not';
+  return /^(nod|introduce)$/.test(id) && !/别|不/.test(text) ? 'introduce' : undefined;
+}
+
 /** Understands a line by what was said before, and remembers what it asks for. */
 export function hear(talk: Talk, line: string): Heard {
+  const { unsure } = talk.memory;
+  talk.memory.unsure = undefined;
+  // The member has said which of two meanings their earlier line has.
+  const id = unsure?.options.get(line.trim());
+  return unsure && id ? understand(talk, unsure.line, id) : understand(talk, line);
+}
+
+function understand(talk: Talk, line: string, meant?: string): Heard {
   const { memory } = talk;
   const reading = read(tidy(line.slice(0, LONG)));
-  const named = namedIn(talk, line);
-  if (named) memory.about = named;
+  const { text } = reading;
+  const asksFor = memory.asksFor;
+  memory.asksFor = undefined;
+  const pointed = point(talk, text, line);
+  const isNamed = namedIn(talk, line) !== undefined;
   const { about } = memory;
-  const isAlike = Boolean(about?.skills.length) && /[像跟和][他她].*一样|[他她]这样的/.test(reading.text);
+  const isAlike = Boolean(about?.skills.length) && /[像跟和][他她].*一样|[他她]这样的/.test(text);
   if (about && isAlike) {
     const { id, name, skills } = about;
     memory.shown.add(`people ${id}`);
     reading.want.push({ group: 'tag', value: skills[0]!, tags: skills, said: `像${name}这样的` });
   }
-  const { intent } = recognise(reading, memory, named !== undefined);
+  const recognised = meant ? { intent: intentById(meant) } : recognise(reading, memory, isNamed);
+  const decided = asksFor && decide(recognised.intent.id, text);
+  const isRefusal = pointed.refused.length > 0 && !reading.want.some(saysWhat);
+  const isExchange = isRefusal && pointed.chosen.length > 0 && recognised.intent.id !== 'introduce';
+  const { intent, or }: Recognised = isExchange
+    ? { intent: intentById('about') }
+    : decided
+      ? { intent: intentById(decided) }
+      : isRefusal && !pointed.chosen.length
+        ? {
+            intent: intentById(
+              memory.last.length && recognised.intent.id !== 'more' ? 'refused' : 'refused.all',
+            ),
+          }
+        : recognised;
+  const heard = { line, reading, intent, or, pointed, agreed: decided === 'introduce' ? asksFor : undefined };
+  // First it must be clear what is meant.
+  if (or?.offer && intent.offer) return heard;
   // A "yes" means what was offered.
   const offered = intent.id === 'nod' ? memory.offer : undefined;
   // Who can't say whom they look for sees somebody.
@@ -111,12 +166,8 @@ export function hear(talk: Talk, line: string): Heard {
   const search = searchFor(id, full, memory);
   if (search) {
     memory.wish = search.wish;
-    return {
-      line,
-      reading: full,
-      intent,
-      search: { ...search, more: search.more || isAlike, intent: SEARCHES[search.wish.kind] },
-    };
+    const found = { ...search, more: search.more || isAlike, intent: SEARCHES[search.wish.kind] };
+    return { ...heard, reading: full, search: found };
   }
   // What somebody talks about may become what they look for.
   if (id === 'topic' || id === 'idea') {
@@ -124,5 +175,5 @@ export function hear(talk: Talk, line: string): Heard {
     const told = { ...reading, want: subjects(reading.want), bare: subjects(reading.bare) };
     memory.wish = wishAfter(memory.wish, 'people', told);
   }
-  return { line, reading, intent: intentById(id) };
+  return { ...heard, intent: intentById(id) };
 }

@@ -33,9 +33,24 @@ export interface Memory {
   suggested: string[];
   /** The member was asked what they look for and may not know. */
   asked?: boolean;
+  /** Whom the agent would tell of the member, once they say yes. */
+  asksFor?: Member[];
+  /** Who was told of the member, with the time of their last words to the member before. */
+  told: Map<Member, number>;
+  /** Whom the member doesn't want, as in `shown`. */
+  refused: Set<string>;
+  /** A line that may mean one thing or another, by the replies that tell which. */
+  unsure?: { line: string; options: Map<string, string> };
 }
 
-export const newMemory = (): Memory => ({ said: new Set(), shown: new Set(), last: [], suggested: [] });
+export const newMemory = (): Memory => ({
+  said: new Set(),
+  shown: new Set(),
+  last: [],
+  suggested: [],
+  told: new Map(),
+  refused: new Set(),
+});
 
 export interface Answer {
   text: string;
@@ -43,8 +58,8 @@ export interface Answer {
   spans: ReactionSpan[];
   replies: string[];
   searched?: Searched;
-  /** Somebody whom the agent is to ask in the member's name. */
-  asks?: Member;
+  /** Whom the agent is to tell of the member. */
+  asks?: Member[];
   /** Why there was no search: a code that the app knows. */
   control?: string;
 }

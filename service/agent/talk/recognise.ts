@@ -180,5 +180,9 @@ export function recognise(
   }
   if (first.share < CLEAR) return means(bare.some(saysWhat) ? 'topic' : 'else');
   const isClose = second && second.share >= CLOSE * first.share && !isMinor(first.intent);
-  return { intent: first.intent, ...(isClose && { or: second.intent }) };
+  if (!isClose) return first;
+  // Whoever is wanted is searched for, whatever else it may mean.
+  const isSearch =
+    (wanted || bare.some(saysWhat)) && [first, second].some(({ intent }) => intent.id === 'people');
+  return isSearch ? means('people') : { intent: first.intent, or: second.intent };
 }

@@ -1,9 +1,20 @@
-import { type Found, find, isForMoney, isNear, saysWhat, saysWhere, type Wish } from './find';
+import type { Member } from '../../world';
+import {
+  type Found,
+  find,
+  isForMoney,
+  isNear,
+  isRefused,
+  nameOf,
+  saysWhat,
+  saysWhere,
+  type Wish,
+} from './find';
 import type { Search } from './hear';
 import type { Answer, Searched, Talk } from './memory';
 import { choose, fill, marked, type Values } from './say';
 import { type ReplyText, texts } from './texts';
-import type { Thing } from './things';
+import { aboutPerson, type Thing } from './things';
 import { inWords, valuesOf, wordOf } from './values';
 import { isKnownWord, type Term } from './words';
 
@@ -98,6 +109,9 @@ function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) 
   return { drop: drop && { word: wordOf(drop.term), left: drop.left }, near };
 }
 
+/** What is said at the end of a list of people and fits nothing else. */
+const OF_PEOPLE = /位|面孔|打招呼|约见/;
+
 /** Tells that there is nothing, or nothing more, and what would help. */
 function regret(
   talk: Talk,
@@ -115,7 +129,9 @@ function regret(
     near: near?.city,
     left: text.includes('{near}') ? near?.left : drop?.left,
   });
-  const all = (more ? texts.end : texts.none[wish.kind])[voice].filter(applies(wish.want));
+  const all = (more ? texts.end : texts.none[wish.kind])[voice]
+    .filter(applies(wish.want))
+    .filter(({ text }) => !more || wish.kind === 'people' || !OF_PEOPLE.test(text));
   const chosen = choose(memory, all, ({ text }) => text, values, line)!;
   memory.offer = drop && 'loosen';
   return { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)) };
@@ -130,16 +146,24 @@ function stillThere(talk: Talk, line: string): Answer {
     now: inWords(memory.wish?.want ?? []),
     count: memory.last.length,
   };
-  const ways = texts.same[voice].filter(({ when }) => when === (memory.last.length === 1 ? 'one' : 'some'));
+  const sort = best!.thing.kind !== 'people' ? 'things' : memory.last.length === 1 ? 'one' : 'some';
+  const ways = texts.same[voice].filter(({ when }) => when === sort);
   const { one, text } = choose(memory, ways, (way) => way.text, values, line)!;
   return { ...marked(text), replies: filled(one.replies, values) };
 }
 
+/** Whom the member has refused, by name or by a condition. */
+export const isUnwanted =
+  ({ me, memory }: Talk) =>
+  (person: Member) =>
+    memory.refused.has(`people ${person.id}`) ||
+    Boolean(memory.wish?.not.some((term) => isRefused(me, aboutPerson(person), term)));
+
 /** Looks for what fits the wish, and tells. */
 export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
   const { world, me, memory, voice } = talk;
-  const nameOf = ({ thing }: Found) => `${thing.kind} ${thing.id}`;
-  const isNew = (found: Found) => !more || !memory.shown.has(nameOf(found));
+  const isNew = (found: Found) =>
+    !memory.refused.has(nameOf(found)) && !(more && memory.shown.has(nameOf(found)));
   const look = (wanted: Wish) => ({ wish: wanted, all: find(world, me, wanted).filter(isNew) });
   const strict = look(whole);
   const firm = whole.want.filter((term) => !term.soft || saysWhat(term));
@@ -150,7 +174,11 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: all.length };
   // Only where something was shown before has it come to an end.
   const isEnd = more && find(world, me, wish).length > 0;
-  if (!found.length) return { ...regret(talk, wish, isNew, line, isEnd), searched };
+  if (!found.length) {
+    // Whoever is no longer wanted doesn't stay on the table.
+    memory.last = memory.last.filter(({ thing }) => !wish.not.some((term) => isRefused(me, thing, term)));
+    return { ...regret(talk, wish, isNew, line, isEnd), searched };
+  }
   const isSame =
     memory.last.length === found.length &&
     found.every((one) => memory.last.some((old) => nameOf(old) === nameOf(one)));

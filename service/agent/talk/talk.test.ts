@@ -114,6 +114,38 @@ test.each([
   expect(Object.fromEntries(said)).toEqual(expected);
 });
 
+test.each([
+  [['找个会写代码的', '不要替我问他'], undefined],
+  [['找个会写代码的', '帮我约他'], undefined],
+  [['找个会写代码的', '帮我约他', '先不要'], undefined],
+  [['找个会写代码的', '帮我约他', '对，去问'], '高远'],
+  [['找个会卖货的', '帮我约最后一个', '好的'], '曾雨晴'],
+  [['找个会卖货的', '不要第一个，要第二个', '帮我约他聊聊', '嗯'], '郑可昕'],
+  [['找个会卖货的', '顾海峰不行，换郑可昕', '帮我约她', '行'], '郑可昕'],
+  [['找个会写代码的', '第一个不要，我认识他', '帮我约他聊聊', '好的'], undefined],
+])('after %j the agent writes to %s', (lines, name) => {
+  const { say } = talkAs('lin-zhixia');
+  const asked = lines.flatMap((line) => say(line).asks ?? []);
+  expect(asked.map((person) => person.name)).toEqual(name ? [name] : []);
+});
+
+test('whoever is refused leaves the table and is not found again', () => {
+  const { say, memory } = talkAs('lin-zhixia');
+  say('找个会卖货的');
+  expect(say('顾海峰不行').text).toContain('顾海峰');
+  expect(memory.last.map(({ thing }) => thing.name)).not.toContain('顾海峰');
+  expect(say('找个会卖货的').found).not.toContain('gu-haifeng');
+});
+
+test('between two meanings the agent asks, and the answer holds for what was said', () => {
+  const { say } = talkAs('lin-zhixia');
+  const { text, replies, found } = say('我的项目没人投，怎么让人看到');
+  expect(replies).toEqual(['项目要审多久', '怎么让更多人看到我']);
+  expect(text).toContain('“怎么让更多人看到我”');
+  expect(found).toEqual([]);
+  expect(say('怎么让更多人看到我').intent).toBe('help.seen');
+});
+
 test('whoever only taps what is suggested is always understood, and never hears the same twice', () => {
   let seed = 7;
   const pick = (list: string[]) => {

@@ -1,7 +1,8 @@
 import type { DrinkSource } from '../../../src/store/records/groupAgent';
-import { saysWhat, saysWhere } from './find';
+import { type Found, saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
+import { hasAnswered, tellOf, wantedBy } from './introduce';
 import type { Answer, Talk } from './memory';
 import { ABOUT, MINOR } from './recognise';
 import { after, draft, filled, present, reasonFor, search } from './results';
@@ -12,15 +13,11 @@ import { inWords, names, valuesOf, wordOf } from './values';
 
 const plain = (text: string, replies: string[] = []): Answer => ({ ...marked(text), replies });
 
-const ORDINALS = [/第一|第1|首位/, /第二|第2/, /第三|第3/];
+/** Which of the last results the line speaks of, else the one of whoever was spoken of. */
+const spokenOf = ({ memory }: Talk, { pointed }: Heard) =>
+  pointed.chosen[0] ?? memory.last.find(({ thing }) => !thing.owner || thing.owner === memory.about);
 
-/** Which of the last results the line speaks of: by number or name, else the one of whoever was spoken of. */
-function spokenOf({ memory }: Talk, line: string) {
-  const { last } = memory;
-  const named = last.find(({ thing }, index) => ORDINALS[index]?.test(line) || line.includes(thing.name));
-  if (named?.thing.owner) memory.about = named.thing.owner;
-  return named ?? last.find(({ thing }) => !thing.owner || thing.owner === memory.about);
-}
+const called = (found: Found[]) => found.map(({ thing }) => thing.name).join('、') || undefined;
 
 const quoted = (text: string) => Array.from(text.matchAll(/「([^」]+)」/g), ([, quote]) => quote!);
 
@@ -33,7 +30,8 @@ function verdicts(line: string): Values {
 }
 
 /** What the places of an intent's answers stand for. */
-export function valuesFor(talk: Talk, { line, reading, intent }: Heard): Values {
+export function valuesFor(talk: Talk, heard: Heard): Values {
+  const { line, reading, intent, pointed, agreed } = heard;
   const { me, memory } = talk;
   const { want = [], have = [] } = memory.wish ?? {};
   const wish = inWords(want);
@@ -50,13 +48,19 @@ export function valuesFor(talk: Talk, { line, reading, intent }: Heard): Values 
     city: want.find(saysWhere)?.value ?? me.city,
     drop: memory.drop && wordOf(memory.drop),
     quote: quoted(line)[0],
+    gone: called(pointed.refused),
+    rest: called(memory.last),
+    nth: pointed.missing,
+    count: memory.last.length,
   };
-  const found = spokenOf(talk, line);
+  const found = spokenOf(talk, heard);
   const person = memory.about && aboutPerson(memory.about);
+  const people = agreed ?? memory.asksFor ?? [];
   return {
     ...values,
     ...found?.thing.more,
     ...(person && valuesOf(talk, person)),
+    ...(people.length > 1 && { name: people.map(({ name }) => name).join('、'), ta: '他们', tip: undefined }),
     reason: intent.id === 'about.why' && found ? reasonFor(talk, found) : undefined,
     draft: intent.id === 'draft' && person ? draft(talk, person) : undefined,
   };
@@ -133,6 +137,10 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     return plain(choose(memory, questions, (text) => text, {}, line)!.text, replies);
   };
   memory.offer = OFFERS[intent.id];
+  const question = askWhich(talk, heard);
+  if (question) return question;
+  if (heard.pointed.missing && !heard.pointed.chosen.length && ABOUT.test(intent.id))
+    return say('about.missing')!;
   if (wanted) {
     const { kind, want } = wanted.wish;
     // Who can't tell after one question sees somebody all the same.
@@ -147,7 +155,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     const held = gate?.(wanted);
     if (held) return holdBack(talk, held);
     const results = search(talk, wanted, line);
-    const opens = OPENINGS.includes(intent.id) && results.searched!.found.length;
+    const opens =
+      intent.id === 'refused.all' || (OPENINGS.includes(intent.id) && results.searched!.found.length);
     return join(opens ? say(intent.id) : undefined, results);
   }
   // Somebody is spoken of, but nobody was found.
@@ -169,13 +178,59 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return say(memory.wish?.want.length ? 'memory' : 'memory_empty')!;
     case 'about.price':
       return say('about.price') ?? say('about.price_unknown') ?? ask();
-    case 'introduce': {
-      const said = say('introduce');
-      return memory.about && said ? { ...said, asks: memory.about } : ask();
-    }
+    case 'introduce':
+      return introduce(talk, heard, say) ?? ask();
+    case 'introduce.not':
+      return say(memory.about && memory.told.has(memory.about) ? 'introduce.late' : 'introduce.not')!;
+    case 'help.no_reply':
+      return answered(talk, heard, say) ?? say('help.no_reply')!;
     default:
       return say(intent.id) ?? (ABOUT.test(intent.id) ? ask() : say('else')!);
   }
+}
+
+type Say = (id: string) => Answer | undefined;
+
+/** Tells somebody of the member after a "yes"; before it asks for that. */
+function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefined {
+  const { memory } = talk;
+  if (heard.agreed) {
+    tellOf(talk, heard.agreed);
+    return { ...say('introduce')!, asks: heard.agreed };
+  }
+  const people = wantedBy(talk, heard);
+  if (!people.length) return undefined;
+  // Nobody is told twice.
+  if (people.every((person) => memory.told.has(person))) return answered(talk, heard, say);
+  memory.asksFor = people;
+  return say('introduce.sure');
+}
+
+/** Whether somebody has answered. What to do when they don't is another question. */
+function answered(talk: Talk, heard: Heard, say: Say): Answer | undefined {
+  const { memory } = talk;
+  if (/再发|再问一|怎么办|催|多久/.test(heard.line)) return undefined;
+  const told = [...memory.told.keys()];
+  const person = heard.pointed.chosen[0]?.thing.owner ?? told.at(-1) ?? memory.about;
+  const has = person && hasAnswered(talk, person);
+  if (has === undefined) return undefined;
+  memory.about = person;
+  return say(has ? 'help.no_reply.yes' : 'help.no_reply.not_yet');
+}
+
+/** Which of two meanings the line has. */
+function askWhich({ memory, voice }: Talk, { line, intent, or }: Heard): Answer | undefined {
+  const [first, second] = [intent.offer, or?.offer];
+  if (!first || !or || !second) return undefined;
+  memory.unsure = {
+    line,
+    options: new Map([
+      [first, intent.id],
+      [second, or.id],
+    ]),
+  };
+  const { [voice]: ways } = intentById('between');
+  return plain(choose(memory, ways, ([text]) => text!, { first, second })!.text, [first, second]);
 }
 
 /** The first words to somebody who comes in. */

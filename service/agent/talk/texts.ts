@@ -11,6 +11,8 @@ export interface Voices<Text> {
 export interface IntentText extends Voices<string[]> {
   id: string;
   intent: AgentIntent;
+  /** How it is suggested when the agent isn't sure. */
+  offer?: string;
   /** Sentences that mean just this. */
   ask: string[];
   patterns?: string[];
@@ -94,7 +96,7 @@ interface Texts {
   none: Record<Kind, Voices<ReplyText>>;
   /** Everything that fits was shown. */
   end: Voices<ReplyText>;
-  /** The search has found what lies on the table already: `one` or `some`. */
+  /** The search has found what lies on the table already: `one` or `some` people, or `things`. */
   same: Voices<ReplyText>;
   /** Nobody mentions a word that was asked for. */
   unknown: Voices<string>;

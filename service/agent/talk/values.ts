@@ -1,7 +1,7 @@
 import { needsOf } from '../../recruit/needs';
 import { relations } from '../../relations';
 import type { Member, World } from '../../world';
-import { isNear, saysWhat, saysWhere } from './find';
+import { isNear, saysWhat, saysWhere, type Wish } from './find';
 import type { Talk } from './memory';
 import type { Values } from './say';
 import { texts } from './texts';
@@ -17,6 +17,14 @@ export const inWords = (terms: Term[]) =>
     .map(wordOf)
     .filter(Boolean)
     .join('、') || undefined;
+
+/** Who is looked for, as it is told to others: 会拍短视频的人. */
+export function soughtIn(wish?: Wish): string | undefined {
+  const words = inWords(wish?.want ?? []);
+  return words && wish?.kind === 'people' && /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)/.test(words)
+    ? `${words}的人`
+    : words;
+}
 
 /** Members whom an answer may name: not the one who asks, and nobody who has blocked them. */
 export function names({ world, me }: Talk): Values {
