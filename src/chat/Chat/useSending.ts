@@ -24,7 +24,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
   const [textMessage, setTextMessage] = useState('');
   const draft = useRef('');
   const beat = useHeartbeat(contactNumber);
-  const profile = useOwnProfile();
+  const profile = useSenderProfile();
 
   const onChangeText = (text: string) => {
     if (text.length > LONGEST_TEXT) return;
@@ -110,7 +110,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
 }
 
 /** A chat may be open before the member's profile is there. */
-function useOwnProfile() {
+function useSenderProfile() {
   const profile = useRef<Promise<unknown>>(undefined);
   useEffect(() => {
     if (!store.getState().Profile.profile?.user) profile.current = send(fetchProfileData());
