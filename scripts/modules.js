@@ -38,12 +38,10 @@ function readModule(file) {
   const source = ts.createSourceFile(file, text, ts.ScriptTarget.ESNext);
   /** Each exported name, and whether it is a type. */
   const exported = new Map();
-  /** Names taken from `path`, `*` for all of them; `as` = only handed on, under that name. */
+  /** What comes from other files: `{ path, name }`, with `*` for all names. `as`: this file exports it again. */
   const taken = [];
   /** How often each name occurs. */
   const names = new Map();
-  /** The fields of each interface. */
-  const interfaces = new Map();
   /** The paths behind `import * as …`. */
   const spaces = new Map();
 
@@ -87,15 +85,10 @@ function readModule(file) {
       if (has(ts.SyntaxKind.DefaultKeyword)) exported.set('default', false);
       else if (has(ts.SyntaxKind.ExportKeyword))
         for (const name of declared(statement)) exported.set(name, isType);
-      if (ts.isInterfaceDeclaration(statement))
-        interfaces.set(
-          statement.name.text,
-          statement.members.map(({ name }) => name?.text),
-        );
       visit(statement);
     }
   }
-  return { file, exported, taken, names, interfaces };
+  return { file, exported, taken, names };
 }
 
 function readModules() {

@@ -7,6 +7,7 @@ const isTest = (file) => /\.test\.|^(e2e|test)\//.test(file);
 /** Returns a function that tells who uses an export: `app`, only `tests`, or nobody. */
 function findUsers({ modules, find }) {
   const users = new Map();
+  /** Notes a use, also in the file from which the name is exported again. */
   function use(file, name, user) {
     const key = `${file} ${name}`;
     if (users.get(key) === 'app' || users.get(key) === user) return;
