@@ -9,11 +9,11 @@ import { referralTestRoutes } from './agent/referralTests';
 import { assistantRoutes } from './assistant/routes';
 import { attachments } from './attachments';
 import { chat } from './chat/chat';
-import { circleRoutes } from './discovery/circle';
 import { connectionRoutes } from './discovery/connections';
 import { groupRoutes } from './discovery/groups';
 import { homeRoutes } from './discovery/home';
 import { memberRoutes } from './discovery/members';
+import { peopleListRoutes } from './discovery/peopleLists';
 import { publicDetailRoutes } from './discovery/publicDetails';
 import { searchRoutes } from './discovery/search';
 import { clubRoutes } from './events/clubs';
@@ -71,7 +71,7 @@ export const routes: Routes[] = [
   profileRoutes,
   baseInfoRoutes,
   accountRoutes,
-  circleRoutes,
+  peopleListRoutes,
   careerRoutes,
   verificationRoutes,
   ownProjectRoutes,

@@ -6,7 +6,7 @@ import { type Call, paged, Refusal, type Routes } from '../route';
 import { ago, userRow } from '../show';
 import type { Member } from '../world';
 
-// The people around a member.
+// Lists of members: visitors, followers, who was blocked and who has read a plan.
 
 const rows = (call: Call, found: { member: Member; at: Date }[]): VisitorRecord[] =>
   found.map(({ member, at }) => ({ ...userRow(call, member), last_visited_at: ago(call.world, at) }));
@@ -45,7 +45,7 @@ function planReaders(call: Call): VisitorListBody {
   );
 }
 
-export const circleRoutes: Routes = {
+export const peopleListRoutes: Routes = {
   'GET /ideas/:id/bp_viewers': planReaders,
   'GET /users/following': (call) =>
     paged(rows(call, relations(call.world).follows.from(call.member())), call.query),
