@@ -146,7 +146,9 @@ test('an investor reads a business plan, joins those who look at the project and
   await button(page, '发布最新动态').click();
   await field(page, '今天的进展').fill('夜班真的在用，白板擦干净了。');
   await button(page, '提交').click();
-  await expect(page.getByText('夜班真的在用，白板擦干净了。')).toBeVisible();
+  await expect(page.getByRole('main', { name: '历史动态' }).getByText('白板擦干净了')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(page.getByRole('main', { name: '项目详情' }).getByText('白板擦干净了')).toBeVisible();
 });
 
 test('a newcomer signs up, is found by what they can do, and makes a first friend', async ({

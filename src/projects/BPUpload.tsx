@@ -33,7 +33,10 @@ export default function BPUpload({ navigation, route }: ScreenProps<'BPUpload'>)
   const latest = useRef(plan);
   latest.current = plan;
   const [uploading, run] = useBusy();
-  useUnsaved(uploading, navigation, '商业计划书还没有上传完，是否放弃上传？', '继续上传');
+  useUnsaved(uploading, navigation, {
+    question: '商业计划书还没有上传完，是否放弃上传？',
+    stay: '继续上传',
+  });
 
   useOnce(() =>
     events.on('KinmoraDidChoosePlanPDF', (file) => setPlan({ ...file, permission: 'investor_only' })),

@@ -53,7 +53,10 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
   const idea = answer?.data;
 
   const changed = !!form && typedIn(form) !== loaded.current;
-  const close = useUnsaved(changed, navigation, '您编辑的内容还未保存，是否要放弃编辑', '编辑');
+  const close = useUnsaved(changed, navigation, {
+    question: '您编辑的内容还未保存，是否要放弃编辑',
+    stay: '编辑',
+  });
 
   const change = (changeOf: (now: IdeaForm) => Partial<IdeaForm>) =>
     setEdited((now) => {

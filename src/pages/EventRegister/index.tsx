@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { pickerAreasExact, pickerIndustries } from '../../shell/commonUtils';
-import { type ScreenProps, useHeader } from '../../shell/navigation';
+import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import type { FormField } from '../../store/records/form';
@@ -13,6 +13,7 @@ import { PickerModal } from '../../ui/forms/PickerModal';
 import { type PickerData, selectionOf } from '../../ui/forms/pickerWheels';
 import { SubmitButton } from '../../ui/forms/SubmitButton';
 import { UploadProgress } from '../../ui/forms/UploadProgress';
+import { useUnsaved } from '../../ui/forms/useUnsaved';
 import { Field } from './Field';
 import { targetOf } from './target';
 import { useAnswers } from './useAnswers';
@@ -28,7 +29,7 @@ export default function EventRegister({ navigation, route }: ScreenProps<'EventR
   const [club] = useState(useAppSelector(heldClub(params.groupId)));
   const form = (params.groupId ? club?.form : (params.form ?? event?.form)) ?? [];
 
-  const { answers, answer, addImage, addVideo, openFile } = useAnswers(
+  const { answers, changed, answer, addImage, addVideo, openFile } = useAnswers(
     form,
     params.form_data ?? [],
     navigation,
@@ -48,9 +49,11 @@ export default function EventRegister({ navigation, route }: ScreenProps<'EventR
       ],
       { cancelable: true },
     );
-  useHeader({
-    headerTitle: '',
-    button: params.asset_id ? { title: '删除', onPress: remove, destructive: true } : undefined,
+  useUnsaved(changed, navigation, {
+    header: {
+      headerTitle: '',
+      button: params.asset_id ? { title: '删除', onPress: remove, destructive: true } : undefined,
+    },
   });
   useOnce(() => params.callBack);
 

@@ -9,9 +9,10 @@ import { type Answer, type Answers, kindOf } from './answers';
 
 /** The answers of a form, and what adds pictures, videos and files to them. */
 export function useAnswers(form: readonly FormField[], given: readonly FormAnswer[], navigation: Navigation) {
-  const [answers, setAnswers] = useState<Answers>(() =>
+  const [begin] = useState<Answers>(() =>
     Object.fromEntries(given.map(({ title, answer }) => [title, asGiven(form, title, answer)])),
   );
+  const [answers, setAnswers] = useState(begin);
   const answer = (title: string, value: Answer | undefined) =>
     setAnswers((before) => ({ ...before, [title]: value }));
 
@@ -35,6 +36,7 @@ export function useAnswers(form: readonly FormField[], given: readonly FormAnswe
 
   return {
     answers,
+    changed: JSON.stringify(answers) !== JSON.stringify(begin),
     answer,
     addImage: (title: string) =>
       ImagePickerManager.showImagePicker(

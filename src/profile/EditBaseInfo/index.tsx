@@ -58,7 +58,7 @@ export default function EditBaseInfo({ navigation, route }: ScreenProps<'EditBas
   const changed = Object.entries(edits).some(
     ([field, value]) => value !== baseInfo[field as keyof MemberRecord],
   );
-  const leave = useUnsaved(changed, navigation, '你编辑的个人信息还未保存，是否放弃编辑？');
+  const leave = useUnsaved(changed, navigation, { question: '你编辑的个人信息还未保存，是否放弃编辑？' });
 
   function choosePicture() {
     Keyboard.dismiss();
