@@ -112,7 +112,7 @@ test('an order that is paid in another window is not paid again here', async ({
   expect(purchases(world).filter(({ by, product }) => by === me && product === 'vip_month')).toHaveLength(1);
 });
 
-test('an order that is paid after its checkout was left is not paid again', async ({
+test('an order that is paid after the app has ended is not paid again', async ({
   page,
   service: { world },
 }) => {
@@ -122,9 +122,9 @@ test('an order that is paid after its checkout was left is not paid again', asyn
   await button(page, '开通季卡').click();
   await button(page, '立即支付').click();
   const payment = await page.locator('iframe').getAttribute('src');
-  await button(page, '返回').last().click();
-  await button(page, '返回').click();
+  await page.reload();
   await page.request.get(`${payment}/done`);
+  await page.getByRole('radio', { name: /季卡/ }).click();
 
   await button(page, '开通季卡').click();
   await expect(page.getByText('上一笔订单已经付款成功：￥168')).toBeVisible();

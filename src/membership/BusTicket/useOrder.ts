@@ -3,6 +3,7 @@ import { alert } from '../../platform/dialogs';
 import { events } from '../../platform/events';
 import { KMNativeBridge } from '../../platform/KMNativeBridge';
 import { onOpenedByAddress, openURL } from '../../platform/links';
+import type { Answer } from '../../shell/ask';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
 import type { BusTicketParams } from '../../shell/routeParams';
@@ -13,6 +14,7 @@ import type { OrderBody } from '../../store/records/payment';
 import { bodyOf } from '../../store/request';
 import { yuan } from '../money';
 import { deliver } from './deliver';
+import { type OpenOrder, openOrders } from './openOrders';
 import { createOrder, type Signal, type Stage } from './order';
 import { tellFailure } from './tellFailure';
 
@@ -25,15 +27,10 @@ export interface Choice {
   stillHolds: () => Promise<boolean>;
 }
 
-interface Ordered extends Choice {
-  number: string;
-  page: string;
+interface Ordered extends OpenOrder {
   /** Takes the payment page off the screen. */
   close?: () => void;
 }
-
-/** By product: the orders of checkouts that were left before they were paid. */
-const leftBehind = new Map<string, Ordered[]>();
 
 /** The order of one checkout: made, paid on an outside page, checked when the member is back, and followed up. */
 export function useOrder(navigation: Navigation, params: BusTicketParams, choice: Choice | undefined) {
@@ -45,8 +42,13 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
   const orders = useRef<Ordered[]>([]);
   /** The service has said whether the latest one is paid. */
   const known = useRef(true);
-  const isPaid = useRef(false);
   const left = useRef(false);
+
+  function remember(latest: Ordered[]) {
+    orders.current = latest;
+    // Days of the through-train that were paid meanwhile are counted before any are sold.
+    if (!params.params) openOrders.write(params.product_name, latest);
+  }
 
   async function order(): Promise<Signal> {
     const chosen = wanted.current;
@@ -57,7 +59,8 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
       tellFailure(result.error);
       return 'failed';
     }
-    orders.current = [{ ...chosen, number, page }, ...orders.current];
+    const { amount, body } = chosen;
+    remember([{ number, page, amount, quantity: body.quantity, at: Date.now() }, ...orders.current]);
     known.current = false;
     return 'done';
   }
@@ -72,9 +75,10 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     let paid: Ordered | undefined;
     for (const order of orders.current) {
       // Only days of the through-train are tickets.
-      const result = await send(verifyFuqian(order.number, order.body.quantity, !params.params));
+      const result = await send(verifyFuqian(order.number, order.quantity, !params.params));
       const state = bodyOf(result)?.data?.aasm_state;
-      if (!state) {
+      if (isUnknown(result.error)) remember(orders.current.filter((one) => one !== order));
+      else if (!state) {
         tellFailure(result.error);
         return 'failed';
       }
@@ -85,8 +89,8 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     if (!paid) return 'unpaid';
     // It may have been paid in another window.
     for (const { close } of orders.current) close?.();
+    remember([]);
     orders.current = [paid];
-    isPaid.current = true;
     if (params.vipPage) send(fetchProfileData(undefined, params.fromMyIdea));
     params.onPaid?.();
     return 'paid';
@@ -103,7 +107,6 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
   async function tellPaid() {
     DropDownHolder.showInfo('', `上一笔订单已经付款成功：￥${yuan(orders.current[0]?.amount ?? 0)}`);
     orders.current = [];
-    isPaid.current = false;
     return undefined;
   }
 
@@ -119,6 +122,8 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     createOrder({ order, openPage, check, deliver: finish, tellPaid, showRefusal }, setStage),
   );
 
+  const recalled = useRef<Promise<void>>(undefined);
+
   useOnce(() => {
     // Checkouts in other tabs hear of a return too. It counts once the member sees this one again.
     let missed: Signal | undefined;
@@ -132,21 +137,27 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
       navigation.addListener('focus', () => missed && hear(missed)),
     ];
     left.current = false;
-    orders.current = leftBehind.get(params.product_name) ?? [];
-    if (orders.current.length) signal('earlier');
+    recalled.current = openOrders.read(params.product_name).then((earlier) => {
+      orders.current = earlier;
+      if (earlier.length) signal('earlier');
+    });
     return () => {
       left.current = true;
-      // Days of the through-train that were paid meanwhile are counted before any are sold.
-      if (!isPaid.current && !params.params) leftBehind.set(params.product_name, orders.current);
-      else leftBehind.delete(params.product_name);
       // It may be paid all the same, and then the membership has begun.
       if (params.vipPage && !known.current) send(fetchProfileData());
       for (const end of ends) end();
     };
   });
 
-  return { stage, pay: () => signal('pay') };
+  const pay = async () => {
+    await recalled.current;
+    return signal('pay');
+  };
+  return { stage, pay };
 }
+
+/** The service doesn't know the order, so nobody can pay it. */
+const isUnknown = (error?: unknown) => (error as Partial<Answer<object>> | undefined)?.status === 404;
 
 /** A web page opens inside the app, any other address in the app of the payment service. */
 async function openPayment(address: string): Promise<(() => void) | undefined> {

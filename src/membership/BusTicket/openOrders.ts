@@ -1,0 +1,36 @@
+import { storage } from '../../platform/storage';
+
+/** An order whose payment page was opened, and which may be paid at any moment. */
+export interface OpenOrder {
+  number: string;
+  page: string;
+  quantity: number;
+  /** In fen. */
+  amount: number;
+  /** When it was made, in milliseconds. */
+  at: number;
+}
+
+/** Nobody returns to a payment page later than this. */
+const DAY = 86_400_000;
+
+const keyOf = (product: string) => `kinmora_open_orders_${product}`;
+
+/** The unpaid orders of a product, on the device: a phone may end the app while its member pays in another one. */
+export const openOrders = {
+  async read(product: string): Promise<OpenOrder[]> {
+    try {
+      const kept: OpenOrder[] = JSON.parse((await storage.get(keyOf(product))) ?? '[]');
+      return kept.filter(({ at }) => Date.now() - at < DAY);
+    } catch (error) {
+      console.warn(error);
+      return [];
+    }
+  },
+
+  write(product: string, orders: OpenOrder[]) {
+    const key = keyOf(product);
+    const kept = orders.length ? storage.set(key, JSON.stringify(orders)) : storage.remove(key);
+    kept.catch(console.warn);
+  },
+};
