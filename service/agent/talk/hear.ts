@@ -8,6 +8,7 @@ import { type Pointed, pointedAt } from './point';
 import { type Recognised, recognise } from './recognise';
 import { withSkill } from './skills';
 import type { IntentText, Kind } from './texts';
+import { aboutPerson } from './things';
 import { corrected, loosened, newWish, wishAfter } from './wish';
 import { type Reading, read, type Term, tidy } from './words';
 
@@ -23,6 +24,8 @@ export interface Heard {
   pointed: Pointed;
   /** Whom the agent may tell of the member now. */
   agreed?: Member[];
+  /** A second search of the same line, for later. */
+  next?: string;
 }
 
 export interface Search {
@@ -100,12 +103,15 @@ function namedIn({ world, me }: Talk, line: string): Member | undefined {
 function point(talk: Talk, text: string, line: string): Pointed {
   const { memory } = talk;
   const spokenOf = memory.last.find(({ thing }) => thing.owner !== undefined && thing.owner === memory.about);
-  const pointed = pointedAt(text, memory.last, spokenOf ?? memory.last[0]);
+  const named = namedIn(talk, line);
+  const isAbsent = named && !memory.last.some(({ thing }) => thing.owner === named);
+  const others = isAbsent ? [{ thing: aboutPerson(named), score: 0, fits: false, why: [] }] : [];
+  const pointed = pointedAt(text, memory.last, others, spokenOf ?? memory.last[0]);
   const { chosen, refused } = pointed;
   for (const one of refused) memory.refused.add(nameOf(one));
   memory.last = memory.last.filter((one) => !refused.includes(one));
   if (refused.some(({ thing }) => thing.owner === memory.about)) memory.about = undefined;
-  memory.about = chosen[0]?.thing.owner ?? (refused.length ? undefined : namedIn(talk, line)) ?? memory.about;
+  memory.about = chosen[0]?.thing.owner ?? (refused.length ? undefined : named) ?? memory.about;
   return pointed;
 }
 
@@ -124,9 +130,15 @@ export function hear(talk: Talk, line: string): Heard {
   return unsure && id ? understand(talk, unsure.line, id) : understand(talk, line);
 }
 
+/** Two searches in one line: 找个律师看合同,[顺便再]找个会做账的. */
+const TWO =
+  /^(.*(?:找|招|缺|求|介绍|认识|[来要]个).*?),?(?:顺便|另外|同时|还想|还要|还得|再)(?:也|再|想|要|帮我|给我)*((?:找|招|求|介绍|来个).+)$/;
+
 function understand(talk: Talk, line: string, meant?: string): Heard {
   const { memory } = talk;
-  const reading = read(tidy(line.slice(0, LONG)));
+  const whole = tidy(line.slice(0, LONG));
+  const [, first = whole, next] = TWO.exec(whole) ?? [];
+  const reading = read(first);
   const { text } = reading;
   const asksFor = memory.asksFor;
   memory.asksFor = undefined;
@@ -154,7 +166,15 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
             ),
           }
         : recognised;
-  const heard = { line, reading, intent, or, pointed, agreed: decided === 'introduce' ? asksFor : undefined };
+  const heard = {
+    line,
+    reading,
+    intent,
+    or,
+    pointed,
+    next,
+    agreed: decided === 'introduce' ? asksFor : undefined,
+  };
   // First it must be clear what is meant.
   if (or?.offer && intent.offer) return heard;
   // A "yes" means what was offered.

@@ -22,7 +22,7 @@ export const lessonsNow = () =>
     .digest('hex');
 
 /** More passes are surer by half a line in a hundred. */
-const PASSES = 3;
+const PASSES = 5;
 
 /** Learns everything anew and keeps it. */
 export function relearn() {

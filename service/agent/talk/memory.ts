@@ -60,6 +60,8 @@ export interface Answer {
   searched?: Searched;
   /** Whom the agent is to tell of the member. */
   asks?: Member[];
+  /** The search has found what lies on the table already. */
+  isSame?: boolean;
   /** Why there was no search: a code that the app knows. */
   control?: string;
 }

@@ -21,9 +21,10 @@ const REFUSED_AFTER =
 
 const escaped = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
-/** `about` is who was spoken of last. */
-export function pointedAt(text: string, last: Found[], about?: Found): Pointed {
-  const names = last.map(({ thing }) => escaped(thing.name.toLowerCase())).join('|');
+/** `others` aren't on the table, but may be named; `about` is who was spoken of last. */
+export function pointedAt(text: string, last: Found[], others: Found[], about?: Found): Pointed {
+  const known = [...last, ...others];
+  const names = known.map(({ thing }) => escaped(thing.name.toLowerCase())).join('|');
   const mentions = [...text.matchAll(new RegExp(`${ORDER}|(${names || '^$'})`, 'g'))];
   // "He" is who was spoken of, unless the line says itself who is meant.
   const all = mentions.length ? mentions : [...text.matchAll(/[他她]|这个|这位|这人/g)].slice(0, 1);
@@ -33,7 +34,7 @@ export function pointedAt(text: string, last: Found[], about?: Found): Pointed {
     const index = number ? DIGITS.indexOf(number) : -1;
     const place = first ? 0 : final ? last.length - 1 : index < 0 ? Number(number) - 1 : index;
     const one = name
-      ? last.find(({ thing }) => thing.name.toLowerCase() === name)
+      ? known.find(({ thing }) => thing.name.toLowerCase() === name)
       : mentions.length
         ? last[place]
         : about;

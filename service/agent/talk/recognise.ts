@@ -58,6 +58,9 @@ const isTheme = ({ day }: IntentText) => day.some((answer) => answer.length > 1)
 /** Words for whoever does something: 硬件工程[师]. */
 const TITLE = /[师员手]$|经理|专家|顾问/;
 
+/** So short a line can only change what was looked for: [律师]呢. */
+const SHORT = 6;
+
 /** With these around it, a condition still says nothing but itself: 那[苏州]有吗. */
 const FILLERS =
   /^(那|就|最好|优先|今天|在|或者|或|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
@@ -108,6 +111,10 @@ function refines(
   const terms = [...want, ...bare, ...not, ...any];
   if (!wish || !terms.length) return undefined;
   if (/^只[看要]/.test(text)) return 'correct';
+  // An evening, a project: 有没有[能认识投资人]的.
+  if (wish.kind !== 'people' && /^(有没有|要|有)(能|可以).*的$/.test(text)) return 'correct';
+  const isShort = text.length <= SHORT && /呢$|^那/.test(text);
+  if (isShort && terms.some(saysWhat)) return 'correct';
   const isSum = terms.every(({ group }) => group === 'money');
   if (isSum && wish.kind === 'people' && !isForMoney(wish) && !isAnswer) return 'budget';
   // A trade or a skill makes it another search, unless it is refused.
@@ -166,9 +173,9 @@ export function recognise(
     const isExplicit = SEEKS.test(text) && (isTheme(first.intent) || first.intent.id === 'introduce.not');
     if (isSearch || isExplicit || (isForeign && first.intent.id === 'english')) return means('people');
   }
+  // Who was asked something answers it.
+  if (goesOn && !wanted && (!isSure || first.intent.id === 'topic')) return means(theme.id);
   if (!isSure && !wanted) {
-    // Who was asked something answers it.
-    if (goesOn) return means(theme.id);
     // Of a line that is hard to tell one part may be well known: 孙女帮我打字的,[你好].
     const part = first.share < 0.5 ? text.split(',').flatMap((one) => knownAs(one) ?? [])[0] : undefined;
     if (part) return { intent: part };

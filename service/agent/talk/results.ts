@@ -184,27 +184,37 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
     found.every((one) => memory.last.some((old) => nameOf(old) === nameOf(one)));
   if (isSame) {
     memory.last = found;
-    return { ...stillThere(talk, line), searched };
+    return { ...stillThere(talk, line), searched, isSame };
   }
   for (const one of found) memory.shown.add(nameOf(one));
   memory.last = found;
   memory.about = found[0]!.thing.owner;
   const told = present(talk, found, line);
+  const caveat = caveatFor(talk, wish, found);
+  return { ...(caveat ? after(caveat, told) : told), searched };
+}
+
+/** Says so when people are only near what was asked for. */
+function caveatFor({ memory, voice }: Talk, wish: Wish, found: Found[]): string | undefined {
+  if (wish.kind !== 'people') return undefined;
   const word = unknownWord(wish, found);
-  const first = word && choose(memory, texts.unknown[voice], (text) => text, { word })!.text;
-  return { ...(first ? after(first, told) : told), searched };
+  if (word) return choose(memory, texts.unknown[voice], (text) => text, { word })!.text;
+  const what = wish.want
+    .filter((term) => saysWhat(term) && term.group !== 'kind')
+    .map(wordOf)
+    .find(Boolean);
+  const isNearly = what && !isForMoney(wish) && !found[0]!.fits;
+  return isNearly ? choose(memory, texts.nearly[voice], (text) => text, { what })!.text : undefined;
 }
 
 /** A name in Latin letters that was asked for, but that nobody who was found mentions: 会写[rust]的. */
-function unknownWord({ kind, want }: Wish, found: Found[]): string | undefined {
+function unknownWord({ want }: Wish, found: Found[]): string | undefined {
   const said = want.map(wordOf).join(' ').toLowerCase();
-  return kind === 'people'
-    ? said
-        .match(/[a-z][a-z+#]+/g)
-        ?.find(
-          (word) => !isKnownWord(word) && !found.some(({ thing }) => thing.text.toLowerCase().includes(word)),
-        )
-    : undefined;
+  return said
+    .match(/[a-z][a-z+#]+/g)
+    ?.find(
+      (word) => !isKnownWord(word) && !found.some(({ thing }) => thing.text.toLowerCase().includes(word)),
+    );
 }
 
 /** An answer with a sentence before it. */

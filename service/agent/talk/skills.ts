@@ -7,7 +7,7 @@ import { isKnownWord, type Reading, type Term, unknownSubject } from './words';
 
 /** What is looked for stands after such words: 我开面包店,[想找个]会拍东西的. */
 const SEEKS =
-  /想找个?|要找个?|在找|找个|找一?[位个]|找|缺个?|差个?|求个?|招个?|[来要拉蹲]个|认识|有没有|谁[会能懂]?|需要|得有个|想要/;
+  /想找个?|要找个?|在找|找个|找一?[位个]|找|缺个?|差个?|求个?|招个?|[来要拉蹲]个|认识|有没有|谁[会能懂]?|需要|得有个|想要|[要得][会懂]/;
 
 /** What is asked for in each part of a line. */
 const askedIn = (text: string) =>
@@ -81,7 +81,9 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
   const skills = skillsIn(text);
   const [first] = skills;
   if (!first) return reading;
-  const possible = namesOf(skills);
+  // What is nearly as likely may be meant as well.
+  const meant = skills.filter(({ share }) => share > first.share / 2);
+  const possible = namesOf(meant);
   const mark = SEEKS.exec(text);
   const after = mark ? text.slice(mark.index) : '';
   const named = known.filter(
@@ -96,13 +98,11 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
   const isVague = first.share < SURE && (want.some(saysWhat) || isNamed);
   if (!named.length && isVague) return reading;
 
-  // What is nearly as likely may be meant as well.
-  const meant = skills.filter(({ share }) => share > first.share / 4);
   const [value] = possible;
   const term: Term = {
     group: 'tag',
     value: value!,
-    tags: namesOf(meant),
+    tags: possible,
     near: meant.flatMap(({ words }) => words.near),
     industry: first.words.industry,
     // Repeated in the member's own words where there are some.

@@ -50,6 +50,7 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
     quote: quoted(line)[0],
     gone: called(pointed.refused),
     rest: called(memory.last),
+    next: heard.next?.replaceAll(',', '，').replaceAll('_', ' '),
     nth: pointed.missing,
     count: memory.last.length,
   };
@@ -88,6 +89,12 @@ function speak(
 }
 
 const join = (first: Answer | undefined, second: Answer) => (first ? after(first.text, second) : second);
+
+/** An answer that ends with what comes next. */
+const later = ({ text, replies }: Answer, { text: end, replies: [next] }: Answer) => ({
+  text: `${text}\n\n${end}`,
+  replies: [next!, ...replies].slice(0, 3),
+});
 
 /** What these intents say comes before the results and shows what has changed. */
 const OPENINGS = ['correct', 'loosen', 'resume'];
@@ -155,15 +162,17 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     const held = gate?.(wanted);
     if (held) return holdBack(talk, held);
     const results = search(talk, wanted, line);
-    const opens =
-      intent.id === 'refused.all' || (OPENINGS.includes(intent.id) && results.searched!.found.length);
-    return join(opens ? say(intent.id) : undefined, results);
+    const isNews = results.searched!.found.length > 0 && !results.isSame;
+    const opens = intent.id === 'refused.all' || (OPENINGS.includes(intent.id) && isNews);
+    const told = join(opens ? say(intent.id) : undefined, results);
+    return heard.next ? { ...told, ...later(told, say('next')!) } : told;
   }
   // Somebody is spoken of, but nobody was found.
   if (ABOUT.test(intent.id) && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
     return say('nobody')!;
   }
+  if (ABOUT.test(intent.id) && memory.about && PRIVATE.test(line)) return say('about.private')!;
   switch (intent.id) {
     case 'expand':
       return explain(talk, heard) ?? say('expand') ?? say('else')!;
@@ -176,8 +185,12 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return holdBack(talk, { control: 'pending_search_unavailable' });
     case 'memory':
       return say(memory.wish?.want.length ? 'memory' : 'memory_empty')!;
+    case 'about.need':
     case 'about.price':
-      return say('about.price') ?? say('about.price_unknown') ?? ask();
+      if (memory.about?.investor) return say('about.invest')!;
+      return intent.id === 'about.need'
+        ? (say(intent.id) ?? ask())
+        : (say('about.price') ?? say('about.price_unknown') ?? ask());
     case 'introduce':
       return introduce(talk, heard, say) ?? ask();
     case 'introduce.not':
@@ -188,6 +201,10 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return say(intent.id) ?? (ABOUT.test(intent.id) ? ask() : say('else')!);
   }
 }
+
+/** What nobody needs to know to work together. */
+const PRIVATE =
+  /结婚|离婚|单身|对象|男朋友|女朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;
 
 type Say = (id: string) => Answer | undefined;
 

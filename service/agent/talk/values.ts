@@ -66,6 +66,9 @@ function ofPerson({ world, me }: Talk, person: Member): Values {
     seen: seen(person),
     time: person.need?.time,
     deal: priceOf(world, person),
+    min: person.investor?.min,
+    max: person.investor?.max,
+    areas: person.investor?.areas.join('、'),
     verified: sayOf(checked, person),
     distance: city && sayOf(city === me.city ? same : isNear(city, me.city) ? near : far, person),
   };
