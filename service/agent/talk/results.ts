@@ -161,7 +161,7 @@ export const isUnwanted =
 
 /** Looks for what fits the wish, and tells. */
 export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
-  const { world, me, memory, voice } = talk;
+  const { world, me, memory } = talk;
   const isNew = (found: Found) =>
     !memory.refused.has(nameOf(found)) && !(more && memory.shown.has(nameOf(found)));
   const look = (wanted: Wish) => ({ wish: wanted, all: find(world, me, wanted).filter(isNew) });

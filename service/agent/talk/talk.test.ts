@@ -138,13 +138,7 @@ test('whoever is refused leaves the table and is not found again', () => {
 });
 
 test('between two meanings the agent asks, and the answer holds for what was said', () => {
-  const lines = [
-    '我的项目没人投，怎么让人看到',
-    '看看同行',
-    '会员群怎么收费',
-    '人不来，票怎么算',
-    '想听别人讲融资',
-  ];
+  const lines = ['改密码换手机号', '换手机号改密码', '手机号和密码怎么改'];
   const talks = lines.map((line) => ({ ...talkAs('lin-zhixia'), line }));
   const asked = talks.find(({ say, line, memory }) => say(line) && memory.unsure)!;
   const [, [reply, id]] = [...asked.memory.unsure!.options] as [unknown, [string, string]];
