@@ -55,6 +55,16 @@ const talkOf = (world: World, me: Member) => ({
   memory: desk(world, me).memory,
 });
 
+/** For an offer: those come first who look for one of these skills. */
+function seekersFirst(found: Found[], skills: string[]): Found[] {
+  const needOf = ({ thing }: Found) => thing.owner?.wanted.find((tag) => skills.includes(tag));
+  const seekers = found.flatMap((one) => {
+    const need = needOf(one);
+    return need ? { ...one, why: [{ reason: 'sought', values: { need } }, ...one.why] } : [];
+  });
+  return [...seekers, ...found.filter((one) => !needOf(one))];
+}
+
 /**
  * People for a wish. Whoever can do what is asked for comes before whoever only seeks such a position. If nobody fits in
  * time and place, those who have the skill.
@@ -67,6 +77,8 @@ export function peopleFor(world: World, me: Member, wish?: Wish) {
   const exact = fitting(asked);
   const found = exact.length ? exact : fitting(asked.filter(saysWhat));
   if (namesSkill) return found;
+  if (!want.length)
+    return seekersFirst(found, have.length ? have.flatMap(({ tags = [] }) => tags) : me.skills);
   // A position alone fits people of every trade: those come first who suit what the member does and looks for.
   const close = [...me.wanted, me.industry, me.sub_industry].filter(Boolean);
   const suits = ({ thing }: Found) => (thing.owner ? suitability(close, thing.owner) : 0);

@@ -3,6 +3,7 @@ import { saysWhat, saysWhere, type Wish } from '../agent/talk/find';
 import type { Heard } from '../agent/talk/hear';
 import type { Talk } from '../agent/talk/memory';
 import { choose, fill, type Values } from '../agent/talk/say';
+import { withSkill } from '../agent/talk/skills';
 import { texts as engine } from '../agent/talk/texts';
 import { inWords } from '../agent/talk/values';
 import type { Term } from '../agent/talk/words';
@@ -35,14 +36,27 @@ function roleIn(terms: Term[]): string {
   return '*';
 }
 
+/** The trade in which these skills can be offered: the one with most of them. */
+function tradeOf(skills: string[]): string {
+  const shared = (tags: string[] = []) => tags.filter((tag) => skills.includes(tag)).length;
+  const offers = texts.circles.filter(({ kind, tags }) => kind === 'offer' && shared(tags));
+  return offers.sort((a, b) => shared(b.tags) - shared(a.tags))[0]?.about ?? '*';
+}
+
 const OFFERS = /我(能|可以|会|愿意).*(帮|教|带|看|做)|提供|帮别人/;
 
 /** Without such words a line only tells of somebody. */
 const ASKS = /找|缺|需要|想要|有没有|有谁|招|求|介绍|推荐|帮我|来[个一]|换成/;
 const BRIEF = 8;
+const SEEKS = /(找|请|缺|招|求)(个|一?[位名])?人/;
 
 /** Whom the line asks for. What was wanted `before` of somebody else doesn't belong to them. */
 function wishIn({ line, reading, intent, search }: Heard, before: Term[]): Wish | undefined {
+  if (!search && SEEKS.test(line)) {
+    // A story with a wish in it: 我开了家面包店，想找人帮我在网上卖.
+    const { want, not, have } = withSkill(reading, () => false);
+    return { kind: 'people', want, not, have };
+  }
   if (search?.wish.kind !== 'people') return undefined;
   const { wish } = search;
   const said = new Set([...reading.want, ...reading.bare].map((term) => term.said));
@@ -77,14 +91,13 @@ export function draftFrom(talk: Talk, heard: Heard, before: Term[]): Draft | und
   // Who looks for the member has a circle of their own.
   if (line.includes('谁在找我')) return undefined;
   const wish = wishIn(heard, before);
-  const isOffer = !reading.want.some(saysWhat) && (intent.id === 'join' || OFFERS.test(line));
-  if (!isOffer && !wish?.want.some(saysWhat)) return undefined;
+  const isNeed = wish?.want.some(saysWhat);
+  const isOffer = !isNeed && !reading.want.some(saysWhat) && (intent.id === 'join' || OFFERS.test(line));
+  if (!isNeed && !isOffer) return undefined;
   const brought = [...reading.have, ...reading.bare].filter(saysWhat);
   const skills = brought.length ? brought.flatMap(({ tags = [] }) => tags) : me.skills;
   const kind = isOffer ? 'offer' : 'need';
-  const about = isOffer
-    ? (texts.circles.find(({ tags }) => tags?.some((tag) => skills.includes(tag)))?.about ?? '*')
-    : roleIn(wish!.want);
+  const about = isOffer ? tradeOf(skills) : roleIn(wish!.want);
   const where = wish?.want.find(saysWhere)?.value;
   const values: Values = {
     project: projectOf(world, me),
@@ -109,6 +122,6 @@ export function draftFrom(talk: Talk, heard: Heard, before: Term[]): Draft | und
     description: chosen.text,
     asked,
     conditions: [...asked, ...usual].slice(0, LIMITS.conditions),
-    wish: isOffer ? undefined : wish,
+    wish: isOffer ? { kind: 'people', want: [], not: [], have: brought } : wish,
   };
 }

@@ -50,13 +50,29 @@ test('who is named can do what was asked for, and once they are all named it say
   say('我需要一个懂仓储的行业合伙人，在苏州，每周能来三天');
   expect(drafts()[0]!.conditions.slice(0, 2)).toEqual(['仓储、行业合伙人、苏州', '每周能来三天']);
   expect(say('看看谁合适')).toContain('叶清和');
-  expect(say('还有别人吗')).toMatch(/就刚才|没有别的人/);
+  expect(say('还有别人吗')).toMatch(/都说到了|没有别的人/);
 });
 
 test('of all who sell, a baker who looks for online trade hears of the one with a live shop', () => {
   const { say } = talk({ industry: '消费零售', sub_industry: '餐饮', wanted: ['电商运营', '社群运营'] });
   say('我需要一个会卖东西的');
   expect(say('看看谁合适')).toContain('郑可昕');
+});
+
+test.each([
+  ['我开了家面包店，想找人帮我在网上卖', '郑可昕'],
+  ['想找个懂电商的合伙人', '郑可昕'],
+  ['我缺个管账的', '赖俊杰'],
+])('%s: %s can do that', (line, name) => {
+  const { say } = talk();
+  say(line);
+  expect(say('看看谁合适')).toContain(name);
+});
+
+test('what is offered becomes a circle of that trade', () => {
+  const { say, drafts } = talk();
+  say('我能帮别人看账');
+  expect(drafts()[0]).toMatchObject({ kind: 'offer', about: '财务' });
 });
 
 test('whoever asks for somebody else hears another name', () => {

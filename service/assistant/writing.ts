@@ -48,26 +48,26 @@ const OTHERS = /有谁|(还有|换).*(别人|别的人|其他人|一[个位]|谁
 const CHANGE = /改.*(草稿|公告)/;
 
 /** Names the best person for the wish who wasn't named before; the invitation follows in the circle. */
-function introduce(talk: Talk, wish?: Wish): string {
+function introduce(talk: Talk, wish?: Wish): Said {
   const { shown } = talk.memory;
   const all = peopleFor(talk.world, talk.me, wish);
   const found = all.filter(({ thing }) => !shown.has(`circle ${thing.id}`));
   const [best] = found;
-  if (!best && all.length) return flow(talk, '没有别人', { count: all.length });
-  if (!best)
-    return flow(talk, '没找到', {
-      drop: inWords(wish?.want.filter((term) => !saysWhat(term)).slice(0, 1) ?? []),
-    });
+  if (!best) {
+    const drop = inWords(wish?.want.filter((term) => !saysWhat(term)).slice(0, 1) ?? []);
+    return {
+      text: flow(talk, all.length ? '没有别人' : '没找到', { drop }),
+      replies: ['改一下草稿', '帮我找合伙人'],
+    };
+  }
   shown.add(`circle ${best.thing.id}`);
   talk.memory.about = best.thing.owner;
   const { name, city, fact } = best.thing;
-  return flow(talk, '找到人', {
-    name,
-    city,
-    fact,
-    count: found.length > 1 ? found.length : undefined,
-    reason: reasonFor(talk, best),
-  });
+  const count = found.length > 1 && found.length < 10 ? found.length : undefined;
+  return {
+    text: flow(talk, '找到人', { name, city, fact, count, reason: reasonFor(talk, best) }),
+    replies: ['还有别人吗', '邀请', '改一下草稿'],
+  };
 }
 
 /** One of the ways to answer a line of this meaning. */
@@ -125,10 +125,9 @@ function nameSomebody(talk: Talk): Said {
   const circle = circles(world).all.findLast(({ owner, status }) => owner === me && status !== 'closed');
   const isAsked = memory.wish?.kind === 'people' && memory.wish.want.some(saysWhat);
   if (!isAsked && !circle) return { text: said(talk, 'memory_empty', {}, '') ?? '', replies: texts.replies };
-  return {
-    text: introduce(talk, isAsked ? memory.wish : circle?.wish),
-    replies: ['还有别人吗', '邀请', '改一下草稿'],
-  };
+  // The next question for somebody else is about the same.
+  if (!isAsked) memory.wish = circle?.wish;
+  return introduce(talk, memory.wish);
 }
 
 function respond(talk: Talk, line: string, hasFiles: boolean): Said {
@@ -139,7 +138,10 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   const helpful = help && choose(memory, help.say, (text) => text, {}, line);
   if (helpful) return { text: helpful.text, replies: help.replies ?? texts.replies };
   const before = memory.wish?.want ?? [];
-  const heard = hear(talk, line);
+  // The answer to the question whom they look for: 会做饭的.
+  const asked = memory.asked && /^(会|懂|能)/.test(line) ? `找个${line}` : line;
+  // Everybody who is sought here is a partner, so the word tells nothing of what they can do.
+  const heard = hear(talk, asked.replaceAll('的合伙人', '的人'));
   const { intent, reading, search } = heard;
   if (search && search.wish.kind !== 'people') {
     // How much time a partner should have says nothing of a project or an evening.
