@@ -15,6 +15,8 @@ const page = (width, style, body) => `<!doctype html><meta charset="utf-8"><styl
 * { box-sizing: border-box; margin: 0 }
 body { width: ${width}px; color: #1f2126; font: 16px/1.7 "Noto Sans CJK SC", sans-serif }
 img { display: block }
+h1 { word-break: keep-all }
+p { text-wrap: pretty }
 ${style}</style>${body}`;
 
 const POSTER = `
@@ -40,15 +42,23 @@ const poster = (event) => [
 
 const PLAN = `
 @page { size: 640px 400px; margin: 0 }
-article { position: relative; width: 640px; height: 400px; padding: 48px; break-after: page; overflow: hidden }
+article { position: relative; width: 640px; height: 400px; padding: 40px 48px; break-after: page; overflow: hidden }
 article:last-child { break-after: auto }
-h1 { font-size: 34px; line-height: 1.3; max-width: 400px; text-wrap: balance }
-h2 { font-size: 24px; margin-bottom: 20px }
-p { max-width: 400px; margin-top: 16px; color: #5c6173 }
-small { position: absolute; left: 48px; bottom: 32px; color: #686d80 }
-img { position: absolute; right: 48px; top: 48px; border-radius: 12px }
-dl { display: grid; grid-template-columns: 130px 1fr; gap: 10px }
-dt { color: #686d80 }
+article, p, dl { font-size: 24px; line-height: 1.6 }
+h1 { font-size: 44px; line-height: 1.3 }
+h2 { font-size: 32px; line-height: 1.4; margin-bottom: 16px }
+p { color: #5c6173 }
+h1 + p { margin-top: 12px }
+small { position: absolute; left: 48px; bottom: 40px; font-size: 22px; color: #5c6173 }
+img { position: absolute; right: 48px; border-radius: 12px }
+.cover { bottom: 40px }
+.face { top: 40px }
+.person { width: 380px }
+.person b { color: #1f2126 }
+.person + p { margin-top: 20px }
+.seeking { position: absolute; left: 48px; right: 48px; bottom: 40px; color: #1f2126 }
+dl { display: grid; grid-template-columns: 120px 1fr; row-gap: 12px }
+dt { color: #5c6173 }
 .blue { background: #e3ecfd }`;
 
 function plan(project, owner) {
@@ -61,14 +71,15 @@ function plan(project, owner) {
   };
   const sheets = [
     `<h1>${text(project.title)}</h1><p>${text(project.pitch)}</p>
-     <img width="120" src="${picture('covers', project.cover)}">
+     <img class="cover" width="136" src="${picture('covers', project.cover)}">
      <small>${text(owner.name)} · ${text(owner.company)}</small>`,
     `<h2>我们在做什么</h2><p>${text(project.text)}</p>`,
     `<h2>现在走到哪里</h2><dl>${Object.entries(facts)
       .map(([name, value]) => `<dt>${name}</dt><dd>${text(value)}</dd>`)
       .join('')}</dl>`,
-    `<h2>谁在做</h2><p>${text(owner.name)}，${text(owner.role_text)}</p><p>${text(owner.bio)}</p>
-     <img width="120" src="${picture('faces', owner.face)}"><p>正在找：${text(owner.seeking)}</p>`,
+    `<h2>谁在做</h2><img class="face" width="136" src="${picture('faces', owner.face)}">
+     <p class="person"><b>${text(owner.name)}</b><br>${text(owner.role_text)}</p><p>${text(owner.bio)}</p>
+     <p class="seeking">正在找：${text(owner.seeking)}</p>`,
   ];
   return sheets.map((sheet, index) => `<article class="${index ? '' : 'blue'}">${sheet}</article>`).join('');
 }
