@@ -112,7 +112,7 @@ function Root() {
           <Activity mode={tabRoot ? 'visible' : 'hidden'}>
             <TabBar tabs={tabs} active={place.stack === 'Launch' ? 'Home' : place.stack} navigation={steps} />
           </Activity>
-          <Pages navigator={navigator} routes={routes} next={next} />
+          <Pages navigator={navigator} routes={routes} next={next} covered={covered} />
         </View>
         <AssistantHost
           routeName={page?.name ?? 'Launch'}

@@ -4,6 +4,24 @@ globalThis.ResizeObserver ??= class {
   disconnect() {}
 };
 
+// Nothing moves there, but motions end in their time.
+if (globalThis.Element) {
+  Element.prototype.animate ??= function animate(_frames, options) {
+    const motion = { onfinish: () => {}, cancel: () => clearTimeout(timer) };
+    const timer = setTimeout(() => motion.onfinish(), Number(Object(options).duration));
+    return motion as never;
+  };
+}
+
+// Without layout everything is in sight.
+globalThis.IntersectionObserver ??= class {
+  constructor(private readonly tell: (entries: { isIntersecting: boolean }[]) => void) {}
+  observe() {
+    this.tell([{ isIntersecting: true }]);
+  }
+  disconnect() {}
+} as never;
+
 // What the app notes on its way is no news of a test.
 console.info = () => {};
 

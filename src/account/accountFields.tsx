@@ -30,7 +30,7 @@ export const PhoneField = ({ title = '手机号', value, onChange }: FieldProps)
 
 /** The code of an SMS, with the button that asks for one. */
 export function CodeField({ title = '验证码', phone, value, onChange }: FieldProps & { phone: string }) {
-  const { secondsLeft, askForCode } = useLoginCode(phone);
+  const { secondsLeft, countdown, askForCode } = useLoginCode(phone);
   const ask = secondsLeft === 0 ? '重新发送' : '获取验证码';
   return (
     <TitleInputCell
@@ -45,7 +45,7 @@ export function CodeField({ title = '验证码', phone, value, onChange }: Field
       onChange={onChange}
       rightElement={
         secondsLeft ? (
-          <View style={styles.wait}>
+          <View ref={countdown} style={styles.wait}>
             <Text role="timer" style={styles.seconds} aria-label={`${secondsLeft} 秒后可以重新发送`}>
               {secondsLeft}
             </Text>

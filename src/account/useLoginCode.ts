@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { Keyboard } from 'react-native';
+import { useRef, useState } from 'react';
+import { Keyboard, type View } from 'react-native';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { useSend } from '../shell/store';
 import { fetchLoginCode } from '../store/actions/loginActions';
@@ -13,7 +13,8 @@ export function useLoginCode(phone: string) {
   const send = useSend();
   const [, run] = useBusy();
   const [next, setNext] = useState<number>();
-  const left = useCountdown(next ?? 0);
+  const countdown = useRef<View>(null);
+  const left = useCountdown(next ?? 0, countdown);
 
   function askForCode() {
     Keyboard.dismiss();
@@ -24,6 +25,6 @@ export function useLoginCode(phone: string) {
     });
   }
 
-  /** No seconds before the first wait, 0 after it. */
-  return { secondsLeft: next && left, askForCode };
+  /** No seconds before the first wait, 0 after it. `countdown` is the view that shows them. */
+  return { secondsLeft: next && left, countdown, askForCode };
 }

@@ -19,6 +19,7 @@ import {
   type Header,
   HeaderContext,
   HeaderShownContext,
+  InSightContext,
   type RouteName,
   type ScreenProps,
 } from '../shell/navigation';
@@ -28,6 +29,7 @@ import { ScreenBoundary } from '../ui/ScreenBoundary';
 import { Cover, Covers } from './Cover';
 import { PageHeader } from './PageHeader';
 import { pageNavigation } from './pageNavigation';
+import { usePagesInSight } from './usePagesInSight';
 
 export interface Route extends RouteRules {
   // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
@@ -50,10 +52,13 @@ interface PagesProps {
    * opens.
    */
   next?: { stack: StackName; params: object };
+  /** Something that isn't a page covers them all. */
+  covered?: boolean;
 }
 
 /** Every page that stands open, with the one in front visible. */
-export function Pages({ navigator, routes, next }: PagesProps) {
+export function Pages({ navigator, routes, next, covered }: PagesProps) {
+  const inSight = usePagesInSight() && !covered;
   const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
   const front = navigator.top();
   return (
@@ -69,6 +74,7 @@ export function Pages({ navigator, routes, next }: PagesProps) {
                 page={page}
                 first={index === 0}
                 focused={page === front}
+                inSight={page === front && inSight}
               />
             </Activity>
           ),
@@ -85,9 +91,18 @@ interface OpenPageProps {
   page: Page;
   first: boolean;
   focused: boolean;
+  inSight: boolean;
 }
 
-const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, focused }: OpenPageProps) {
+const OpenPage = memo(function OpenPage({
+  navigator,
+  route,
+  stack,
+  page,
+  first,
+  focused,
+  inSight,
+}: OpenPageProps) {
   const [{ navigation, setFocused }] = useState(() => pageNavigation(navigator.steps(page.key)));
   const [declared, setHeader] = useState<Header>({});
   const title = declared.headerTitle ?? route.bar?.title?.[stack] ?? declared.title ?? '';
@@ -152,7 +167,9 @@ const OpenPage = memo(function OpenPage({ navigator, route, stack, page, first, 
           <View style={styles.screen}>
             <HeaderContext value={setHeader}>
               <HeaderShownContext value={!!route.bar}>
-                <FocusedContext value={focused}>{screen}</FocusedContext>
+                <FocusedContext value={focused}>
+                  <InSightContext value={inSight}>{screen}</InSightContext>
+                </FocusedContext>
               </HeaderShownContext>
             </HeaderContext>
           </View>

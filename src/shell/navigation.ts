@@ -84,6 +84,9 @@ export const HeaderShownContext = createContext(false);
 /** Whether the page is in front, for widgets that rest while it isn't. */
 export const FocusedContext = createContext(true);
 
+/** Whether the page can be seen: in front, covered by nothing, and with the app in front too. */
+export const InSightContext = createContext(true);
+
 /** Declares what a screen wants to see above itself. */
 export function useHeader({ title, headerTitle, button, statusColor, onBack }: Header): void {
   const setHeader = useContext(HeaderContext);

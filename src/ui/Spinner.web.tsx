@@ -1,14 +1,20 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import ring from '../image/loading.png';
 import { motionReduced } from '../platform/motion';
+import { restOutOfSight } from '../platform/restOutOfSight';
 import { Picture } from './Picture';
 
 /** The large turning ring of a first load. The browser turns it by itself, however busy the page is. */
-export const Spinner = () => (
-  <View role="progressbar" aria-label="加载中" style={!motionReduced() && styles.turning}>
-    <Picture source={ring} style={styles.ring} />
-  </View>
-);
+export function Spinner() {
+  const view = useRef<View>(null);
+  useEffect(() => restOutOfSight(view.current), []);
+  return (
+    <View ref={view} role="progressbar" aria-label="加载中" style={!motionReduced() && styles.turning}>
+      <Picture source={ring} style={styles.ring} />
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   ring: { width: 50, height: 50 },

@@ -1,14 +1,14 @@
-import { useEffect, useReducer } from 'react';
+import { type RefObject, useReducer } from 'react';
+import type { View } from 'react-native';
+import { useTick } from './useTick';
 
-/** The seconds left until a moment, 0 after it. Counted from the clock, since timers rest while a phone sleeps. */
-export function useCountdown(end: number): number {
+/**
+ * The seconds left until a moment, 0 after it, for the view that shows them. Counted from the clock, since timers
+ * rest while nobody sees the view.
+ */
+export function useCountdown(end: number, view: RefObject<View | null>): number {
   const [, tick] = useReducer((count: number) => count + 1, 0);
   const left = Math.max(0, Math.round((end - Date.now()) / 1000));
-  const running = left > 0;
-  useEffect(() => {
-    if (!running) return;
-    const timer = setInterval(tick, 1000);
-    return () => clearInterval(timer);
-  }, [running]);
+  useTick(view, tick, 1000, left > 0);
   return left;
 }

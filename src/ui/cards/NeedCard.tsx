@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import hot from '../../image/hot_hire.png';
 import advantageIcon from '../../image/need_advantage.png';
@@ -114,10 +115,11 @@ function TopPlace({ need, seconds }: { need: JobDescriptionRecord; seconds: numb
   const answer = Array.isArray(need.tags) ? need.tags : need;
   const end = ends.get(answer) ?? Date.now() + seconds * 1000;
   ends.set(answer, end);
-  const left = useCountdown(end);
+  const view = useRef<View>(null);
+  const left = useCountdown(end, view);
   if (left === 0) return null;
   return (
-    <View style={styles.top}>
+    <View ref={view} style={styles.top}>
       <Text style={styles.topText}>置顶中...</Text>
       <Countdown seconds={left} />
     </View>

@@ -37,6 +37,8 @@ function change(next: readonly OpenLayer[]) {
 export const layers = {
   get: () => open,
   top: () => open.findLast((layer) => !layer.leaving),
+  /** Whether nothing can be seen of the app under the layers. */
+  coverScreen: () => open.some(({ kind = 'full', leaving }) => !leaving && /full|page/.test(kind)),
   watch(watcher: () => void) {
     watchers.add(watcher);
     return () => void watchers.delete(watcher);

@@ -231,7 +231,14 @@ function Footer<Row>(props: RefreshListProps<Row>) {
   }
   return (
     <View style={styles.footer}>
-      <ActivityIndicator size="small" color={themeConstants.ASSIST_COLOR} aria-label="加载中" />
+      {/* Stands still until the next page is on its way: mostly it lies far below what the member sees. */}
+      <ActivityIndicator
+        size="small"
+        color={themeConstants.ASSIST_COLOR}
+        animating={!!(props.loading || props.refreshing)}
+        hidesWhenStopped={false}
+        aria-label="加载中"
+      />
       <Text style={styles.footerText}>{props.loadMoreTitle ?? '玩命加载中....'}</Text>
     </View>
   );

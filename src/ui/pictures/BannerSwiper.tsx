@@ -1,4 +1,4 @@
-import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import {
   Animated,
   type ImageStyle,
@@ -10,15 +10,16 @@ import {
   type ViewStyle,
 } from 'react-native';
 import placeholder from '../../image/image.png';
-import { motionReduced, nativeDriver } from '../../platform/motion';
+import { glide } from '../../platform/glide';
+import { motionReduced } from '../../platform/motion';
 import { swallowClick } from '../../platform/swallowClick';
 import { screenWidth } from '../../shell/commonUtils/metrics';
-import { FocusedContext } from '../../shell/navigation';
 import type { Banner } from '../../store/records/home';
 import { listOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { FallbackImage } from '../FallbackImage';
 import { Touch } from '../Touch';
+import { useTick } from '../useTick';
 
 interface BannerSwiperProps<Entry extends Banner | string> {
   /** Records with a cover, or addresses; those without a picture are left out. */
@@ -38,15 +39,13 @@ interface BannerSwiperProps<Entry extends Banner | string> {
 
 const coverOf = (entry: Banner | string) => (typeof entry === 'string' ? entry : entry?.cover);
 
-/** Turns the pictures while their page is in front. Apart from them, so that they aren't drawn anew for that. */
+const SHOWN_FOR = 4000;
+
+/** Turns the pictures while they can be seen. Apart from them, so that they aren't drawn anew for that. */
 function Clock({ onTurn }: { onTurn: () => void }) {
-  const inFront = useContext(FocusedContext);
-  useEffect(() => {
-    if (!inFront) return;
-    const timer = setInterval(onTurn, 4000);
-    return () => clearInterval(timer);
-  }, [inFront, onTurn]);
-  return null;
+  const view = useRef<View>(null);
+  useTick(view, onTurn, SHOWN_FOR, !motionReduced());
+  return <View ref={view} style={StyleSheet.absoluteFill} pointerEvents="none" />;
 }
 
 /** Pictures side by side, in an endless round. */
@@ -54,10 +53,13 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   const { onBanner, autoplay, hasTextButton, scrollViewItemStyle } = props;
   const entries = listOf(props.data).filter(coverOf);
   const count = entries.length;
-  const [page, setPage] = useState(0);
-  const current = count ? page % count : 0;
+  // A new object at each end of a motion, also where it leads back to the same picture.
+  const [place, setPlace] = useState({ page: 0 });
+  const current = count ? place.page % count : 0;
 
   const [offset] = useState(() => new Animated.Value(0));
+  const strip = useRef<View>(null);
+  const letGo = useRef(() => {});
   const width = useRef(0);
   const held = useRef(false);
   const turning = useRef(false);
@@ -65,19 +67,16 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   // The next picture has become the current one: put the strip back in the same frame.
   useLayoutEffect(() => {
     offset.setValue(0);
+    letGo.current();
     turning.current = false;
-  }, [page, offset]);
+  }, [place, offset]);
 
   const turn = (step: number) => {
     if (turning.current || count < 2) return;
-    turning.current = step !== 0;
-    const arrived = () => step !== 0 && setPage((now) => (now + step + count) % count);
+    turning.current = true;
+    const arrived = () => setPlace(({ page }) => ({ page: (page + step + count) % count }));
     if (motionReduced()) return arrived();
-    Animated.timing(offset, {
-      toValue: -step * width.current,
-      duration: 250,
-      useNativeDriver: nativeDriver,
-    }).start(arrived);
+    letGo.current = glide(offset, strip.current, -step * width.current, arrived);
   };
   const latestTurn = useRef(turn);
   latestTurn.current = turn;
@@ -150,7 +149,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
           held.current = false;
         }}
       >
-        <Animated.View style={{ transform: [{ translateX: offset }] }}>
+        <Animated.View ref={strip} style={{ transform: [{ translateX: offset }] }}>
           {(count > 1 ? [0, -1, 1] : [0]).map(slide)}
         </Animated.View>
         {count > 1 ? (

@@ -1,0 +1,9 @@
+/** Holds the element's animation while it is scrolled away or covered. Returns what ends the watch. */
+export function restOutOfSight(view: object | null): () => void {
+  const element = view as HTMLElement;
+  const observer = new IntersectionObserver((entries) => {
+    element.style.animationPlayState = entries.at(-1)?.isIntersecting ? 'running' : 'paused';
+  });
+  observer.observe(element);
+  return () => observer.disconnect();
+}
