@@ -321,8 +321,8 @@ test('after a cut connection the reply is complete, and what happens meanwhile i
 
 test('each mode and the operators have a conversation of their own, and a new episode begins empty', async () => {
   const me = await guest('lin-zhixia');
-  const tested = await me.say('你好', randomUUID(), 'admin');
-  await me.hear(tested.run_id);
+  const tested = await me.say('今天来过多少人', randomUUID(), 'admin');
+  expect((await me.hear(tested.run_id)).reply).toMatch(/\d 位会员进过小馆/);
   expect(me.state().runs[tested.run_id]).toMatchObject({ status: 'final', hadGap: false });
   expect((await me.load()).messages).toEqual([]);
   await me.talk('谢谢');

@@ -9,9 +9,10 @@ import { type Bucket, type Conversation, conversation } from './conversations';
 import { cups } from './cups';
 import { entryOf, GREETING_SECONDS } from './entry';
 import { hostAt } from './hosts';
+import { report } from './operators';
 import { Run, VisitRun } from './runs';
 import { SOURCES, searchLog } from './searchLogs';
-import type { Memory, Searched, Talk } from './talk/memory';
+import type { Answer, Memory, Searched, Talk } from './talk/memory';
 import { isUnwanted } from './talk/results';
 import { answer, arrive, hear } from './talk/talk';
 import { soughtIn } from './talk/values';
@@ -95,15 +96,8 @@ class Agent {
     await pause(pace.step);
 
     const talk: Talk = { world: this.world, me, voice: run.host.mode, memory };
-    const heard = hear(talk, line);
-    const intent = heard.search?.intent ?? heard.intent.intent;
+    const { intent, answered } = this.think(talk, own, line);
     run.progress('intent_resolved', 'intent_ready', intent);
-    const resumes = heard.intent.id === 'resume';
-    const answered = answer(talk, heard, (search) => {
-      const drinks = cups(this.world, me);
-      const control = own.bucket === 'cafe_host' && drinks.admit(search.intent, resumes);
-      return control ? { control, cup: drinks.nextSource() } : undefined;
-    });
     await pause(pace.step);
     const { text, spans, replies, searched, control, asks } = answered;
     if (searched) await this.lookUp(call, run, intent, searched);
@@ -139,6 +133,19 @@ class Agent {
       own.bucket === 'cafe_host' ? { chat_access: cups(this.world, me).record() } : {},
     );
     for (const person of asks ?? []) this.askFor(call, me, person);
+  }
+
+  /** What a line asks for, and the answer. */
+  private think(talk: Talk, own: Conversation, line: string): { intent: AgentIntent; answered: Answer } {
+    if (own.bucket === 'admin') return { intent: 'conversation', answered: report(this.world, line) };
+    const heard = hear(talk, line);
+    const resumes = heard.intent.id === 'resume';
+    const answered = answer(talk, heard, (search) => {
+      const drinks = cups(this.world, own.member);
+      const control = own.bucket === 'cafe_host' && drinks.admit(search.intent, resumes);
+      return control ? { control, cup: drinks.nextSource() } : undefined;
+    });
+    return { intent: heard.search?.intent ?? heard.intent.intent, answered };
   }
 
   /** Reports a search while it is running. */

@@ -149,3 +149,5 @@ const table = (_world: World) => new Map<string, Conversation>();
 
 export const conversation = (world: World, member: Member, bucket: Bucket): Conversation =>
   getOrMake(world.table(table), `${bucket} ${member.id}`, () => new Conversation(world, member, bucket));
+
+export const conversationsOf = (world: World): Conversation[] => [...world.table(table).values()];

@@ -45,14 +45,17 @@ export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather
 const isMinor = ({ id }: IntentText) => MINOR.includes(id);
 
 /** Intents that a condition alone only refines. */
-const REFINED = ['people', 'more', 'correct', 'loosen'];
+const REFINED = /^(people|more|correct|loosen)$/;
 
 /** Someone is sought, whatever the line is about: 找[律师]. */
 const SEEKS =
   /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求)(个|一?位|几个)/;
+/** These may speak of somebody without looking for them. */
+const TELLS = /^(topic|join|groups)$/;
+
 /** Unless they are sure, these give way to a search when somebody is named who is wanted. */
 const YIELDS =
-  /^(topic|join|groups|idea|equity|funding|money|legal|medical|customers|quit_job|stuck|failure|articles|introduce\.not)$/;
+  /^(idea|equity|funding|money|legal|medical|customers|quit_job|stuck|failure|articles|introduce\.not)$/;
 const isTheme = ({ day }: IntentText) => day.some((answer) => answer.length > 1);
 
 /** Words for whoever does something: 硬件工程[师]. */
@@ -122,7 +125,7 @@ function refines(
   const isAsked =
     ABOUT.test(clear.id) && (!clear.id.startsWith('about') || ASKS.test(text) || POINTS.test(text));
   const isBare = FILLERS.test(without(text, terms));
-  if (isAsked || !(isBare || ABOUT.test(clear.id) || isMinor(clear) || REFINED.includes(clear.id)))
+  if (isAsked || !(isBare || ABOUT.test(clear.id) || isMinor(clear) || REFINED.test(clear.id)))
     return undefined;
   return clear.id === 'loosen' ? 'loosen' : 'correct';
 }
@@ -166,10 +169,12 @@ export function recognise(
 
   // What changes hands or is done for money is no person.
   const isTrade = [...want, ...bare].some(({ group }) => group === 'transfer' || group === 'service');
-  if (isTrade && shareOf('opportunities') > HINT && !isSure) return means('opportunities');
+  if (isTrade && shareOf('opportunities') > HINT && !isSure && !first.intent.id.startsWith('help'))
+    return means('opportunities');
   if (wanted && first.intent.id !== 'people') {
-    const yields = YIELDS.test(first.intent.id) || (!wish && REFINED.includes(first.intent.id));
-    const isSearch = !isSure && yields && shareOf('people') > first.share / 10;
+    const yields = YIELDS.test(first.intent.id) || (!wish && REFINED.test(first.intent.id));
+    const least = TELLS.test(first.intent.id) ? first.share / 3 : yields ? first.share / 10 : 1;
+    const isSearch = !isSure && shareOf('people') > least;
     const isExplicit = SEEKS.test(text) && (isTheme(first.intent) || first.intent.id === 'introduce.not');
     if (isSearch || isExplicit || (isForeign && first.intent.id === 'english')) return means('people');
   }
@@ -187,7 +192,11 @@ export function recognise(
   }
   if (first.share < CLEAR) return means(bare.some(saysWhat) ? 'topic' : 'else');
   const isClose = second && second.share >= CLOSE * first.share && !isMinor(first.intent);
-  if (!isClose) return first;
+  // Of two that are alike either will do.
+  const areAlike = [REFINED, ABOUT].some(
+    (those) => those.test(first.intent.id) && those.test(second?.intent.id ?? ''),
+  );
+  if (!isClose || areAlike) return first;
   // Whoever is wanted is searched for, whatever else it may mean.
   const isSearch =
     (wanted || bare.some(saysWhat)) && [first, second].some(({ intent }) => intent.id === 'people');

@@ -106,6 +106,8 @@ interface Texts {
   places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
   expand: { mark: string; say: string }[];
   drafts: string[];
+  /** What operators hear in their own talk; the last report is for everything else. */
+  operators: { reports: { words: string; say: string }[]; replies: string[] };
   talks: SampleTalk[];
 }
 

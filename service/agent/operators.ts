@@ -1,0 +1,28 @@
+import type { World } from '../world';
+import { type Conversation, conversationsOf } from './conversations';
+import type { Answer } from './talk/memory';
+import { fill } from './talk/say';
+import { texts } from './talk/texts';
+
+// The operators' own talk: no host answers there, but somebody who knows what went on in the venue.
+
+/** What the places of the reports stand for. */
+function figures(world: World) {
+  const open: Conversation[] = conversationsOf(world).filter(({ bucket }) => bucket !== 'admin');
+  const topics = [...new Set(open.flatMap(({ topic }) => topic ?? []))];
+  const searches = open.flatMap(({ logs }) => [...logs.values()]);
+  const people = (those: Conversation[]) => new Set(those.map(({ member }) => member)).size;
+  return {
+    guests: people(open.filter(({ visits, messages }) => visits.size || messages.length)),
+    talkers: people(open.filter(({ messages }) => messages.some(({ role }) => role === 'user'))),
+    searches: searches.length,
+    missed: searches.filter(({ match_status }) => match_status === 'no_match').length,
+    topics: topics.join('；') || '还没有',
+  };
+}
+
+export function report(world: World, line: string): Answer {
+  const { reports, replies } = texts.operators;
+  const { say } = reports.find(({ words }) => new RegExp(words).test(line)) ?? reports.at(-1)!;
+  return { text: fill(say, figures(world))!, spans: [], replies };
+}
