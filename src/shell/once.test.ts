@@ -5,7 +5,12 @@ import { sendOnce } from './once';
 const publish = (title: string): HttpRequest => ({ method: 'POST', url: '/ideas', data: { title } });
 const follow: HttpRequest = { method: 'POST', url: 'ideas/7/follow' };
 const unfollow: HttpRequest = { method: 'DELETE', url: '/ideas/7/unfollow' };
+const comment: HttpRequest = { method: 'POST', url: '/ideas/7/comment', data: { comment: 'a' } };
+const archive: HttpRequest = { method: 'DELETE', url: '/ideas/7/archive' };
 const read: HttpRequest = { method: 'POST', url: '/users/7/refresh_friend' };
+
+/** It comes without a record, from a server in between. */
+const GATEWAY_TIMEOUT = 504;
 
 /** What comes back: a status, or why nothing did. */
 type End = number | Failure;
@@ -17,7 +22,8 @@ async function numbers(requests: [request: HttpRequest, end: End][]) {
     await sendOnce(request, async (headers) => {
       seen.push(headers['Idempotency-Key']);
       const header = () => undefined;
-      if (typeof end === 'number') return { ok: end < 300, status: end, header };
+      if (end === GATEWAY_TIMEOUT) return { ok: false, status: end, failure: 'refused', header };
+      if (typeof end === 'number') return { ok: end < 300, status: end, body: {}, header };
       return { ok: false, status: end === 'unreadable' ? 200 : 0, failure: end, header };
     });
   }
@@ -31,10 +37,11 @@ test.each<[string, [HttpRequest, End][], unknown[]]>([
       [publish('a'), 'offline'],
       [publish('a'), 'timeout'],
       [publish('a'), 'unreadable'],
+      [publish('a'), GATEWAY_TIMEOUT],
       [publish('a'), 200],
       [publish('a'), 200],
     ],
-    [0, 0, 0, 0, 4],
+    [0, 0, 0, 0, 0, 5],
   ],
   [
     'refused, and so asked anew',
@@ -71,6 +78,26 @@ test.each<[string, [HttpRequest, End][], unknown[]]>([
       [publish('a'), 200],
     ],
     [0, 1, 0],
+  ],
+  [
+    'written again after a follow, which takes no comment back',
+    [
+      [comment, 'offline'],
+      [follow, 200],
+      [comment, 200],
+    ],
+    [0, 1, 0],
+  ],
+  [
+    'saved again after another version, or after its deletion',
+    [
+      [publish('a'), 'offline'],
+      [publish('b'), 200],
+      [publish('a'), 'offline'],
+      [archive, 200],
+      [publish('a'), 200],
+    ],
+    [0, 1, 2, 3, 4],
   ],
   ['only read', [[{ method: 'GET', url: '/ideas' }, 200]], [undefined]],
 ])('%s', async (_, requests, expected) => {

@@ -6,15 +6,25 @@ import { createClientUuid } from './clientUuid';
 export const numbered = (number = createClientUuid()) => ({ 'Idempotency-Key': number });
 
 interface Change {
-  content: string;
+  request: HttpRequest;
   number: string;
 }
 
-/**
- * The latest change in each part of the service ("ideas", "users") that has had no answer. Only the latest: after
- * another change there, the same content is wanted anew, such as following somebody again.
- */
+/** The changes that have had no answer, by what they say. */
 const unanswered = new Map<string, Change>();
+
+const partOf = ({ url }: HttpRequest) => /[^/]+/.exec(url)?.[0];
+
+/**
+ * Whether the earlier request, sent once more, is wanted anew. A switch, such as following somebody, may have been
+ * turned back by any other change in its part of the service ("ideas", "users"). What carries content, such as a
+ * comment, is only wanted again once something was deleted there, or replaced by other content.
+ */
+function isPast(earlier: HttpRequest, now: HttpRequest) {
+  if (partOf(earlier) !== partOf(now)) return false;
+  const isSwitch = !earlier.data && !earlier.params;
+  return isSwitch || now.method === 'DELETE' || now.url === earlier.url;
+}
 
 /**
  * Sends a request that changes something under a number of its own. When the connection dies, the service may have
@@ -22,18 +32,20 @@ const unanswered = new Map<string, Change>();
  * member is the same request, and the service returns its first answer. Other content is another request.
  */
 export async function sendOnce<Body>(
-  { method, url, params, data }: HttpRequest,
+  request: HttpRequest,
   send: (headers: Record<string, string>) => Promise<Answer<Body>>,
 ): Promise<Answer<Body>> {
+  const { method, url, params, data } = request;
   if (method === 'GET') return send({});
-  const part = /[^/]+/.exec(url)?.[0] ?? '';
   const content = JSON.stringify([method, url, params, data]);
-  const earlier = unanswered.get(part);
-  const change = earlier?.content === content ? earlier : { content, number: createClientUuid() };
-  unanswered.set(part, change);
+  const change = unanswered.get(content) ?? { request, number: createClientUuid() };
+  for (const [other, { request: earlier }] of unanswered) {
+    if (other !== content && isPast(earlier, request)) unanswered.delete(other);
+  }
+  unanswered.set(content, change);
   const answer = await send(numbered(change.number));
-  // A web page in place of an answer comes from a public network, not from the service.
-  const answered = answer.status > 0 && answer.failure !== 'unreadable';
-  if (answered && unanswered.get(part) === change) unanswered.delete(part);
+  // A refusal of the service is a record. A web page comes from a gateway or a public network.
+  const answered = answer.ok || answer.body;
+  if (answered && unanswered.get(content) === change) unanswered.delete(content);
   return answer;
 }
