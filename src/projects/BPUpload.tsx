@@ -21,15 +21,18 @@ import { Touch } from '../ui/Touch';
 const PERMISSIONS = { everyone: '全部可见', investor_only: '仅投资人可见' };
 const KEYS = Object.keys(PERMISSIONS) as BusinessPlanFile['permission'][];
 
-/** In megabytes; a file of just this size is too large. */
+/** In megabytes. A file of exactly this size is refused. */
 const TOO_LARGE = 10;
 
-/** The business plan of a project's form: a PDF that comes from another app, and who may read it. */
+/** Adds the business plan to a project's form: a PDF handed over by another app, and who may read it. */
 export default function BPUpload({ navigation, route }: ScreenProps<'BPUpload'>) {
   const { callBack, deleteCallBack } = route.params;
   const [plan, setPlan] = useState(route.params.bpFile);
   const uploaded = !!plan?.fileURL;
-  /** What an upload finds at its end: the plan can be changed or deleted meanwhile, and the page left. */
+  /**
+   * The plan as it is now. An upload compares with it at its end, since the plan may have been changed or
+   * deleted meanwhile, or the page left.
+   */
   const latest = useRef(plan);
   latest.current = plan;
   const [uploading, run] = useBusy();

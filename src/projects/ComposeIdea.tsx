@@ -27,7 +27,7 @@ export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeI
     if (!uploaded) return send(setUploadImageError());
     const { error } = await send(createIdea(requestBody(form, uploaded)));
     if (error) return;
-    // A member who has left the form meanwhile stays where they are.
+    // If the member has left the form meanwhile, no other page is opened.
     const here = navigation.isFocused();
     // Also closes the page that offered what to publish.
     navigation.pop(2);

@@ -27,7 +27,7 @@ import { needsReview } from './IdeaForm/needsReview';
 /** Decides whether leaving needs a warning: a changed logo alone needs none. */
 const typedIn = ({ cover, ...form }: IdeaForm) => JSON.stringify(form);
 
-/** The form needs what the service knows now, not what it keeps for readers. */
+/** Loads the whole record from the service. Readers get a public copy, which may be older. */
 const OWN = { isSelf: true };
 
 /** Changes or deletes one of the member's own projects. */
@@ -79,7 +79,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
     const { error } = await send(updateIdeaData(requestBody(to, uploaded, asLoaded), itemId));
     if (error) return;
     navigation.goBack();
-    // The project's page may stand open below.
+    // The project's page may be open below this one, and shows the store's record.
     send(fetchIdeaDetail(itemId, OWN));
   }
 

@@ -15,7 +15,7 @@ import { memoRow } from '../ui/memoRow';
 import { Separator } from '../ui/Separator';
 import { Touch } from '../ui/Touch';
 
-/** Who showed interest in a partnership need, with their answers to its questions. */
+/** The members who showed interest in a partnership need, with their answers to its questions. */
 export default function IdeaRegisterList({ navigation, route }: ScreenProps<'IdeaRegisterList'>) {
   const { jdId, ideaId, isMain } = route.params;
   const { listProps } = usePagedList((page) =>

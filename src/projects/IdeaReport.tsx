@@ -5,7 +5,7 @@ import { ReportForm } from '../ui/forms/ReportForm';
 
 /** Reports a project. */
 export default function IdeaReport({ navigation, route }: ScreenProps<'IdeaReport'>) {
-  // The page never turns into a report about another one.
+  // Keeps the first parameters, so that the page can't turn into a report about another project.
   const [{ reports, ideaId }] = useState(route.params);
   return <ReportForm reports={reports} report={(body) => reportIdea(body, ideaId)} navigation={navigation} />;
 }

@@ -14,7 +14,7 @@ import { Picture } from '../ui/Picture';
 const STEPS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
 const ROW = { perRow: 1, width: screenWidth, height: 71, top: 0 };
 
-/** Puts the categories of projects in the member's own order. */
+/** Lets members put the categories of projects into their own order. */
 export default function IdeaSort() {
   const send = useSend();
   const [categories, setCategories] = useState(useAppSelector(({ Idea }) => Idea.ideaCats) ?? []);

@@ -25,7 +25,7 @@ beforeEach(() => {
   });
 });
 
-/** Taps a row, and the last button of the question or notice that it opens. */
+/** Taps a row, then the last button of the question or notice that opens. */
 async function choose(title: string, params: ParamsOf<'MyIdea'>) {
   render(
     <Provider store={store}>

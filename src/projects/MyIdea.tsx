@@ -20,7 +20,7 @@ import { useStoredList } from '../ui/lists/useStoredList';
 import { Separator } from '../ui/Separator';
 import { useMembershipStart } from '../ui/useMembershipStart';
 
-/** The member's own projects and listings, to look after them or to choose one for another page. */
+/** The member's own projects and listings: to manage them, or to choose one for another page. */
 export default function MyIdea({ navigation, route }: ScreenProps<'MyIdea'>) {
   const { showEdit = false, callBack, pid } = route.params;
   const send = useSend();
@@ -89,7 +89,7 @@ export default function MyIdea({ navigation, route }: ScreenProps<'MyIdea'>) {
   );
 }
 
-/** The way to one more project, or to what the member lacks for it. */
+/** Opens the publish menu, or the page where the member gets what publishing requires. */
 function Publish({ navigation }: { navigation: Navigation }) {
   const refusal = useAppSelector(({ Profile }) => Profile.ideaAlertText);
   const verified = useAppSelector(({ Profile }) => Profile.profile?.user?.zhima_verified);

@@ -17,11 +17,11 @@ import { Touch } from '../ui/Touch';
 import { useAnswer } from '../ui/useAnswer';
 import { useMembershipStart } from '../ui/useMembershipStart';
 
-/** What can be published, as the server offers it. */
+/** The menu of what can be published. The service defines its options. */
 export default function SelectComposeType({ navigation, route }: ScreenProps<'SelectComposeType'>) {
   const [{ type, callBack }] = useState(route.params);
   const { answer: offer, view } = useAnswer(() => fetchForms({ type }));
-  /** The option that needs a membership. */
+  /** The chosen option, if it needs a membership that the member lacks. */
   const [gated, setGated] = useState<ComposeOption>();
 
   useOnce(() => callBack);
@@ -87,7 +87,7 @@ export default function SelectComposeType({ navigation, route }: ScreenProps<'Se
 
 interface OptionProps {
   data: ComposeOption;
-  /** Many stand side by side. */
+  /** Used when there are many options, two in a row. */
   small: boolean;
   onPress: () => void;
 }
@@ -98,7 +98,7 @@ function Option({ data: { title, image, border }, small, onPress }: OptionProps)
     const frame = image.border ? { borderWidth: 1, borderColor: image.border } : undefined;
     return (
       <Touch label={title} dim={0.9} style={[styles.card, frame]} onPress={onPress}>
-        {/* Its words are drawn into the picture. */}
+        {/* The picture contains the title, so this text shows only until it has loaded. */}
         {drawn ? null : <Text style={styles.drawnTitle}>{title}</Text>}
         <Picture
           source={{ uri: image.uri }}
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   title: { fontSize: 24, lineHeight: 32, fontWeight: 'bold', color: TEXT_COLOR },
   options: {
     marginTop: 20,
-    // Room for two beside each other on the narrowest phone.
+    // Makes two options fit in a row on the narrowest phone.
     marginHorizontal: -6,
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: palette.skeleton,
   },
-  /** Where the drawings have their words. */
+  /** The same place as the title inside the pictures. */
   drawnTitle: {
     marginTop: 23,
     marginLeft: 22,

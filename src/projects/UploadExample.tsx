@@ -14,7 +14,7 @@ import { Picture } from '../ui/Picture';
 
 const MEGABYTE = 1024 * 1024;
 
-/** Tells how a PDF comes from WeChat into the app, or takes one that lies on this device. */
+/** Explains how to send a PDF from WeChat to the app, or picks one from this device. */
 export default function UploadExample({ navigation }: ScreenProps<'UploadExample'>) {
   const openWechat = () =>
     alert('提示', '目前我们只支持pdf格式，请不要选择其他格式的文件', [

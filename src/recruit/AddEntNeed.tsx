@@ -56,7 +56,7 @@ const forms = {
   },
 };
 
-/** Writes down one partnership need, or changes or deletes it. */
+/** The form of a partnership need: writes a new one, or changes or deletes it. */
 export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNeed'>) {
   const { mode, need, goal, jdOptions, hideDelete, onDelete, callBack } = route.params;
   const hiring = mode === 'hiring';
@@ -104,7 +104,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
       if (!answer) return;
       saved.current = answer.data;
       DropDownHolder.showSuccess('', need ? '合伙需求修改成功' : '合伙需求创建成功');
-      // A new need was begun on a page that offered its form.
+      // A new need also closes the page that offered the form.
       navigation.pop(need ? 1 : 2);
     });
   }

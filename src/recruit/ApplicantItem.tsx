@@ -21,11 +21,11 @@ async function copy(text: string, done: string) {
   DropDownHolder.showSuccess('', done);
 }
 
-/** Somebody who applied, with the answers and how to reach them. */
+/** One applicant with the answers and ways to get in touch. */
 export const ApplicantItem = memoRow(function ApplicantItem(props: ApplicantItemProps) {
   const { name, avatar, is_vip, zhima_verified, answers, phone, wechat, created_at } = props.itemData;
   return (
-    // The picture and the name open the member by keyboard too.
+    // The Tab key skips the row, since the picture and the name in it open the same page.
     <Pressable tabIndex={-1} style={styles.row} onPress={props.onPress}>
       <Touch label={name} onPress={props.onPress}>
         <FallbackImage source={{ uri: avatar }} alt={noAvatar} style={styles.avatar} />

@@ -16,12 +16,12 @@ import { ApplicantItem } from './ApplicantItem';
 interface ApplicantListProps {
   title?: string;
   request: (page: PageQuery) => RequestAction<ApplicantListBody>;
-  /** The first page is there: its owner has seen who is new. */
+  /** Called when the first page has loaded: the member has then seen the new applicants. */
   onSeen: () => void;
   navigation: Navigation;
 }
 
-/** Those who applied for something of the member's, and the table of them all. */
+/** The applicants for a listing or group of the member's, with a link to a table of them all. */
 export function ApplicantList({ title, request, onSeen, navigation }: ApplicantListProps) {
   const applicants = usePagedList((page) => request({ paginate: { page, per: 10 } }));
   const { first, refresh } = applicants;

@@ -16,7 +16,7 @@ import { uploadFiles } from './ListingForm/uploadFiles';
 
 const occasion: Occasion = { isNew: true, isInitial: true };
 
-/** Puts a business into the quick-recruit showcase. */
+/** The form that adds a business to the quick-recruit showcase. */
 export default function ComposeRecruit({ navigation, route }: ScreenProps<'ComposeRecruit'>) {
   const send = useSend();
   const [form, setForm] = useState<ListingForm>({ answers: {}, licenses: [], onepagers: [] });

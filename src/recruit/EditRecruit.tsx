@@ -26,7 +26,7 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
   const [updating, update] = useBusy();
   const [deleting, remove] = useBusy();
   const { answer, loading, view } = useAnswer(
-    // Its owner needs all of it; what the public sees would fill only a part of the form.
+    // `isSelf` loads the whole record: its public copy lacks some of the form's fields.
     () => fetchRecruitDetail(recruitId, false, undefined, { isSelf: true }),
     ({ data }) => data && setForm(formOf(data)),
   );
@@ -43,7 +43,7 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
         : {};
       setProgress(undefined);
       if (!files || error) return;
-      // Not every tab has this form, so the listing's page may stand in another one.
+      // Only some tabs contain this form, so the listing's page may be open in another tab.
       const leadsBack = isFromDetail && navigation.isFocused();
       navigation.goBack();
       if (leadsBack) navigation.navigate('RecruitDetail', { recruitId });
@@ -57,7 +57,7 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
       () =>
         void remove(async () => {
           const { error } = await send(removeRecruit(recruitId));
-          // The page of the listing leaves by itself.
+          // The listing's page closes by itself when its listing is deleted.
           if (!error) navigation.goBack();
         }),
       { destructive: true },

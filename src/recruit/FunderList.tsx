@@ -3,7 +3,7 @@ import { useSend } from '../shell/store';
 import { cleanUnread, fetchApplyList } from '../store/actions/ideaActions';
 import { ApplicantList } from './ApplicantList';
 
-/** Who applied for the investor group of a project. */
+/** The applicants for a project's investor group. */
 export default function FunderList({ navigation, route }: ScreenProps<'FunderList'>) {
   const { groupId, adaptor } = route.params;
   const send = useSend();

@@ -14,11 +14,11 @@ import { useChangedNeeds } from './changedNeeds';
 import { NeedListItem } from './NeedListItem';
 import { useOwnProfile } from './useOwnProfile';
 
-/** The member's own partnership needs, to look after them or to choose one. */
+/** The member's own partnership needs: to manage them, or to choose one. */
 export default function NeedList({ navigation, route }: ScreenProps<'NeedList'>) {
   const { pid, isEditMode, noBottom, noButton, chooseMode, callBack } = route.params;
   const { user, error, load } = useOwnProfile();
-  /** Where the member came from counts once. */
+  /** `pid` tells the service where the member came from. Only the first request sends it. */
   const origin = useRef(pid);
   const needs = usePagedList(
     (page) => {
@@ -32,7 +32,7 @@ export default function NeedList({ navigation, route }: ScreenProps<'NeedList'>)
 
   function edit(need: JobDescriptionRecord) {
     const { type } = need;
-    // What is bought, sold or offered has questions of its own.
+    // Needs that sell, buy or offer a service have another form.
     if (type !== 'hiring' && type !== 'seeking') return editNeed(navigation, need);
     navigation.navigate('AddEntNeed', {
       mode: type,

@@ -11,7 +11,7 @@ import { Picture } from '../ui/Picture';
 
 interface NeedListItemProps {
   itemData: JobDescriptionRecord;
-  /** Framed, with its publisher on top. */
+  /** Draws the row as a card with the publisher above the need. */
   cardMode?: boolean;
   /** Opens the publisher's page. */
   navigation?: Navigation;
@@ -21,18 +21,19 @@ interface NeedListItemProps {
   showAlert?: boolean;
   isAllList?: boolean;
   hideGotoIdea?: boolean;
-  /** Called for a press on anything that has no action of its own. */
+  /** Called for a tap on any part of the row that has no action of its own. */
   onPress?: () => void;
   onList?: () => void;
   onIdea?: (ideaId: number) => void;
-  /** Called for a press on the title. */
+  /** Called for a tap on the title. */
   onEdit?: () => void;
 }
 
 /** One need in a list. */
 export const NeedListItem = memoRow(function NeedListItem(props: NeedListItemProps) {
   const { itemData: need, cardMode, navigation, onPress, onEdit, ...card } = props;
-  // The title opens a need by keyboard too; where it does something else, the whole row is a button.
+  // For keyboards and screen readers the title opens the need. If the title has another action, the whole row
+  // is a button instead.
   const role = onPress && onEdit ? 'button' : undefined;
   return (
     <Pressable

@@ -11,7 +11,7 @@ import { SearchPage } from '../ui/search/SearchPage';
 import { useChangedNeeds } from './changedNeeds';
 import { NeedListItem } from './NeedListItem';
 
-/** Finds opportunities by text, region, role and direction. */
+/** Searches opportunities by text, region, role and kind. */
 export default function PositionSearch({ navigation, route }: ScreenProps<'PositionSearch'>) {
   const { type = 'all' } = route.params;
   const topSearch = useAppSelector(({ Home }) => Home.topSearch);
@@ -34,7 +34,8 @@ export default function PositionSearch({ navigation, route }: ScreenProps<'Posit
   return (
     <SearchPage<NeedListBody>
       request={({ query, filter, paginate }) => {
-        // A new search goes everywhere; the selection holds for a city chosen in it, and for further pages.
+        // A new search covers all lists. Only after choosing a city in it, and for further pages, does it keep
+        // to this page's list.
         const cityChosen = !!filter.city && filter.city !== city.current;
         city.current = filter.city;
         const select = paginate.page > 1 || cityChosen ? type : undefined;

@@ -3,7 +3,7 @@ import { useAppSelector, useSend } from '../shell/store';
 import { cleanUnread, fetchApplyList } from '../store/actions/recruitActions';
 import { ApplicantList } from './ApplicantList';
 
-/** Who applied for a listing. */
+/** The applicants for a listing. */
 export default function RecruitUserList({ navigation, route }: ScreenProps<'RecruitUserList'>) {
   const { recruitId, adaptor, callBack } = route.params;
   const send = useSend();

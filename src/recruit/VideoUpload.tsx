@@ -24,7 +24,7 @@ const compressed = (url: string, megabytes: number, onProgress: OnProgress) =>
     ),
   );
 
-/** Makes a chosen video smaller and puts it on a listing. */
+/** Compresses the chosen video, uploads it and adds it to a listing. */
 export default function VideoUpload({ navigation, route }: ScreenProps<'VideoUpload'>) {
   const { recruitId, videoDic } = route.params;
   const send = useSend();

@@ -4,15 +4,15 @@ import { patchById, withoutId } from '../store/slice';
 
 type Needs = JobDescriptionRecord[];
 
-/** Lays a changed need over its older self, or puts it first in a list that it belongs to. */
+/** Replaces the need in the list, or puts it first if it belongs there and is new. */
 export function withNeed(needs: Needs, changed: JobDescriptionRecord, belongs: boolean): Needs {
   if (needs.some(({ id }) => id === changed.id)) return patchById(needs, changed.id, changed);
   return belongs ? [changed, ...needs] : needs;
 }
 
 /**
- * Keeps a list of needs in step with what any other page saves or deletes.
- * `belongs` tells whether a need that the list lacks has its place there.
+ * Keeps a list of needs up to date with changes made on other pages. `belongs` tells whether the list should
+ * contain a need that it lacks.
  */
 export function useChangedNeeds(
   update: (change: (needs: Needs) => Needs) => void,

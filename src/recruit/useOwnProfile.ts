@@ -3,7 +3,7 @@ import { useAppSelector, useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import { fetchProfileData } from '../store/actions/profileActions';
 
-/** The signed-in member, asked for where the start of the app hasn't done so. A guest has no profile. */
+/** Returns the signed-in member's profile, and loads it if the start of the app didn't. A guest has none. */
 export function useOwnProfile() {
   const send = useSend();
   const user = useAppSelector(({ Profile }) => Profile.profile?.user);

@@ -15,7 +15,7 @@ interface IdeaCollectionItemProps {
 /** As many covers as fit beside the count. */
 const COVERS = Math.ceil((screenWidth - 150) / 40);
 
-/** A themed collection among the projects. */
+/** The row of a themed collection in the list of projects. */
 export const IdeaCollectionItem = memoRow(function IdeaCollectionItem(props: IdeaCollectionItemProps) {
   const { title, description, covers = [], total } = props.itemData;
   return (

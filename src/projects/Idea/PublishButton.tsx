@@ -5,7 +5,7 @@ import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
 import { useBusy } from '../../ui/forms/useBusy';
 import { VerificationRequiredModal } from '../../ui/layers/VerificationRequiredModal';
 
-/** Publishes a project. Members do so under their real names. */
+/** Publishes a project. A member needs a verified real name for it. */
 export function PublishButton({ navigation }: { navigation: Navigation }) {
   const [asking, setAsking] = useState(false);
   const [, run] = useBusy();

@@ -48,7 +48,7 @@ export default function Idea({ navigation }: ScreenProps<'Idea'>) {
 
   usePageVisits(navigation, PAGE);
 
-  // A refresh changes neither the titles nor asks again.
+  // Titles and question come from the first answer. A refresh doesn't change them, so it doesn't ask again.
   const [first, setFirst] = useState(listings.first);
   if (!first && listings.first) setFirst(listings.first);
   const question = first?.alertTextOnHiring;
@@ -70,7 +70,7 @@ export default function Idea({ navigation }: ScreenProps<'Idea'>) {
     );
   }
 
-  // A guest sees the first page of each list.
+  // A guest sees only the first page of each list, with a link to the sign-up below.
   const shared = {
     ItemSeparatorComponent: Gap,
     ListFooterComponent: login ? null : <LoginFooter onPress={() => navigation.navigate('Signup')} />,
@@ -125,7 +125,7 @@ export default function Idea({ navigation }: ScreenProps<'Idea'>) {
         />
       ),
     },
-    // The server can leave a tab out.
+    // The service leaves a tab out by sending an empty title.
   ].filter(({ title }) => title);
 
   return (

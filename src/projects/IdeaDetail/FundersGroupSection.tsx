@@ -14,15 +14,15 @@ import { Touch } from '../../ui/Touch';
 
 interface FundersGroupSectionProps {
   data: FundersGroupRecord;
-  /** Opens the applicants; set for the project's owner alone. */
+  /** Opens the list of applicants. Only set for the project's owner. */
   onApplicants?: () => void;
   onFundersGroup: () => void;
-  /** A picture of the newest note. */
+  /** Opens a picture of the newest note. */
   onImageGridPress: (index: number) => void;
   onFundingMoments: () => void;
 }
 
-/** The investors who look at the project together, and what they note. */
+/** The group of investors who examine the project together, and their notes. */
 export function FundersGroupSection({ data, ...does }: FundersGroupSectionProps) {
   const { title, button, moments } = data;
   return (

@@ -18,7 +18,7 @@ import { openApplicants, openFundersGroup, openFundingMoments, openPlan } from '
 
 interface IdeaDetailHeaderProps {
   data: IdeaDetailRecord;
-  /** False for the moment in which only what fits on the screen is drawn. */
+  /** False during the first render, which draws only what fits on the screen. */
   whole: boolean;
   navigation: Navigation;
   onComment: () => void;
@@ -32,7 +32,7 @@ interface Viewed {
   text?: string;
 }
 
-/** Everything that a project's page tells above its comments, from top to bottom. */
+/** The project's page above the comments. */
 export const IdeaDetailHeader = memoRow(function IdeaDetailHeader(props: IdeaDetailHeaderProps) {
   const { data, navigation } = props;
   const { detail, lean_camp: camp, own_idea: own, publisher } = data;

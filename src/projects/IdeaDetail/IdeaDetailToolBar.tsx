@@ -27,7 +27,7 @@ interface IdeaDetailToolBarProps {
   onComment: () => void;
 }
 
-/** What a member can do with a project, at the foot of its page. */
+/** The bar with actions at the foot of a project's page. */
 export function IdeaDetailToolBar({ data, navigation, onComment }: IdeaDetailToolBarProps) {
   const { detail, follow_status: followed, own_idea: own } = data;
   const { id, followers_count: followers = 0 } = detail;

@@ -14,7 +14,7 @@ interface IdeaInfoSectionProps {
   onBanner: (picture: string) => void;
 }
 
-/** Pictures, facts and what the reviewers say. */
+/** Pictures and key facts of a project, and the reviewers' remarks. */
 export function IdeaInfoSection({ data, onBanner }: IdeaInfoSectionProps) {
   const { city, investment, team_members: team, reject_reason: reason, reviewer_comment: comment } = data;
   return (

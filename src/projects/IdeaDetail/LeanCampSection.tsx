@@ -9,7 +9,7 @@ import { sectionStyles } from '../../ui/cards/sectionStyles';
 import { FallbackImage } from '../../ui/FallbackImage';
 import { Picture } from '../../ui/Picture';
 
-/** An offer of the service's training camp to a project that begins. */
+/** Advertises the service's training camp on the page of an early project. */
 export const LeanCampSection = ({ data }: { data: NonNullable<IdeaDetailRecord['lean_camp']> }) => (
   <SectionCard
     title={data.title}

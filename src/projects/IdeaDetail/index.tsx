@@ -22,7 +22,7 @@ import { IdeaDetailToolBar } from './IdeaDetailToolBar';
 import { shareIdea } from './share';
 import { useIdea } from './useIdea';
 
-/** One published project, with what others say about it. */
+/** The page of one published project, with its comments. */
 export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetail'>) {
   const { ideaId, pid } = route.params;
   const { idea, deleted, failed, load } = useIdea(ideaId);
@@ -34,13 +34,14 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
     remove: (comment_id) => removeIdeaComment(ideaId, { comment_id }),
     compose: (params) => navigation.navigate('IdeaComment', params),
   });
-  // The page opens with what fits on it. The rest follows in the next moment, all at once, so that nothing jumps.
+  // The first render draws only what fits on the screen. Everything else follows in one step, so that nothing
+  // jumps.
   const whole = useDeferredValue(!!idea, false);
   const retry = () => {
     load();
     listProps.onRetry();
   };
-  // It was deleted on the form above this page.
+  // The project was deleted in the form above this page.
   useEffect(() => {
     if (deleted) navigation.goBack();
   }, [deleted, navigation]);

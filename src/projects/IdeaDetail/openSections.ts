@@ -6,7 +6,7 @@ import { withPrivateToken } from '../../shell/withPrivateToken';
 import { fetchIdeaDetail } from '../../store/actions/ideaActions';
 import type { BusinessPlan, FundersGroupRecord, IdeaRecord } from '../../store/records/idea';
 
-/** Opens the business plan, or tells what its reader lacks. */
+/** Opens the business plan, or says what the reader needs for it. */
 export async function openPlan({ alert: gate, url }: BusinessPlan, navigation: Navigation): Promise<void> {
   if (!gate) return navigation.navigate('PDFViewer', { uri: await withPrivateToken(url) });
   alert(gate.title, gate.description, [
@@ -19,7 +19,10 @@ export async function openPlan({ alert: gate, url }: BusinessPlan, navigation: N
   ]);
 }
 
-/** What the button of the investor group offers: to found it, pay for it, join it or see who has applied. */
+/**
+ * Follows the button of the investor group, which creates the group, pays for it, joins it or lists its
+ * applicants.
+ */
 export function openFundersGroup(group: FundersGroupRecord, ideaId: number, navigation: Navigation): void {
   const { id, button, form, form_data, instruction } = group;
   const questions = { form, form_data, instruction };
@@ -30,7 +33,7 @@ export function openFundersGroup(group: FundersGroupRecord, ideaId: number, navi
     navigation.navigate('BusTicket', {
       product_name: `funders_group_${id}`,
       quantity: 1,
-      // The group then offers something else.
+      // Loads the project again, because a paid group offers another button.
       onPaid: () => void send(fetchIdeaDetail(ideaId)),
     });
 }
@@ -38,7 +41,7 @@ export function openFundersGroup(group: FundersGroupRecord, ideaId: number, navi
 export const openApplicants = (groupId: number, navigation: Navigation): void =>
   navigation.navigate('FunderList', { groupId, adaptor: { title: '报名列表' } });
 
-/** What the investors have noted about a project; there is nothing before its review. */
+/** Opens the investors' notes about a project. Before its review there are none. */
 export function openFundingMoments({ id, status }: IdeaRecord, navigation: Navigation): void {
   if (status === 'accepted') navigation.push('MomentList', { momentable: { type: 'Idea', id } });
   else alert('通过审核后可以发动态');

@@ -8,7 +8,7 @@ import { useOwnMoments } from '../../ui/useOwnMoments';
 
 const PAGE = 'IdeaDetailPage';
 
-/** The project on the page, at once when seen before, and loaded anew. */
+/** Returns the project of the page: at once if the store has it, and loaded again in any case. */
 export function useIdea(ideaId: Id) {
   const send = useSend();
   const id = Number(ideaId);
@@ -20,7 +20,7 @@ export function useIdea(ideaId: Id) {
     setFailed(undefined);
     const failure = await send(fetchIdeaDetail(ideaId)).then(
       ({ error }) => error,
-      // The fast detail reads reject.
+      // A record that is read in two parts rejects when that fails; other requests resolve with an error.
       (error: unknown) => error,
     );
     setFailed(failure);

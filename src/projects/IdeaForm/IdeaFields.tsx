@@ -18,20 +18,23 @@ const MOST_PICTURES = 6;
 
 interface IdeaFieldsProps {
   form: IdeaForm;
-  /** Receives what changes, made from the form as it is by then: pictures take their time to arrive. */
+  /**
+   * Receives a function from the current form to its changes: pictures arrive late, when the form has changed
+   * already.
+   */
   onChange: (change: (form: IdeaForm) => Partial<IdeaForm>) => void;
-  /** It is being sent: what changed now would be lost. */
+  /** True while the form is being sent: changes made now would be lost. */
   busy: boolean;
-  /** What the business plan's row says once there is one. */
+  /** Text of the business plan's row when there is a plan. */
   planText?: string;
-  /** Counts the characters of the description. */
+  /** Shows how many characters the description has. */
   counted?: boolean;
   navigation: Navigation;
-  /** The buttons at the end. */
+  /** The buttons below the fields. */
   children: ReactNode;
 }
 
-/** The fields of a project, new or published. */
+/** The fields of a project's form, for a new project and a published one. */
 export function IdeaFields(props: IdeaFieldsProps) {
   const { form, onChange, busy, planText, navigation } = props;
   const [choosing, setChoosing] = useState<Choice>();

@@ -16,7 +16,7 @@ const form: IdeaForm = {
 test.each<[string | undefined, Partial<IdeaForm>]>([
   [undefined, {}],
   ['项目名称不能为空', { title: ' \n ' }],
-  // Not in the order of the fields.
+  // The check has an order of its own, which isn't that of the fields.
   ['团队人数不能为空', { team_members: undefined, city: undefined, investment: undefined }],
   ['项目描述不能少于50字', { description: '写'.repeat(49), cover: undefined }],
   ['封面不能为空', { cover: undefined, pictures: [] }],

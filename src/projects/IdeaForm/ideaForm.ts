@@ -5,7 +5,10 @@ import { listOf } from '../../store/request';
 import type { PickerData } from '../../ui/forms/pickerWheels';
 import { isLocal } from '../../ui/forms/uploadLocal';
 
-/** A project while it is written: choices as their labels, pictures as addresses on the server or on this device. */
+/**
+ * A project in the form: choices are kept as their labels, pictures as web addresses or as files of this
+ * device.
+ */
 export interface IdeaForm {
   title: string;
   investment?: string;
@@ -20,7 +23,7 @@ export interface IdeaForm {
 
 export type Choice = 'investment' | 'city' | 'team_members' | 'partners_count';
 
-/** The service counts partners by their place in this list. */
+/** The service stores the number of partners as an index into this list. */
 const PARTNERS = ['单干', '1人', '2人', '3人', '4人', '5人及以上'];
 
 export const CHOICES: Record<Choice, { title: string; pickerTitle: string; options: PickerData }> = {
@@ -40,7 +43,7 @@ export const CHOICES: Record<Choice, { title: string; pickerTitle: string; optio
 
 const SHORTEST = 50;
 
-/** What has to be mended first. Only a new project needs its pictures. */
+/** Returns the message for the first field to correct. Only a new project must have pictures. */
 export function mistakeIn(form: IdeaForm, isNew: boolean): string | undefined {
   if (stringIsEmpty(form.title)) return '项目名称不能为空';
   if (!form.team_members) return '团队人数不能为空';
@@ -54,7 +57,7 @@ export function mistakeIn(form: IdeaForm, isNew: boolean): string | undefined {
   return undefined;
 }
 
-/** The form of a published project. */
+/** Fills the form from a published project. */
 export const formOf = ({ bp, ...idea }: IdeaRecord): IdeaForm => ({
   title: idea.title ?? '',
   investment: idea.investment,
@@ -68,13 +71,13 @@ export const formOf = ({ bp, ...idea }: IdeaRecord): IdeaForm => ({
 });
 
 /**
- * What is sent. `uploaded` knows the addresses of the pictures that lay on this device;
- * the service is told of them after those that it has.
+ * Builds the request. `uploaded` maps pictures of this device to their new web addresses; new pictures are
+ * listed after those that the service already has.
  */
 export function requestBody(
   form: IdeaForm,
   uploaded: ReadonlyMap<string, string>,
-  /** What the service has told of a published project and wants back as it is. */
+  /** Fields of the published project that the form doesn't show and the service expects back unchanged. */
   asLoaded: object = { recruit: false },
 ): IdeaBody {
   const { pictures, plan, partners_count: partners = '', cover = '', ...texts } = form;
@@ -87,11 +90,11 @@ export function requestBody(
       ...(asLoaded as { recruit: boolean }),
       ...(texts as Required<typeof texts>),
       cover: addressOf(cover),
-      // A count that no label stands for goes back as it came.
+      // A number without a label is sent back unchanged.
       partners_count: place >= 0 ? place : (partners as unknown as number),
       ...(plan?.fileURL && { bp: { url: plan.fileURL, name: plan.fileName, permission: plan.permission } }),
     },
-    // An empty list too: otherwise pictures that were all removed would stay.
+    // Sent even when empty: otherwise the service would keep pictures that were all removed.
     idea_detail: { detail: detail.sort((a, b) => isNew(a) - isNew(b)) },
   };
 }

@@ -1,8 +1,9 @@
 import type { IdeaForm } from './ideaForm';
 
 /**
- * Whether saving sends the project to the review again, after one more change: always for a new name, and for
- * other words and pictures where the project has passed already.
+ * Returns whether saving sends the project to the review again: always after a new title, and after a new
+ * description or new pictures if it has passed the review before. `before` is the result for the earlier
+ * changes.
  */
 export function needsReview(before: boolean, form: IdeaForm, change: Partial<IdeaForm>, accepted: boolean) {
   if ('title' in change) return true;

@@ -5,17 +5,17 @@ import { Touch } from '../../ui/Touch';
 
 interface CollapsibleTextProps {
   text: string;
-  /** The most lines that show at first. */
+  /** The number of lines that show at first. */
   lines: number;
-  /** A tap on the text itself. */
+  /** Called for a tap on the text itself. */
   onPress?: () => void;
 }
 
 const LINE = 22;
-/** No line of the narrowest phone holds fewer. */
+/** Even on the narrowest phone a full line holds at least this many characters. */
 const FEWEST_IN_LINE = 12;
 
-/** A text that is cut after some lines until the member wants to see it all. */
+/** A text that is cut after some lines, with a button that shows all of it. */
 export function CollapsibleText({ text, lines, onPress }: CollapsibleTextProps) {
   const [long, setLong] = useState(false);
   const [open, setOpen] = useState(false);
@@ -23,7 +23,7 @@ export function CollapsibleText({ text, lines, onPress }: CollapsibleTextProps) 
   const words = (
     <Text
       numberOfLines={long && !open ? lines : undefined}
-      // Drawn whole at first, behind its window: only so does it tell how long it is.
+      // The first render draws the whole text in a box of limited height, to measure how long it is.
       onLayout={
         long || text.length < lines * FEWEST_IN_LINE
           ? undefined

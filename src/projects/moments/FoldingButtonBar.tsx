@@ -8,9 +8,9 @@ import { Touch } from '../../ui/Touch';
 
 export interface FoldingButton {
   title: string;
-  /** How many have done it. */
+  /** How many members have done it. */
   number: number;
-  /** The member has done it too. */
+  /** Whether this member has done it too. */
   highlight?: boolean;
   onPress: () => void;
 }
@@ -18,11 +18,11 @@ export interface FoldingButton {
 const WIDTH = 60;
 const SHOWN = 3000;
 
-/** Buttons that slide out from an icon and soon fold themselves again. */
+/** Buttons that slide out from an icon and fold away after some seconds. */
 export function FoldingButtonBar({ buttons }: { buttons: readonly FoldingButton[] }) {
   const [out] = useState(() => new Animated.Value(0));
   const place = useRef(0);
-  // Folded, they aren't there at all: a feed has hundreds of them.
+  // Folded buttons aren't rendered: a feed has hundreds of them.
   const [unfolded, setUnfolded] = useState(false);
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
 
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
   buttons: { position: 'absolute', left: 0, right: 8, flexDirection: 'row', justifyContent: 'flex-end' },
   button: {
     width: WIDTH,
-    // On the narrowest phones.
+    // Lets the buttons shrink on the narrowest phones.
     flexShrink: 1,
     height: 28,
     borderWidth: 1,

@@ -19,12 +19,15 @@ import { Touch } from '../../ui/Touch';
 import { CollapsibleText } from './CollapsibleText';
 import { FoldingButtonBar } from './FoldingButtonBar';
 
-/** A notification may know no more of a moment than its text. */
+/** Partial, because a notification may contain only the text of its moment. */
 type Moment = Partial<MomentRecord>;
 
 interface MomentCardProps {
   data: Moment;
-  /** In the feed the text is short, and votes and comments show; on the moment's own page they stand below. */
+  /**
+   * In the feed the text is cut, and votes and comments are part of the card. The moment's own page shows them
+   * below it.
+   */
   inFeed?: boolean;
   navigation: Steps;
   onPress?: () => void;
@@ -45,7 +48,7 @@ const LABELS: Partial<Record<string, string>> = {
 
 const nothing = () => {};
 
-/** One moment with its author, and whom or what it is about. */
+/** One moment with its author and the member, project or listing that it is about. */
 export const MomentCard = memoRow(function MomentCard({ data, inFeed, ...does }: MomentCardProps) {
   const { author_info: author, momentable_info: subject, images, type, attached_link: link } = data;
   const text = (data.text ?? '').replaceAll('\\n', '\n');
@@ -104,7 +107,7 @@ export const MomentCard = memoRow(function MomentCard({ data, inFeed, ...does }:
   );
 });
 
-/** Who has voted, or one of the comments. */
+/** A line below the moment: the members who voted, or one comment. */
 function Preview({ name, text }: { name: string; text: string }) {
   if (name === '顶' || name === '踩') {
     return (
@@ -130,7 +133,7 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 12, paddingHorizontal: 15, paddingVertical: 15 },
   avatar: { width: 35, height: 35, borderRadius: 17.5 },
   column: { flex: 1 },
-  // The kind of the moment stands beside it.
+  // Leaves room for the label with the moment's kind.
   author: { marginBottom: 6, paddingRight: 40 },
   link: {
     alignSelf: 'flex-start',
@@ -153,7 +156,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   subjectAvatar: { width: 30, height: 30, borderRadius: 15 },
-  // Projects have no badges beside their names.
+  // Projects have no badges beside their names, so theirs can take the whole width.
   subjectName: { maxWidth: '100%' },
   end: { minHeight: 28, marginTop: 6, flexDirection: 'row', alignItems: 'center', gap: 10 },
   time: small,

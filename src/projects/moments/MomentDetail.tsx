@@ -28,7 +28,7 @@ import { MomentVoteBar, useVotes } from './MomentVoteBar';
 
 const PAGE = 'MomentDetailPage';
 
-/** One moment with its comments. The page that opened it hands over all that is known of it. */
+/** One moment with its comments. The route's parameters contain the moment itself. */
 export default function MomentDetail({ navigation, route }: ScreenProps<'MomentDetail'>) {
   const [{ momentId, pid, callBack, ...moment }] = useState(route.params);
   const send = useSend();
@@ -46,7 +46,7 @@ export default function MomentDetail({ navigation, route }: ScreenProps<'MomentD
   const [picture, setPicture] = useState<number>();
   const images = moment.images ?? [];
 
-  /** The opener is told once it can see how the deletion ended. */
+  /** The running deletion. The page that opened this one is called back only after it has ended. */
   const deletion = useRef<Promise<unknown>>(undefined);
   useOnce(() => {
     UMAnalyticsModule.onPageBegin(PAGE);

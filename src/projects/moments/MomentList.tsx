@@ -20,11 +20,11 @@ import { Touch } from '../../ui/Touch';
 import { useMembershipStart } from '../../ui/useMembershipStart';
 import { useMomentChanges } from './useMomentChanges';
 
-/** The moments of one member, project or listing, as a diary. */
+/** The moments of one member, project or listing, shown as a diary. */
 export default function MomentList({ navigation, route }: ScreenProps<'MomentList'>) {
   const [{ user_id, momentable, momentables, callBack }] = useState(route.params);
   const send = useSend();
-  /** What the latest answer said beside the moments. */
+  /** The latest answer, for its fields beside the moments. */
   const [about, setAbout] = useState<MomentListBody>({});
   const { listProps, refresh, update } = usePagedList(
     (page) => fetchMomentList({ paginate: { page, per: 5 }, momentable, momentables, user_id }),
@@ -113,7 +113,7 @@ export default function MomentList({ navigation, route }: ScreenProps<'MomentLis
   );
 }
 
-/** Heads one's own diary, and fades while it is read. */
+/** The date above the member's own diary. It fades out while the list is scrolled. */
 function Today({ offset, onWrite }: { offset: Animated.Value; onWrite: () => void }) {
   const opacity = offset.interpolate({
     inputRange: [0, 0.6 * screenWidth],

@@ -20,7 +20,7 @@ import { Picture } from '../../ui/Picture';
 import { RowLine } from '../../ui/Separator';
 import { Touch } from '../../ui/Touch';
 
-/** What others have done with the member's moments. */
+/** Votes and comments that others have given to the member's moments. */
 export default function MomentNotificationList({ navigation, route }: ScreenProps<'MomentNotificationList'>) {
   const { pid } = route.params;
   const send = useSend();
@@ -28,7 +28,7 @@ export default function MomentNotificationList({ navigation, route }: ScreenProp
     fetchMomentNotifications({ paginate: { page, per: 10 }, pid }),
   );
   const [isSelectionMode, setSelectionMode] = useState(false);
-  /** Gone from the screen; the service hears of them with "完成". */
+  /** Notifications that the member has removed from the list. "完成" sends them to the service. */
   const [ids, setIds] = useState<number[]>([]);
   const isLeft = ({ id }: MomentNotificationRecord) => !ids.includes(id);
 

@@ -29,7 +29,7 @@ interface MomentVoteBarProps {
   onComment: () => void;
 }
 
-/** How many like a moment, dislike it and talk about it, and the way to join them. */
+/** The numbers of likes, dislikes and comments of a moment, each with its button. */
 export function MomentVoteBar({ data, upvoting, downvoting, ...does }: MomentVoteBarProps) {
   const { upvoters, downvoters, commenters, voteStatus } = data;
   return (
@@ -53,7 +53,9 @@ export function MomentVoteBar({ data, upvoting, downvoting, ...does }: MomentVot
   );
 }
 
-/** The numbers of one moment, as the page that opened it knew them, and as they change here. */
+/**
+ * Returns the numbers of one moment: at first as the page before knew them, then with the changes made here.
+ */
 export function useVotes(momentId: number | string, moment: Partial<MomentRecord>) {
   const send = useSend();
   const [votes, setVotes] = useState<Votes>({
@@ -76,7 +78,7 @@ export function useVotes(momentId: number | string, moment: Partial<MomentRecord
     busy: { upvoting, downvoting },
     onUpVote: () => void runUp(() => vote(upVoteMoment)),
     onDownVote: () => void runDown(() => vote(downVoteMoment)),
-    /** A comment has come or gone. */
+    /** Adds or removes one comment. */
     count: (change: 1 | -1) => setVotes((now) => ({ ...now, commenters: now.commenters + change })),
   };
 }

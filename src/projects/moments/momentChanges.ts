@@ -1,7 +1,7 @@
 import type { MomentRecord } from '../../store/records/moment';
 import type { MomentState } from '../../store/reducers/momentReducer';
 
-/** What was done last to a moment, here or on a page above. */
+/** The latest change of a moment, made on any page. */
 export type MomentChange = Partial<
   Pick<MomentState, 'newMoment' | 'deletedMoment' | 'updatedMoment' | 'newComment' | 'deletedComment'>
 >;
@@ -9,7 +9,7 @@ export type MomentChange = Partial<
 const same = (one: number | string, other?: number | string) => String(one) === String(other);
 const isVote = ({ name }: { name: string }) => name === '顶' || name === '踩';
 
-/** The rows after a change; `takes` tells whether the list would hold a new moment. */
+/** Returns the rows after a change. `takes` tells whether a new moment belongs to the list. */
 export function withMomentChange(
   rows: MomentRecord[],
   change: MomentChange,
@@ -29,7 +29,7 @@ export function withMomentChange(
     edit(newComment.moment_id, ({ comment_info = [], commenters }) => ({
       commenters: commenters + 1,
       comment_info: [
-        // The votes stay on top, the last one first.
+        // Votes stay above the comments, the latest first.
         ...comment_info.filter(isVote).reverse(),
         { id: newComment.id, name: newComment.name, text: newComment.comment },
         ...comment_info.filter((entry) => !isVote(entry)),

@@ -2,7 +2,7 @@ import { useLastChange } from '../../shell/useLastChange';
 import type { MomentRecord } from '../../store/records/moment';
 import { type MomentChange, withMomentChange } from './momentChanges';
 
-/** Shows in a page's own list of moments what is done to them, here and on the pages above. */
+/** Applies changes of moments, made on any page, to a page's own list. */
 export function useMomentChanges(
   update: (change: (rows: MomentRecord[]) => MomentRecord[]) => void,
   takes?: (moment: MomentRecord) => boolean,

@@ -30,11 +30,11 @@ interface ListingFieldsProps {
   form: ListingForm;
   onChange: (change: (form: ListingForm) => ListingForm) => void;
   occasion: Occasion;
-  /** The form is on its way: what changed now would not be sent any more. */
+  /** True while the form is being sent: changes made now would be lost. */
   busy: boolean;
   options?: RecruitOptions;
   navigation: Navigation;
-  /** The buttons at the end. */
+  /** The buttons below the fields. */
   children: ReactNode;
 }
 
@@ -43,7 +43,7 @@ const pictureGroups = [
   { key: 'onepagers', title: '图文详情(图片过长时请剪切成多张上传)', max: 6 },
 ] as const;
 
-/** All that a business tells about itself to get into the showcase. */
+/** The fields of a quick-recruit listing. */
 export function ListingFields(props: ListingFieldsProps) {
   const { form, onChange, occasion, busy, navigation } = props;
   const { answers, plan } = form;
@@ -55,7 +55,7 @@ export function ListingFields(props: ListingFieldsProps) {
   const answer = (key: Answer, value: string) =>
     onChange((before) => ({ ...before, answers: { ...before.answers, [key]: value } }));
 
-  // It comes from outside the app, at any moment.
+  // Another app can hand over the business plan at any moment.
   const takePlan = useEffectEvent((file: Extract<ListingForm['plan'], { filePath: string }>) =>
     onChange((before) => ({ ...before, plan: file })),
   );
@@ -70,7 +70,7 @@ export function ListingFields(props: ListingFieldsProps) {
   const addPicture = (key: 'licenses' | 'onepagers', max: number) =>
     ImagePickerManager.showImagePicker(
       { ...imageMultiplePickerConfig, allowsEditing: false },
-      // The picker itself explains a failure.
+      // The picker has already told the member about a failure.
       ({ uri, data }) => uri && data && pictures(key, (list) => [...list, uri].slice(0, max)),
     );
 

@@ -4,11 +4,11 @@ import { listOf } from '../../store/request';
 
 export type Answer = keyof Omit<RecruitBody, 'sub_vertical' | 'licenses' | 'onepagers' | 'bp'>;
 
-/** The 招商手册: as the service keeps it, or a file that was handed to the app. */
+/** The 招商手册, a PDF: stored by the service already, or a file handed over by another app. */
 export type Plan =
   NonNullable<RecruitBody['bp']> | { filePath: string; fileName: string; fileSize: number | string };
 
-/** A listing while it is written. Pictures are addresses on the server or on this device. */
+/** A listing in the form. Pictures are web addresses or files of this device. */
 export interface ListingForm {
   answers: Partial<Record<Answer, string>>;
   licenses: string[];
@@ -16,9 +16,9 @@ export interface ListingForm {
   plan?: Plan;
 }
 
-/** What the form asks for besides what every listing has. */
+/** Decides which additional rows the form has. */
 export interface Occasion {
-  /** The listing isn't there yet. */
+  /** The listing doesn't exist yet. */
   isNew: boolean;
   /** Its first period in the showcase has not begun. */
   isInitial: boolean;
@@ -28,14 +28,14 @@ export interface Row {
   key: Answer;
   title: string;
   missing: string;
-  /** The title of its wheel; without one the row is a text field. */
+  /** Title of the wheel that offers the choices. Without it the row is a text field. */
   picker?: string;
   placeholder?: string;
-  /** The most characters of a text field. */
+  /** The most characters that the text field takes. */
   max?: number;
-  /** A text field for a number of this unit. */
+  /** Makes the row a text field for a number, followed by this unit. */
   unit?: string;
-  /** The unit once the listing is there. */
+  /** The unit to show once the listing exists. */
   laterUnit?: string;
   only?: keyof Occasion;
 }
@@ -83,7 +83,7 @@ export const rowsFor = (occasion: Occasion) => rows.filter(({ only }) => !only |
 
 const MOST_MEGABYTES = 10;
 
-/** What has to be mended first. */
+/** Returns the message for the first field to correct. */
 export function mistakeIn({ answers, ...form }: ListingForm, occasion: Occasion): string | undefined {
   for (const { key, missing } of rowsFor(occasion)) {
     if (stringIsEmpty(answers[key])) return missing;
@@ -101,7 +101,7 @@ export function mistakeIn({ answers, ...form }: ListingForm, occasion: Occasion)
 
 const LEVELS = '·';
 
-/** The form of a published listing. */
+/** Fills the form from a published listing. */
 export function formOf(listing: RecruitRecord): ListingForm {
   const keys: Answer[] = ['highlights', ...rows.map(({ key }) => key)];
   const known = listing as Partial<Record<Answer, string | number>>;
@@ -117,14 +117,17 @@ export function formOf(listing: RecruitRecord): ListingForm {
   };
 }
 
-/** The value of a row, from what its wheels stand at: an industry with its branch, but a city alone. */
+/**
+ * Returns the value of a row from the chosen items of its wheels: the industry with its branch, but the city
+ * without its province.
+ */
 export const answerFrom = (key: Answer, wheels: readonly (string | number)[]) =>
   key === 'vertical' ? wheels.join(LEVELS) : String(wheels.at(-1) ?? '');
 
-/** Where the wheels of the industry begin. */
+/** Returns the items that the industry's wheels start with. */
 export const levelsOf = (vertical = '') => vertical.split(LEVELS);
 
-/** What is sent. `uploaded` knows the new addresses of the pictures that lay on this device. */
+/** Builds the request. `uploaded` maps pictures of this device to their new web addresses. */
 export function requestBody(
   { answers, licenses, onepagers }: ListingForm,
   uploaded: ReadonlyMap<string, string>,

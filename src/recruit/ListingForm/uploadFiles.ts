@@ -4,12 +4,15 @@ import { type OnProgress, Uploader } from '../../ui/forms/Uploader';
 import type { ListingForm } from './listing';
 
 interface Files {
-  /** The new address of each picture that lay on this device. */
+  /** Maps each picture of this device to its new web address. */
   uploaded: Map<string, string>;
   bp: RecruitBody['bp'];
 }
 
-/** Sends pictures and plan that lie on this device; nothing when one of them has failed, which the member is told. */
+/**
+ * Uploads the pictures and the plan that are still on this device. If one fails, the member is told and the
+ * result is undefined.
+ */
 export async function uploadFiles(form: ListingForm, onProgress: OnProgress): Promise<Files | undefined> {
   const { plan } = form;
   const local = [...form.licenses, ...form.onepagers].filter((picture) => !picture.startsWith('http'));

@@ -8,7 +8,10 @@ import { bodyOf, listOf } from '../../store/request';
 
 const own = { vertical: pickerIndustries, hq_city: pickerAreas, start_year: startYears.map(String) };
 
-/** What the pickers of a listing offer. `given` comes with the publish menu; other ways here ask for it. */
+/**
+ * Returns the choices for the form's wheels. The publish menu hands them over as `given`; otherwise they are
+ * loaded.
+ */
 export function useRecruitOptions(given?: RecruitOptions) {
   const send = useSend();
   const known = useAppSelector(({ Recruit }) => Recruit.recruitOptions);

@@ -23,7 +23,7 @@ import { Separator } from '../../ui/Separator';
 import { PositionIdeaCard } from './PositionIdeaCard';
 import { useOpportunity } from './useOpportunity';
 
-/** One opportunity: its publisher changes it, others show interest. */
+/** One opportunity. Its publisher can change it, others can show interest. */
 export default function PositionDetail({ navigation, route }: ScreenProps<'PositionDetail'>) {
   const { params } = route;
   const { need, failed, load } = useOpportunity(params);
@@ -38,7 +38,7 @@ export default function PositionDetail({ navigation, route }: ScreenProps<'Posit
 type OpportunityProps = Pick<ScreenProps<'PositionDetail'>, 'navigation'> & { need: JobDescriptionRecord };
 
 function Opportunity({ need, navigation }: OpportunityProps) {
-  // A page that a link opens can be faster than the own profile.
+  // When a link opens the page at the start of the app, the member's profile may not have loaded yet.
   const me = useAppSelector(({ Profile }) => Profile.profile?.user?.id) ?? member.id;
   const own = String(need.user_id) === String(me);
   const [picture, setPicture] = useState<number>();
@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
   aboveButton: { paddingBottom: 92 },
   terms: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 15 },
   tags: { flexGrow: 1, flexShrink: 1, flexBasis: '50%' },
-  /** Long ones stand below the tags. */
+  /** Long terms wrap below the tags. */
   values: { maxWidth: '100%', marginLeft: 'auto', flexDirection: 'row', gap: 15 },
   term: { flexShrink: 1, alignItems: 'flex-end' },
   termTitle: { fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.inkSoft },

@@ -9,11 +9,11 @@ import { useChangedNeeds } from '../changedNeeds';
 
 type Params = ParamsOf<'PositionDetail'>;
 
-/** A list hands the whole record over; a link knows its id alone. */
+/** Returns the need if the parameters contain all of it. A list passes the whole record, a link only the id. */
 const whole = ({ callBack: _, ...need }: Params) =>
   need.description ? (need as JobDescriptionRecord) : undefined;
 
-/** The need that the page shows, in step with every form that changes it. */
+/** Returns the need of the page and keeps it up to date with changes made in any form. */
 export function useOpportunity(params: Params) {
   const send = useSend();
   const [need, setNeed] = useState(() => whole(params));

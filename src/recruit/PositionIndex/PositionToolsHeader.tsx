@@ -8,7 +8,7 @@ import { VipToolIcon } from './VipToolIcon';
 interface Tool {
   title: string;
   icon: number;
-  /** For members with VIP. */
+  /** The tool is only for members with VIP. */
   vip?: boolean;
   onPress: () => void;
 }
@@ -19,7 +19,7 @@ interface PositionToolsHeaderProps {
   onSearch: () => void;
 }
 
-/** The search field, and under it the tools for one's own opportunities. */
+/** The search field, and below it the tools for the member's own opportunities. */
 export function PositionToolsHeader({ icons, searchInstruction, onSearch }: PositionToolsHeaderProps) {
   return (
     <View style={styles.header}>

@@ -18,7 +18,7 @@ interface ToggleListModalProps<Item> {
   onClose: () => void;
 }
 
-/** A card with a switch for each item and one button that sends them all. */
+/** A dialog with a switch for each item. */
 export function ToggleListModal<Item extends { id: number }>(props: ToggleListModalProps<Item>) {
   const { items, isOn, onToggle, onClose } = props;
   return (

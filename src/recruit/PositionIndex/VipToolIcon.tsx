@@ -9,7 +9,7 @@ interface VipToolIconProps {
   style?: StyleProp<ImageStyle>;
 }
 
-/** The picture of a tool for members with VIP; grey for all others. */
+/** The icon of a tool for members with VIP. For all others it is grey. */
 export function VipToolIcon({ source, style }: VipToolIconProps) {
   const vip = useAppSelector(({ Profile }) => Profile.profile?.user?.is_vip);
   return (

@@ -23,7 +23,7 @@ import { ToggleListModal } from './ToggleListModal';
 import { lists, type Selection, useOpportunities } from './useOpportunities';
 import { type Family, useTools, wantsRecruiting } from './useTools';
 
-/** The tab of opportunities: what members look for, offer or hand over. */
+/** The tab of opportunities: what members look for, offer or sell. */
 export default function PositionIndex({ navigation: everybody }: ScreenProps<'PositionIndex'>) {
   const navigation = useMemo(() => membersOnly(everybody), [everybody]);
   const { user, error, load } = useOwnProfile();
@@ -51,7 +51,7 @@ export default function PositionIndex({ navigation: everybody }: ScreenProps<'Po
   );
 
   const shown = lists.filter((list) => withTools || !('forTools' in list));
-  // The first list may not be among them.
+  // The current list may not be among the shown ones.
   const page = Math.max(
     0,
     shown.findIndex(({ select }) => select === current),
@@ -85,7 +85,7 @@ export default function PositionIndex({ navigation: everybody }: ScreenProps<'Po
               key={select}
               {...opportunities[select].listProps}
               onRetry={() => {
-                // More lists may come with the answer; the member stays at this one.
+                // The answer may add further lists, so the member's list is kept by name, not by its position.
                 setCurrent(select);
                 opportunities[select].retry();
               }}

@@ -5,7 +5,10 @@ import type { JobDescriptionRecord, NeedListBody } from '../../store/records/nee
 import { usePagedList } from '../../ui/lists/usePagedList';
 import { useChangedNeeds } from '../changedNeeds';
 
-/** The tab's lists, by what the service selects for them; two of three titles are always there. */
+/**
+ * The tab's lists, by the service's word for each. Those `forTools` show only if the service offers the
+ * members' tools.
+ */
 export const lists = [
   { select: 'recruiting', title: '热招', forTools: true },
   { select: 'hiring', title: '找牛人' },
@@ -17,9 +20,11 @@ export const lists = [
 
 export type Selection = (typeof lists)[number]['select'];
 
-/** The opportunities of all six lists. */
+/** Returns the tab's six lists. */
 export function useOpportunities() {
-  /** The service offers the members' tools, and all lists with them; nothing before its first answer. */
+  /**
+   * Whether the service offers the members' tools, and with them all lists. Undefined until its first answer.
+   */
   const [withTools, setWithTools] = useState<boolean>();
   const onAnswer = ({ canShowButtons }: NeedListBody) => setWithTools(canShowButtons === true);
 
@@ -47,7 +52,7 @@ function useList(select: Selection, onAnswer: (body: NeedListBody) => void, enab
     { enabled, onAnswer },
   );
   const belongs = (need: JobDescriptionRecord) =>
-    // Interest in somebody else's need changes it as well, but makes it nobody's own.
+    // A need also changes when a member shows interest in it. That doesn't add it to the member's own lists.
     need.user_id === me && (select === 'my' || need.type === select || need.countdown !== undefined);
   useChangedNeeds(list.update, belongs);
   return list;

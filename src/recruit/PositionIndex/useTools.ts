@@ -11,13 +11,13 @@ import type { useOpportunities } from './useOpportunities';
 
 export type Family = 'jd' | 'trade' | 'service';
 
-/** The choice that is open: of the need to top, or of those to recruit for. */
+/** The open dialog: it chooses the need to put on top, or the needs to recruit for. */
 type Choice = 'top' | 'recruit';
 
 export const wantsRecruiting = ({ pending_recruiting, recruiting }: JobDescriptionRecord) =>
   pending_recruiting ?? recruiting ?? false;
 
-/** The tools for one's own opportunities; members without VIP learn what each would do for them. */
+/** The tools for the member's own opportunities. Without VIP, a tool explains what it would do. */
 export function useTools(
   { my, refreshAll }: Pick<ReturnType<typeof useOpportunities>, 'my' | 'refreshAll'>,
   publish: (family: Family) => void,
@@ -25,14 +25,14 @@ export function useTools(
   const send = useSend();
   const vip = useAppSelector(({ Profile }) => Profile.profile?.user?.is_vip);
   const [choice, setChoice] = useState<Choice>();
-  /** Why a membership is worth it; set while that is shown. */
+  /** What the pressed tool needs VIP for. Shown in a dialog while it is set. */
   const [vipReason, setVipReason] = useState<string>();
 
   function choose(next: Choice) {
     if (!my.meta) my.loadMore();
     setChoice(next);
   }
-  /** Known once the member's own needs are there. */
+  /** Whether the member has a need to choose. Undefined until the member's own needs are loaded. */
   const possible = my.meta && my.data.some(({ approved }) => approved);
   const failed = !my.meta && !my.loading && !my.refreshing && !!my.error;
   const giveUp = useEffectEvent(() => {
@@ -69,7 +69,7 @@ export function useTools(
     choice: possible ? choice : undefined,
     closeChoice: () => setChoice(undefined),
 
-    /** Only one need can be at the top. */
+    /** Only one need can be on top, so this one replaces the one before. */
     top: (need: JobDescriptionRecord, on: boolean) =>
       my.update((needs) =>
         needs.map((each) =>

@@ -18,7 +18,7 @@ interface BannerProps {
   navigation: Navigation;
 }
 
-/** The picture of a listing with its video and, for the owner, the paid place at the top. */
+/** The picture of a listing with its video. The owner also sees the offer of a paid place on top. */
 export function Banner({ listing, navigation }: BannerProps) {
   const { banner, video, top_action: action } = listing;
   const prices = useAppSelector(({ Recruit }) => Recruit.priceOptions) ?? [];

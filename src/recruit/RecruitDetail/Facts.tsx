@@ -10,7 +10,10 @@ import { Picture } from '../../ui/Picture';
 import { Separator } from '../../ui/Separator';
 import { Touch } from '../../ui/Touch';
 
-/** What a business is called and who takes notice of it; `onApplicants` opens the list of those who applied. */
+/**
+ * The name of a business and its numbers of visitors and applicants. `onApplicants` opens the list of
+ * applicants.
+ */
 export function Head({ listing, onApplicants }: { listing: RecruitRecord; onApplicants: () => void }) {
   const { total_views: views, total_applys: applicants } = listing;
   const open = !!listing.access_apply_list && applicants > 0;

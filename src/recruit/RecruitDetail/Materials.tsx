@@ -19,7 +19,7 @@ import { Separator } from '../../ui/Separator';
 import { Touch } from '../../ui/Touch';
 import { WidePicture } from '../../ui/WidePicture';
 
-/** Pictures for the viewer, and the one to begin with. */
+/** Pictures for the picture viewer, and the index of the first one. */
 export interface Viewed {
   images: readonly string[];
   index: number;
@@ -32,7 +32,7 @@ interface MaterialsProps {
   onView: (viewed: Viewed) => void;
 }
 
-/** News, papers and pictures of a business; what it hasn't given has no section. */
+/** News, documents and pictures of a business. Sections without content are left out. */
 export function Materials({ listing, navigation, onView }: MaterialsProps) {
   const { bp, moments: [moment] = [], press_releases: press = [], faqs = [] } = listing;
   const licenses = listOf(listing.licenses).filter(Boolean);
@@ -125,7 +125,7 @@ export function Materials({ listing, navigation, onView }: MaterialsProps) {
 
 interface SectionProps {
   title: string;
-  /** Its pictures reach from edge to edge. */
+  /** Lets the section's pictures reach both edges of the screen. */
   wide?: boolean;
   children: ReactNode;
 }

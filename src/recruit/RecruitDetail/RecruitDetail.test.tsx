@@ -29,7 +29,7 @@ beforeEach(() => {
   asked = [];
   http.defaults.adapter = (config) => {
     asked.push(http.getUri(config).replace(/^https?:\/\/[^/]*/, ''));
-    // The test answers by itself.
+    // Never settles: the test dispatches the answers itself.
     return new Promise(() => {});
   };
 });

@@ -26,7 +26,7 @@ const share = (listing: RecruitRecord) =>
     UMShareModule.share('Kinmora项目分享', banner, link, `${title} - ${slogan}`, target);
   });
 
-/** A business that looks for partners: members apply, its owner looks after it. */
+/** The page of a business that looks for partners. Members can apply, and its owner can manage it. */
 export default function RecruitDetail({ navigation, route }: ScreenProps<'RecruitDetail'>) {
   const { listing, failed, load } = useListing(route.params, navigation);
   const [offset] = useState(() => new Animated.Value(0));
@@ -86,7 +86,7 @@ export default function RecruitDetail({ navigation, route }: ScreenProps<'Recrui
 
 type BottomButtonProps = Pick<ScreenProps, 'navigation'> & { listing: RecruitRecord };
 
-/** What the service lets this member do with the listing. */
+/** The action that the service offers this member. */
 function BottomButton({ listing, navigation }: BottomButtonProps) {
   const { id, bottom_action: action, bottom_title: title, form } = listing;
   if (!action) return null;
@@ -111,7 +111,7 @@ function BottomButton({ listing, navigation }: BottomButtonProps) {
 const { MAIN_COLOR, SUBTITLE_FONT, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: WHITE_COLOR },
-  /** The picture begins behind the status bar. */
+  /** The picture starts behind the status bar. */
   scroll: { marginTop: -statusBarHeight },
   button: {
     width: '100%',

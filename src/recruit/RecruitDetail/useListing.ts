@@ -8,8 +8,8 @@ import type { RecruitRecord } from '../../store/records/recruit';
 import { useOwnMoments } from '../../ui/useOwnMoments';
 
 /**
- * The listing on the page. The store holds one for the whole app, so a page that comes to the front again after
- * another listing's asks for its own anew.
+ * Returns the listing of the page. The store holds only one listing, so a page that comes back to the front
+ * after another listing's page loads its own again.
  */
 export function useListing(
   { recruitId, pid }: ParamsOf<'RecruitDetail'>,
@@ -24,10 +24,10 @@ export function useListing(
   async function load() {
     setFailed(undefined);
     const { payload, error } = await send(fetchRecruitDetail(recruitId, false, pid)).catch(
-      // The fast detail reads reject.
+      // A record that is read in two parts rejects when that fails; other requests resolve with an error.
       (reason: unknown) => ({ payload: undefined, error: reason }),
     );
-    // Without this listing an answer is a failure too.
+    // An answer without this listing counts as a failure.
     setFailed(String(payload?.data?.data?.id) === String(recruitId) ? undefined : (error ?? true));
   }
   useOnce(() => {
@@ -50,7 +50,7 @@ export function useListing(
     if (listing) load();
   });
 
-  // It was deleted on the form above this page.
+  // The listing was deleted in the form above this page.
   useEffect(() => {
     if (removed) navigation.goBack();
   }, [removed, navigation]);

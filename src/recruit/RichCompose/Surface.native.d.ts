@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
 import type { EditorProps } from './editorProps';
 
-/** Only ever drawn inside a web view, from the browser's file. */
+/** On the phone this component runs only inside the web view, which loads the browser's version. */
 export function Surface(props: EditorProps): ReactNode;

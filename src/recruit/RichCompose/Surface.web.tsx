@@ -10,7 +10,7 @@ const focusOn = (field: HTMLElement | null) => field?.focus();
 
 const ALIGNMENTS: readonly Tool[] = ['left', 'right', 'center', 'justify'];
 
-/** The tools that are on where the cursor stands, by the path that leads there. */
+/** Returns the tools that are active at the cursor, given the element path there. */
 function activeAt(path: string): Tool[] {
   const within = (tag: string) => new RegExp(`(^|>)${tag}\\b`).test(path);
   const marks: [Tool, string][] = [
@@ -26,13 +26,13 @@ function activeAt(path: string): Tool[] {
   return [...marks.filter(([, tag]) => within(tag)).map(([tool]) => tool), ...aligned];
 }
 
-/** Text with its tools, made of the browser's own elements. */
+/** The text area with its toolbar, made of plain HTML elements. */
 export function Surface({ ref, placeholder, onReady, onChange, onPicture }: EditorProps) {
   const page = useRef<HTMLDivElement>(null);
   const [editor, setEditor] = useState<Squire>();
   const [active, setActive] = useState<readonly Tool[]>([]);
   const [empty, setEmpty] = useState(true);
-  /** The address being typed for a link. */
+  /** The web address being typed for a link. Undefined while no link is being added. */
   const [link, setLink] = useState<string>();
 
   const report = (text: Squire) => {
@@ -51,7 +51,7 @@ export function Surface({ ref, placeholder, onReady, onChange, onPicture }: Edit
     });
     text.addEventListener('input', () => changed(text));
     text.addEventListener('pathChange', () => setActive(activeAt(text.getPath())));
-    // A member who is typing the title already keeps the cursor there.
+    // Leaves the focus in the title's field if the member is already typing there.
     if (!(document.activeElement instanceof HTMLInputElement)) text.focus();
     setEditor(text);
     ready();
@@ -97,10 +97,10 @@ export function Surface({ ref, placeholder, onReady, onChange, onPicture }: Edit
   function finishLink() {
     setLink(undefined);
     if (!editor) return;
-    // A whole address may have been pasted behind the beginning that was there.
+    // The field starts with "https://", and a pasted address brings its own.
     const address = link?.trim().replace(/^https?:\/\/(?=https?:)/i, '') ?? '';
     if (/^https?:\/\/[^/]/i.test(address)) editor.makeLink(address);
-    // What is typed next comes after it.
+    // Moves the cursor behind the link, so that further text isn't part of it.
     const cursor = editor.getSelection();
     cursor.collapse(false);
     editor.setSelection(cursor).focus();
@@ -118,7 +118,7 @@ export function Surface({ ref, placeholder, onReady, onChange, onPicture }: Edit
             title={title}
             aria-label={title}
             aria-pressed={active.includes(name)}
-            // The text keeps its cursor.
+            // Keeps the cursor in the text.
             onMouseDown={(event) => event.preventDefault()}
             onClick={() => use(name)}
           >

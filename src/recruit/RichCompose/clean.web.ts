@@ -1,4 +1,4 @@
-/** What an article is made of, with the elements that mean the same. */
+/** The elements that an article may contain, and others that are replaced by them. */
 const KEPT: Record<string, string> = {
   P: 'p',
   DIV: 'p',
@@ -24,12 +24,14 @@ const KEPT: Record<string, string> = {
   IMG: 'img',
 };
 const BLOCKS = 'p, div, pre, ul, ol, table, tr, blockquote, h1, h2, h3, h4, h5, h6, section, article';
-/** Their text is no part of what is read. */
+/** Elements that are removed with their text. */
 const DROPPED = /^(script|style|title|template|noscript|iframe|object|svg|math|textarea|select|xml|o:.+)$/i;
 const HEADING = /^H[1-6]$/;
 const ALIGNED = /^(left|right|center|justify)$/;
 
-/** Other programs write bold and the like as styles. Theirs go, but what they mean stays. */
+/**
+ * Other programs write bold and the like as styles. The styles are removed, their meaning is kept as elements.
+ */
 function marksOf({ style, tagName }: HTMLElement): string[] {
   const line = style.textDecorationLine || style.textDecoration;
   return [
@@ -40,12 +42,13 @@ function marksOf({ style, tagName }: HTMLElement): string[] {
   ].filter(Boolean);
 }
 
-/** The element that stands for a foreign one; nothing where only its content stays. */
+/** Returns the element that replaces a pasted one, or nothing if only its content is kept. */
 function counterpart(source: HTMLElement): HTMLElement | undefined {
   const { tagName, style } = source;
   const name = HEADING.test(tagName) ? 'p' : KEPT[tagName];
   if (!name) return undefined;
-  // A frame around paragraphs is none itself; "not bold" around a whole text neither.
+  // An element around paragraphs is no paragraph itself. Some programs put a "not bold" `b` around the whole
+  // text.
   if (name === 'p' && source.querySelector(BLOCKS)) return undefined;
   if (name === 'b' && /^(normal|[1-5]00)$/.test(style.fontWeight)) return undefined;
 
@@ -57,7 +60,7 @@ function counterpart(source: HTMLElement): HTMLElement | undefined {
   }
   if (copy instanceof HTMLImageElement) {
     const address = source.getAttribute('src') ?? '';
-    // Others lie on the device that the text was copied on.
+    // Other addresses point to files of the device on which the text was copied.
     if (!/^https?:/i.test(address)) return undefined;
     copy.setAttribute('src', address);
     copy.setAttribute('alt', source.getAttribute('alt') ?? '');
@@ -81,8 +84,8 @@ function copyInto(target: Node, source: Node) {
 }
 
 /**
- * Builds anew what an article may hold, from whatever was pasted or stored: nothing of the source itself gets into
- * the page, so nothing in it can act there.
+ * Copies the allowed elements of pasted or stored HTML into new ones. Nothing else gets into the page, so no
+ * script can run in it.
  */
 export function cleanFragment(html: string): DocumentFragment {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
@@ -91,7 +94,7 @@ export function cleanFragment(html: string): DocumentFragment {
   return fragment;
 }
 
-/** The article as it is sent; empty when nobody would see anything. */
+/** Returns the article as it is sent. Empty if there is nothing to see in it. */
 export function cleanHtml(html: string): string {
   const holder = document.createElement('div');
   holder.appendChild(cleanFragment(html));

@@ -1,18 +1,21 @@
 import type { Ref } from 'react';
 
-/** What the page asks of the editor. On the phone both sides are parted by a web view: all of it travels as JSON. */
+/**
+ * The page's calls to the editor. On the phone the editor runs in a web view, so all arguments must survive as
+ * JSON.
+ */
 export interface EditorHandle {
   setContent(html: string): void;
-  /** At the cursor. */
+  /** Inserts them at the cursor. */
   insertPictures(addresses: string[]): void;
 }
 
 export interface EditorProps {
   ref?: Ref<EditorHandle>;
   placeholder: string;
-  /** Can take a stored article. */
+  /** Called when the editor can take a stored article. */
   onReady: () => Promise<void>;
-  /** The article after a change, as it can be sent; empty when it says nothing. */
+  /** Called with the HTML after each change. Empty if there is nothing to see in it. */
   onChange: (html: string) => Promise<void>;
   onPicture: () => Promise<void>;
 }

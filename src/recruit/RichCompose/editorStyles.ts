@@ -2,7 +2,7 @@ import { themeConstants } from '../../theme';
 
 const { DIVISION_BACK_COLOR, HINT_TEXT_COLOR, LINE_BORDER_COLOR, MAIN_COLOR, TEXT_COLOR } = themeConstants;
 
-/** Styles the elements inside the editor, which React Native doesn't draw. */
+/** CSS for the editor's HTML elements, which React Native's styles don't reach. */
 export const css = `
 .km-article { display: flex; flex-direction: column; flex: 1; height: 100%; min-width: 0; min-height: 0; color: ${TEXT_COLOR};
   font: 16px/26px "Noto Sans SC", "Noto Sans CJK SC", -apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, sans-serif; }
@@ -30,5 +30,5 @@ export const css = `
 .km-text a { color: ${MAIN_COLOR}; }
 `;
 
-/** On the phone the editor is a page of its own. */
+/** On the phone the editor is a web page of its own. */
 export const phoneCss = 'body { margin: 0; } .km-article { height: 100dvh; }';

@@ -18,18 +18,18 @@ import { useArticle } from './useArticle';
 
 const Editor = onDemand(() => import('./Editor'));
 
-/** Writes an article, which the service keeps as a draft until it is published. */
+/** The editor for an article. The service keeps it as a draft until it is published. */
 export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) {
   const editor = useRef<EditorHandle>(null);
   const { title, body, unsaved, firstTitle, setTitle, open, change, post, isTaken, giveUp } =
     useArticle(editor);
   const [published, setPublished] = useState('');
   const [busy, run] = useBusy();
-  /** How much of a picture has been uploaded; nothing when none is on its way. */
+  /** Progress of a picture's upload. Undefined when none is being uploaded. */
   const [progress, setProgress] = useState<number>();
   const uploading = progress !== undefined;
 
-  /** The way out waits for a save that is under way. */
+  /** The running save. Leaving the page waits for it. */
   const saving = useRef<Promise<void>>(undefined);
   const save = (isDraft: boolean) => {
     saving.current = run(async () => {
@@ -102,7 +102,7 @@ export default function RichCompose({ navigation }: ScreenProps<'RichCompose'>) 
         <FloatingBackButton black onPress={leave} />
         <TextButton
           title="保存"
-          // An article isn't saved without a picture that is on its way.
+          // Without this, the article would be saved without the picture that is being uploaded.
           disabled={busy || uploading}
           buttonStyle={styles.save}
           titleStyle={[styles.saveTitle, unsaved && styles.active]}

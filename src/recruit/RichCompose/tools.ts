@@ -1,4 +1,4 @@
-/** The tools above an article, in their order; `icon` is a path in a square of 256. */
+/** The editor's tools in their order. `icon` is an SVG path in a square of 256. */
 export const tools = [
   {
     name: 'picture',

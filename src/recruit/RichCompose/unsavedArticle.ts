@@ -8,12 +8,15 @@ export interface Article {
   body: string;
 }
 
-/** An article with the service's draft that it grew from. */
+/** `base` is the text of the service's draft from which the member started. */
 export interface KeptArticle extends Article {
   base: string;
 }
 
-/** What was written and not saved: the editor may close without a question, such as when the sign-in expires. */
+/**
+ * The unsaved article on this device, since the editor can close without a question, such as when the sign-in
+ * expires.
+ */
 export const unsavedArticle = {
   async read(): Promise<KeptArticle | undefined> {
     try {
@@ -27,17 +30,17 @@ export const unsavedArticle = {
 };
 
 interface Drafts {
-  /** Written in the editor before the others were there. */
+  /** Typed in the editor before the others were loaded. */
   typed?: KeptArticle;
-  /** Left on this device. */
+  /** Kept on this device by an earlier visit. */
   kept?: KeptArticle;
-  /** On the service; nothing when it could not be asked. */
+  /** The service's draft. Undefined if it couldn't be loaded. */
   saved?: Article;
 }
 
-/** Which article to go on with, and one that would be lost by that. */
+/** Returns the article to continue with, and the one that would be lost by that. */
 export function newestOf({ typed, kept, saved }: Drafts): { newest?: Article; other?: Article } {
-  /** The service's draft, if it was saved after `article` had been begun. */
+  /** Returns the service's draft if it was saved after the member started `article`. */
   const savedSince = (article: KeptArticle) =>
     saved?.body && saved.body !== article.base && saved.body !== article.body ? saved : undefined;
   if (typed) return { newest: typed, other: kept ?? savedSince(typed) };

@@ -6,7 +6,7 @@ import { bodyOf } from '../../store/request';
 import type { EditorHandle } from './editorProps';
 import { type Article, newestOf, unsavedArticle } from './unsavedArticle';
 
-/** There is one draft, so the article that isn't chosen will be overwritten. */
+/** The service keeps only one draft, so the article that isn't chosen will be overwritten. */
 const wantsInstead = ({ title }: Article) =>
   new Promise<boolean>((resolve) =>
     alert(null, `另有一份没写完的文章${title && `《${title}》`}。只能留一份，要换成它吗？`, [
@@ -15,28 +15,31 @@ const wantsInstead = ({ title }: Article) =>
     ]),
   );
 
-/** The article in the editor, between this device and the one draft that the service keeps. */
+/** Keeps the article in the editor in step with this device and with the one draft of the service. */
 export function useArticle(editor: RefObject<EditorHandle | null>) {
   const send = useSend();
   const [title, setTitle] = useState('');
-  /** What the title's field begins with. */
+  /** The initial text of the title's field. */
   const [firstTitle, setFirstTitle] = useState('');
   const [body, setBody] = useState('');
-  /** The text as the service has it. */
+  /** The text that the service has. */
   const [stored, setStored] = useState('');
   const unsaved = body !== stored;
 
   const now = useRef({ title, body });
   now.current = { title, body };
-  /** The service's draft that the text has grown from. */
+  /** The service's draft from which the member started. */
   const base = useRef('');
-  /** What the service has taken last, as a draft or published. */
+  /** The text that the service accepted last, as a draft or published. */
   const taken = useRef<string>(undefined);
-  /** False until the service has told its draft: a save would overwrite it unseen. */
+  /** False until the service's draft is loaded: saving earlier would overwrite it unseen. */
   const draftKnown = useRef(false);
-  /** The next change shows how the editor writes that draft. */
+  /**
+   * The editor rewrites a draft that it is given. While this is set, its next change is that rewritten draft,
+   * not the member's.
+   */
   const draftComes = useRef(false);
-  /** What was kept on this device has been dealt with. */
+  /** Whether the article kept on this device has been loaded and can be replaced. */
   const [opened, setOpened] = useState(false);
 
   useEffect(() => {
@@ -46,7 +49,10 @@ export function useArticle(editor: RefObject<EditorHandle | null>) {
     return () => clearTimeout(timer);
   }, [opened, unsaved, title, body]);
 
-  /** Brings the newest draft into the editor. Returns whether it is now safe to save what stood there. */
+  /**
+   * Puts the newest article into the editor. Returns whether the editor's text was the newest, so that it may
+   * be saved.
+   */
   async function load(): Promise<boolean> {
     const [kept, answer] = await Promise.all([
       opened ? undefined : unsavedArticle.read(),
@@ -79,14 +85,14 @@ export function useArticle(editor: RefObject<EditorHandle | null>) {
     setBody(html);
   }
 
-  /** Whether the service has taken the article. */
+  /** Sends the article and returns whether the service accepted it. */
   async function post(isDraft: boolean): Promise<boolean> {
     if (!draftKnown.current && !(await load())) return false;
     const { title, body } = now.current;
     const { error } = await send(postArticle({ title, body, is_draft: isDraft }));
     if (error) return false;
     base.current = isDraft ? body : '';
-    // The service may write the text in a way of its own.
+    // The service may store the text in another form.
     if (isDraft)
       send(fetchDraft()).then((result) => {
         base.current = bodyOf(result)?.draft ?? body;
@@ -106,7 +112,7 @@ export function useArticle(editor: RefObject<EditorHandle | null>) {
     change,
     post,
     open: async () => void (await load()),
-    /** Whether the service has the text as it is at this moment. */
+    /** Returns whether the service has the text as it is now. */
     isTaken: () => taken.current === now.current.body,
     giveUp() {
       setOpened(false);

@@ -7,7 +7,7 @@ import { Picture } from '../../../ui/Picture';
 import { Touch } from '../../../ui/Touch';
 import { PublishMoment } from './PublishMoment';
 
-/** From here on the way back to the first moment is worth a button, for a while. */
+/** Scrolling beyond this distance shows the button to the top for a while. */
 const FAR = 1500;
 const SHOWN = 3000;
 
@@ -17,7 +17,7 @@ interface CornerProps {
   onTop: () => void;
 }
 
-/** The button over the lower right corner: it publishes or, far down in the feed, leads back to the top. */
+/** The button in the lower right corner: it publishes or, far down in the feed, leads back to the top. */
 export function Corner({ offset, navigation, onTop }: CornerProps) {
   const [far, setFar] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

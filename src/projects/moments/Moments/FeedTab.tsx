@@ -20,12 +20,12 @@ import { useMembershipStart } from '../../../ui/useMembershipStart';
 import { MomentCard } from '../MomentCard';
 import { useMomentChanges } from '../useMomentChanges';
 
-/** What the moments of a tab are about; none for all of them. */
+/** What the moments of a tab are about. The tab with all moments has none. */
 export type FeedType = 'Idea' | 'User' | 'Article' | 'my_moments';
 
 interface FeedTabProps {
   type?: FeedType;
-  /** Said in place of moments. */
+  /** The text for an empty list. */
   empty: string;
   shown: boolean;
   navigation: Navigation;
@@ -33,7 +33,7 @@ interface FeedTabProps {
   onScroll: (y: number) => void;
 }
 
-/** One tab of the feed, with a list of its own. */
+/** One tab of the feed with its own list. */
 export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: FeedTabProps) {
   const send = useSend();
   const { listProps, loadMore, refresh, update } = usePagedList((page) =>
@@ -45,7 +45,7 @@ export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: F
   useEffect(() => {
     if (shown) loadMore();
   }, [shown, loadMore]);
-  // The answer says as well whether the member may write now.
+  // The answer also tells whether the member may write moments now.
   useMembershipStart(() => {
     if (shown) refresh();
   });
@@ -102,7 +102,7 @@ export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: F
   );
 }
 
-/** A second tap within the second opens nothing. */
+/** Ignores a second tap within one second. */
 function useOpenOnce(open: (moment: MomentRecord) => void) {
   const last = useRef(0);
   return (moment: MomentRecord) => {

@@ -9,7 +9,7 @@ import { useBusy } from '../../../ui/forms/useBusy';
 import { VerificationRequiredModal } from '../../../ui/layers/VerificationRequiredModal';
 import { VipRequiredModal } from '../../../ui/layers/VipRequiredModal';
 
-/** Leads to the choice of what to write, or says what the member lacks for it. */
+/** Opens the menu of what to write, or says what the member needs for it. */
 export function PublishMoment({ navigation }: { navigation: Navigation }) {
   const gate = useAppSelector(({ Moment }) => Moment.create_moment_alert);
   const [lacking, setLacking] = useState<'verification' | 'membership'>();
@@ -20,7 +20,7 @@ export function PublishMoment({ navigation }: { navigation: Navigation }) {
     const choose = () => navigation.push('SelectComposeType', { type: 'moment' });
     if (!gate) return choose();
     const { title, action, redirect } = gate;
-    // The feed that told of the gate may be older than the proof.
+    // The member may have been verified since the feed was loaded.
     if (action === 'verify_page')
       return (await ownStanding('zhima_verified'))?.zhima_verified ? choose() : setLacking('verification');
     if (action === 'vip_page') return setLacking('membership');

@@ -4,10 +4,10 @@ import { useAppSelector } from '../../../shell/store';
 import { themeConstants } from '../../../theme';
 import { Touch } from '../../../ui/Touch';
 
-/** Where it begins to appear over the feed, and where it is whole. */
+/** Scroll positions at which the pill begins to appear and is fully visible. */
 const [FROM, WHOLE] = [250, 400];
 
-/** Tells over a scrolled feed that others have done something with the member's moments. */
+/** Shows, over a scrolled feed, the number of unread notifications about the member's moments. */
 export function UnreadPill({ offset, onPress }: { offset: Animated.Value; onPress: () => void }) {
   const unread = useAppSelector(({ Home }) => Home.unreadMomentNotifications ?? 0);
   const [over, setOver] = useState(false);

@@ -18,7 +18,7 @@ const TABS: { title: string; type?: FeedType; empty: string }[] = [
   { title: '我的', type: 'my_moments', empty: '暂无数据，您可以点击发布动态' },
 ];
 
-/** What friends and their friends write. */
+/** The feed: moments of friends and of their friends. */
 export default function Moments({ navigation }: ScreenProps<'Moments'>) {
   const [tab, setTab] = useState(0);
   const [offset] = useState(() => new Animated.Value(0));
