@@ -167,6 +167,8 @@ export function recognise(
   const refined = refines(reading, memory, first, Boolean(goesOn));
   if (refined) return means(refined);
 
+  // Where nothing was looked for yet, there is nothing to change.
+  if (!wish && reading.seeks && REFINED.test(first.intent.id)) return means('people');
   // What changes hands or is done for money is no person.
   const isTrade = [...want, ...bare].some(({ group }) => group === 'transfer' || group === 'service');
   if (isTrade && shareOf('opportunities') > HINT && !isSure && !first.intent.id.startsWith('help'))
