@@ -15,7 +15,7 @@ async function copy(text: string, done = '已经成功复制到剪贴板') {
   if (await clipboard.set(text)) DropDownHolder.showSuccess('', done);
 }
 
-/** Which app this is, its terms, and where its makers can be found. */
+/** The app's version, its terms, and how to reach the company. */
 export default function AboutKinmora({ navigation }: ScreenProps<'AboutKinmora'>) {
   const page = (title: string, uri: string) => (
     <MenuCell title={title} onPress={() => navigation.navigate('WebPage', { uri })} />

@@ -11,12 +11,12 @@ import { SubmitButton } from '../ui/forms/SubmitButton';
 import { useBusy } from '../ui/forms/useBusy';
 import { TextButton } from '../ui/TextButton';
 
-/** The e-mail address of the account. It counts once the member has followed the link in a mail. */
+/** The account's e-mail address. It counts once the member has opened the link in the confirmation mail. */
 export default function BindEmail() {
   const send = useSend();
   const email = useAppSelector((state) => state.Profile.profile?.email);
   const status = useAppSelector((state) => state.Profile.profile?.email_status);
-  /** Nothing as long as the address on record stands unchanged. */
+  /** Undefined until the member changes the stored address. */
   const [typed, setTyped] = useState<string>();
   const [changing, setChanging] = useState(false);
   const [busy, run] = useBusy();

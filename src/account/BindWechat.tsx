@@ -16,7 +16,7 @@ import { SignupTitle } from './SignupTitle';
 import { useWechatBinding } from './useWechatBinding';
 import { WechatBindingHelpModal } from './WechatBindingHelpModal';
 
-/** The step of the sign-up that offers to link WeChat, so that one tap signs in later. */
+/** The step of the sign-up that offers to link WeChat, so that later one tap signs the member in. */
 export default function BindWechat({ navigation }: ScreenProps<'BindWechat'>) {
   const send = useSend();
   const [, run] = useBusy();

@@ -13,7 +13,7 @@ const DESCRIPTIONS = {
   profile: '个人资料、统计及菜单',
 };
 
-/** How much of the pages is kept on the device, and the way to let it go. */
+/** Lists what the page cache holds on this device, and lets it expire. */
 export default function CacheManagement({ navigation }: ScreenProps<'CacheManagement'>) {
   const { rows, busy, loading, error, load, expire } = useInventory();
   useEffect(() => {
@@ -111,7 +111,7 @@ function ExpireButton({
   );
 }
 
-/** The listing of the cache and its expiry, one of each at a time. */
+/** Reads the page cache's entries and lets them expire. Each of the two runs only once at a time. */
 function useInventory() {
   const [rows, setRows] = useState<InventoryRow[]>([]);
   const [busy, setBusy] = useState(false);
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: DIVISION_BACK_COLOR },
   content: { padding: 15, gap: 10 },
   card: { padding: 15, gap: 8, borderRadius: 10, backgroundColor: WHITE_COLOR },
-  // Takes no room: nothing moves under the finger that has asked for it.
+  // Placed over the page, so that nothing moves under the member's finger when it appears.
   loading: { position: 'absolute', top: 15, right: 15 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   caption: { fontSize: 13, lineHeight: 18, color: palette.inkSoft },

@@ -21,7 +21,7 @@ import { runDetailV2Selftest, type SelftestResult, type SelftestRow } from './de
 
 const VERDICT_COLORS = { green: '#2ecc71', yellow: '#f1c40f', red: '#e74c3c' };
 
-/** For troubleshooting the fast detail pages: their gate, a test of their road, and the log of their reads. */
+/** Diagnostics of the fast detail pages: whether they are on, a test of their requests, and the log. */
 export default function DetailV2Lab() {
   const [gate, setGate] = useState<DetailV2GateState>();
   const [logs, setLogs] = useState<DetailV2LogEntry[]>([]);

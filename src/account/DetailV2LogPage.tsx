@@ -7,13 +7,13 @@ import { TextButton } from '../ui/TextButton';
 
 interface DetailV2LogPageProps {
   visible: boolean;
-  /** The statistics. */
+  /** Statistics about the requests, shown above the log. */
   lines: string[];
   onCopy: () => void;
   onClose: () => void;
 }
 
-/** The whole log of the fast detail reads. */
+/** The whole log of the fast detail pages' requests. */
 export function DetailV2LogPage({ visible, lines, onCopy, onClose }: DetailV2LogPageProps) {
   return (
     <Layer visible={visible} kind="page" label="CDN 日志" onRequestClose={onClose}>

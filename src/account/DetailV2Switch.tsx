@@ -7,7 +7,7 @@ import { palette, themeConstants } from '../theme';
 import { Toggle } from '../ui/forms/Toggle';
 import { useBusy } from '../ui/forms/useBusy';
 
-/** Who has decided about the fast detail pages. */
+/** Says why the fast detail pages are on or off. */
 function hintOf(gate: DetailV2GateState | undefined): string {
   if (!gate) return '';
   if (!gate.versionOk) return '当前版本不支持';
@@ -16,7 +16,7 @@ function hintOf(gate: DetailV2GateState | undefined): string {
   return gate.userOptIn ? '已提前开启（试验）' : '默认关闭，可提前开启试验';
 }
 
-/** The member's own switch of the fast detail pages, as far as the server leaves them the choice. */
+/** Lets the member switch the fast detail pages on, unless the server has decided. */
 export function DetailV2Switch({ navigation }: { navigation: Navigation }) {
   const [gate, setGate] = useState<DetailV2GateState>();
   const [saving, run] = useBusy();

@@ -13,7 +13,7 @@ import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
 import { useAnswer } from '../ui/useAnswer';
 
-/** Frequent questions, by subject. */
+/** Frequent questions, grouped by subject. */
 export default function Help({ navigation }: ScreenProps<'Help'>) {
   const { answer, view } = useAnswer(fetchHelpList);
 

@@ -20,7 +20,10 @@ import { goOn, goOnTo, restoreMember } from './start';
 const SHOWN_FOR = 6000;
 const AD_AFTER = 1500;
 
-/** The first page of every start: the logo or an ad, while the member and the first tab are made ready. */
+/**
+ * The first page at every start. It shows the logo or an ad while the member's session and the first tab are
+ * loaded.
+ */
 export default function Launch({ navigation }: ScreenProps) {
   const send = useSend();
   const [ad, setAd] = useState<LaunchAd>();
@@ -36,7 +39,7 @@ export default function Launch({ navigation }: ScreenProps) {
     let adWait: ReturnType<typeof setTimeout>;
     end.current = setTimeout(leave, SHOWN_FOR);
     Promise.all([restarted, startLink()]).then(([again, link]) => {
-      // The link was followed at the start before.
+      // The app has restarted itself and followed the link the first time.
       if (again) leave();
       else if (link) goOnTo(link, navigation, send);
     }, console.warn);
@@ -77,7 +80,7 @@ export default function Launch({ navigation }: ScreenProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#f5fcff', alignItems: 'center', justifyContent: 'flex-end' },
   logo: { width: 120, height: 47, marginBottom: 45 },
-  /** The picture and its button appear together. */
+  /** Hides the button until the picture has loaded. */
   coming: { visibility: 'hidden', opacity: 0 },
   ad: { width: '100%', height: '100%' },
   skip: { position: 'absolute', top: statusBarHeight + 15, right: 15 },

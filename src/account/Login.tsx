@@ -29,7 +29,7 @@ import { SignupPage } from './SignupPage';
 import { signedIn } from './signedIn';
 import { WechatAuth } from './WechatAuth';
 
-/** Members sign in; everybody else can look around as a guest or make an account. */
+/** The sign-in page, with the way to create an account or to look around as a guest. */
 export default function Login({ navigation }: ScreenProps<'Login'>) {
   const send = useSend();
   const waiting = useAppSelector((state) => state.Login.loginLoading);
@@ -45,7 +45,7 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
     send(profileActions.cleanProfileState());
   }, [send]);
 
-  // A guest who was led here goes back to the tabs; there is no page below this one.
+  // A guest may have been sent here without a page below this one. Going back then opens the tabs.
   useEffect(
     () =>
       onBack(() => {
@@ -56,7 +56,7 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
   );
 
   async function enter(record: SignInRecord | undefined) {
-    // The member may have gone on as a guest meanwhile.
+    // The member may have continued as a guest in the meantime.
     if (!record || !navigation.isFocused()) return;
     await afterLoginSignupStore(record);
     const asked = send(loginActions.fetchUserStatus());
@@ -77,18 +77,19 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
   async function loginWithWechat() {
     Keyboard.dismiss();
     if (!agreed) return DropDownHolder.showError('', '请阅读并勾选《用户隐私协议》');
-    // WeChat may never answer, so only the second press of a double tap is ignored.
+    // Only ignores the second press of a double tap. Waiting for WeChat's answer would be wrong, since it may
+    // never come.
     if (Date.now() - wechatAsked.current < 1000) return;
     const asked = Date.now();
     wechatAsked.current = asked;
-    // The answer may also come when the member has long gone on in another way.
+    // The answer may also come long after the member has signed in another way.
     const identity = await WechatAuth.login(navigation.isFocused);
     if (!identity) return;
     const { openid, unionid } = identity;
     send(loginActions.loginLoading());
     try {
       const record = signedIn(await send(loginActions.wechatLogin({ openid, unionid })));
-      // The member may have given up, or begun anew.
+      // The member may have cancelled, or pressed the button again.
       if (asked === wechatAsked.current) await enter(record);
     } catch (error) {
       console.warn('The sign-in cannot be stored:', error);

@@ -3,7 +3,7 @@ import { screenHeight, screenWidth } from '../shell/commonUtils/metrics';
 import { commonStyles } from '../ui/commonStyles';
 import { Picture } from '../ui/Picture';
 
-/** Two people and a word of welcome. */
+/** A picture of two people with a greeting. */
 export function LoginHeader(props: { title: string; subTitle: string; picture: number }) {
   return (
     <View style={styles.header}>
@@ -15,7 +15,7 @@ export function LoginHeader(props: { title: string; subTitle: string; picture: n
   );
 }
 
-/** All that a sign-in needs has room without scrolling. */
+/** On low screens the picture is smaller, so that the whole sign-in fits without scrolling. */
 const low = screenHeight < 700;
 const side = Math.round((screenWidth * 185) / 375);
 

@@ -2,7 +2,7 @@ import { storage } from '../platform/storage';
 import type { Navigation, RouteName } from '../shell/navigation';
 import type { NextStep, OnboardingFlags, OnboardingStatus } from '../store/records/signIn';
 
-/** The steps in the order in which they are done, and their pages. */
+/** The steps of the sign-up in their order, each with its page. */
 const steps: [step: keyof OnboardingFlags, page: RouteName][] = [
   ['phone', 'SignupOne'],
   ['wechat_linkedin', 'BindWechat'],
@@ -11,12 +11,12 @@ const steps: [step: keyof OnboardingFlags, page: RouteName][] = [
   ['required_skills', 'SignupFour'],
 ];
 
-/** From now on a start opens the tabs without asking the server. */
+/** Remembers that the sign-up is finished, so that the next start opens the tabs without asking the server. */
 export const finishOnboarding = () => storage.set('user_profile_finished', 'finished').catch(console.warn);
 
-/** Leads to the first step of the sign-up that is still open, or into the tabs. */
+/** Opens the page of the first unfinished step of the sign-up, or the tabs. */
 export const OnboardingRouter = {
-  /** After a sign-in or at a start, by the server's answer. */
+  /** Used after a sign-in and at the start of the app. */
   navigateAfterSignIn(status: OnboardingStatus, wechatInstalled: boolean, navigation: Navigation) {
     if (status.needs_onboarding) {
       const flags = status.onboarding_status ?? {};
@@ -26,14 +26,14 @@ export const OnboardingRouter = {
     navigation.navigate('Tab');
   },
 
-  /** No page from before can be reached by going back. */
+  /** Removes all earlier pages, so that Back can't return to them. */
   navigateWithOnboardingStatus(flags: OnboardingFlags, wechatInstalled: boolean, navigation: Navigation) {
     const open = steps.find(([step]) => !flags[step] && (wechatInstalled || step !== 'wechat_linkedin'));
     if (open) navigation.reset(open[1]);
     else navigation.navigate('Tab');
   },
 
-  /** After the WeChat step, whose answer names the next one. */
+  /** Used after the WeChat step, whose answer names the next step. */
   navigateWithStatus(next: NextStep['onboarding_status'], navigation: Navigation) {
     const open = steps.slice(2).find(([step]) => step === next);
     if (open) navigation.replace(open[1]);

@@ -12,7 +12,7 @@ interface PrivacyAgreementCheckProps {
   navigation: Navigation;
 }
 
-/** Only the policy's own page can set the tick. */
+/** The box is ticked only on the policy's own page, so that it has been opened first. */
 export function PrivacyAgreementCheck({ checked, onAgree, navigation }: PrivacyAgreementCheckProps) {
   return (
     <Touch

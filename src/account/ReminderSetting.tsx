@@ -10,7 +10,7 @@ import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { MenuCell } from '../ui/MenuCell';
 import { ServiceAccountQRModal } from './ServiceAccountQRModal';
 
-/** Whether notifications reach the member, and through which channels quick contacts do. */
+/** Settings for notifications, and for the channels that announce speed contacts. */
 export default function ReminderSetting({ navigation }: ScreenProps<'ReminderSetting'>) {
   const send = useSend();
   const reminders = useAppSelector((state) => state.Profile.notySetting);
@@ -54,7 +54,7 @@ export default function ReminderSetting({ navigation }: ScreenProps<'ReminderSet
   );
 }
 
-/** Asks again whenever the member comes back, maybe from the system's settings. */
+/** Checks again whenever the app comes to the front: the member may have been in the system's settings. */
 function useNotificationsAllowed() {
   const [allowed, setAllowed] = useState(false);
   useEffect(() => {

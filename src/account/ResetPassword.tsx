@@ -9,7 +9,7 @@ import { useBusy } from '../ui/forms/useBusy';
 import { CodeField, mistakeIn, PasswordField, PhoneField } from './accountFields';
 import { SignupPage } from './SignupPage';
 
-/** Sets a new password for a phone number, without signing in. */
+/** Sets a new password for a phone number, with a code from an SMS instead of a sign-in. */
 export default function ResetPassword({ navigation }: ScreenProps<'ResetPassword'>) {
   const send = useSend();
   const [phone, setPhone] = useState('');

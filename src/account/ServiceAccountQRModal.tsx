@@ -14,7 +14,7 @@ interface ServiceAccountQRModalProps {
   onClose: () => void;
 }
 
-/** The code of the service's own WeChat account, to be saved and then scanned in WeChat. */
+/** Shows the QR code of Kinmora's WeChat service account. Members save it and scan it in WeChat. */
 export function ServiceAccountQRModal({ visible, onClose }: ServiceAccountQRModalProps) {
   async function save() {
     try {
@@ -41,7 +41,7 @@ export function ServiceAccountQRModal({ visible, onClose }: ServiceAccountQRModa
           image={code}
           imageStyle={styles.code}
           label="服务号二维码，点按保存"
-          // A short press too: no keyboard can hold a picture.
+          // A short press does the same, because a long press isn't possible by keyboard.
           onPress={offerToSave}
           onLongPress={offerToSave}
         />

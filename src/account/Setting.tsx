@@ -14,7 +14,7 @@ import { RoundButton } from '../ui/RoundButton';
 import { DetailV2Switch } from './DetailV2Switch';
 import { logout } from './logout';
 
-/** The account, the app, and the way out of both. */
+/** Settings of the account and the app, and the sign-out. */
 export default function Setting({ navigation }: ScreenProps<'Setting'>) {
   const send = useSend();
   const phone = useAppSelector((state) => state.Profile.profile?.phone);

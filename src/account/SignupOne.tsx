@@ -17,7 +17,7 @@ import { PrivacyAgreementCheck } from './PrivacyAgreementCheck';
 import { SignupPage } from './SignupPage';
 import { signedIn } from './signedIn';
 
-/** The first step of the sign-up: an account for a phone number. */
+/** The first step of the sign-up: creates an account for a phone number. */
 export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
   const send = useSend();
   const wechatInstalled = useWechatInstalled();
@@ -26,7 +26,7 @@ export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
   const [password, setPassword] = useState('');
   const [agreed, setAgreed] = useState(false);
   const [busy, run] = useBusy();
-  /** Set once the account is made, in case the member comes back to this page. */
+  /** The account created here, in case the member comes back to this page. */
   const [made, setMade] = useState<{ phone: string; next: RouteName }>();
 
   function signup() {
@@ -51,7 +51,7 @@ export default function SignupOne({ navigation }: ScreenProps<'SignupOne'>) {
     });
   }
 
-  /** WeChat may be linked already when a member comes back here. */
+  /** When a member comes back here, WeChat may be linked already. */
   async function goOn(next: RouteName) {
     const status = bodyOf(await send(loginActions.fetchUserStatus()))?.data?.onboarding_status;
     navigation.navigate(next === 'BindWechat' && status?.wechat_linkedin ? 'SignupTwo' : next);

@@ -5,12 +5,12 @@ import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
 import { FormPage } from '../ui/forms/FormPage';
 
 interface SignupPageProps {
-  /** For a page without a bar: draws the way back, if there is one. */
+  /** Draws the back arrow on pages without a bar. */
   navigation?: Navigation;
   children: ReactNode;
 }
 
-/** The ground of the pages on which somebody signs in or up. */
+/** The background of the sign-in and sign-up pages. */
 export function SignupPage({ navigation, children }: SignupPageProps) {
   return (
     <FormPage contentStyle={styles.content}>

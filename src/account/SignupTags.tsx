@@ -19,7 +19,7 @@ import { SignupTitle } from './SignupTitle';
 
 const MOST = 5;
 
-/** The two steps that this screen stands for. */
+/** What differs between the two steps that use this screen. */
 const steps = {
   SignupThree: {
     verb: '需要',
@@ -39,7 +39,7 @@ const steps = {
   },
 } as const;
 
-/** The last steps of the sign-up: the tags that a member looks for, then the member's own. */
+/** The last steps of the sign-up: first the skills that a member looks for, then the member's own. */
 export default function SignupTags({ navigation, route }: ScreenProps<'SignupFour'>) {
   const step = steps[route.name as keyof typeof steps];
   const send = useSend();
@@ -70,7 +70,7 @@ export default function SignupTags({ navigation, route }: ScreenProps<'SignupFou
     if (error || !navigation.isFocused()) return;
     if (route.name === 'SignupThree') return navigation.navigate('SignupFour');
     finishOnboarding();
-    // The steps have filled what a sign-in had found empty.
+    // The profile that was loaded at the sign-in was still empty.
     send(profileActions.fetchProfileData());
     navigation.navigate('Tab');
   }
@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
   verb: { color: themeConstants.MAIN_COLOR },
   scroll: { flex: 1, marginTop: 10 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: 20 },
-  /** The picture of a page that is missing counts on a bar above it. */
+  /** The error picture expects a bar above it, which this page doesn't have. */
   missing: { paddingTop: NAVIGATION_BAR_HEIGHT },
   loading: { width: '100%', alignItems: 'center', paddingTop: 80 },
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 20 },

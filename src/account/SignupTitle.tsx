@@ -4,7 +4,7 @@ import { screenWidth } from '../shell/commonUtils';
 import { palette } from '../theme';
 import { commonStyles } from '../ui/commonStyles';
 
-/** What a step of the sign-up asks for, and why. */
+/** The heading of a step of the sign-up, and why the step matters. */
 export const SignupTitle = ({ title, text }: { title: ReactNode; text: string }) => (
   <>
     <Text role="heading" style={[commonStyles.big_title_text_nw, styles.title]}>

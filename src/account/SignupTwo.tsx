@@ -26,7 +26,7 @@ const choices = {
   industry: { title: '请选择所在行业', data: pickerIndustries },
 };
 
-/** Asks whether the profile may go without a picture. */
+/** Asks whether to continue without a picture. */
 const confirmNoAvatar = () =>
   new Promise<boolean>((resolve) =>
     alert('您还未选择头像', '正式的头像是您的门面！建议上传头像让您的资料获得更多关注哦~', [
@@ -35,7 +35,7 @@ const confirmNoAvatar = () =>
     ]),
   );
 
-/** The step of the sign-up in which members introduce themselves. */
+/** The step of the sign-up with name, picture, place, industry and introduction. */
 export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
   const send = useSend();
   const [avatarUri, setAvatarUri] = useState<string>();
@@ -130,7 +130,7 @@ export default function SignupTwo({ navigation }: ScreenProps<'SignupTwo'>) {
   );
 }
 
-/** Beside the name there would be no room for it. */
+/** On narrow screens the gender doesn't fit beside the name. */
 const narrow = screenWidth < 360;
 
 const styles = StyleSheet.create({

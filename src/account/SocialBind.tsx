@@ -23,7 +23,7 @@ import { WechatBindingHelpModal } from './WechatBindingHelpModal';
 
 const SERVICE_ACCOUNT = 'Kinmora会员服务';
 
-/** The accounts elsewhere that belong to the member, and the ways to link them. */
+/** The member's accounts elsewhere, and the ways to link them. */
 export default function SocialBind({ navigation, route }: ScreenProps<'SocialBind'>) {
   const send = useSend();
   const profile = useAppSelector((state) => state.Profile.profile);
@@ -41,7 +41,7 @@ export default function SocialBind({ navigation, route }: ScreenProps<'SocialBin
   function showLinked(linked: boolean) {
     send(profileActions.changeWechatStatus(linked));
     send(profileActions.fetchNotySetting());
-    // The menu of the tab names the state too, in the server's words.
+    // The menu of the profile tab also shows whether WeChat is linked.
     send(profileActions.fetchProfileData());
   }
 

@@ -6,7 +6,7 @@ import type { WechatBindingConfig, WechatIdentity } from '../store/records/signI
 
 const authorise = () => wechat.sendAuthRequest('snsapi_userinfo', settings.wechatState);
 
-/** WeChat's own service tells who has agreed. The address holds the app's secret, so nobody learns it from here. */
+/** Asks WeChat's server who has given consent. The address contains the app's secret, so it is never logged. */
 async function fetchWechatAccToken(code: string): Promise<WechatIdentity | undefined> {
   const query = new URLSearchParams({
     appid: settings.wechatAppId,
@@ -24,18 +24,18 @@ async function register(appId: string) {
 }
 
 /**
- * Asks members through WeChat who they are. WeChat may answer late or never: `isActive` tells whether anybody
+ * Identifies members through WeChat. WeChat may answer late or never, so `isActive` tells whether the caller
  * still waits.
  */
 export const WechatAuth = {
-  /** Who is signing in; nothing when that fails, which the member has been told by then. */
+  /** Returns who signs in, or nothing if that fails. The member has then been told why. */
   async login(isActive = () => true): Promise<WechatIdentity | undefined> {
     const tell = (...words: Parameters<typeof alert>) => void (isActive() && alert(...words));
     if (!(await wechat.isWXAppInstalled().catch(() => false))) {
       return tell('提示', '当前设备没有安装微信客户端', [{ text: '知道了' }]);
     }
     try {
-      // A binding that WeChat has left without an answer may have left its own id behind.
+      // An unfinished binding may have left another app id registered.
       await register(settings.wechatAppId);
       const { code = '' } = await authorise();
       if (!isActive()) return;
@@ -45,7 +45,7 @@ export const WechatAuth = {
     }
   },
 
-  /** A code for the server, made under the app id that it names. */
+  /** Returns a code for the server. It is only valid with the app id that the server has named. */
   async authorizeBinding({ app_id }: WechatBindingConfig, isActive = () => true) {
     const goOn = () => {
       if (!isActive()) throw new Error('绑定等待已结束');
@@ -60,7 +60,7 @@ export const WechatAuth = {
       if (!code) throw new Error('微信授权未完成');
       return { code, app_id };
     } finally {
-      // The next sign-in asks under the app's own id.
+      // Registers the app's own id again for the next sign-in.
       register(settings.wechatAppId).catch(console.warn);
     }
   },

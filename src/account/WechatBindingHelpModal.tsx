@@ -7,9 +7,9 @@ import { Picture } from '../ui/Picture';
 import { RoundButton } from '../ui/RoundButton';
 
 interface WechatBindingHelpModalProps {
-  /** What has gone wrong; without it nothing shows. */
+  /** What went wrong. If empty, the dialog is closed. */
   message: string;
-  /** Address of the support's code. */
+  /** Address of the picture with the support's QR code. */
   qrUrl?: string;
   onClose: () => void;
 }
@@ -17,7 +17,7 @@ interface WechatBindingHelpModalProps {
 const INSTRUCTION =
   '请截图保存下方二维码，在个人微信中打开“扫一扫”，从相册选择截图，添加企业微信客服，由客服协助关联Kinmora账号。';
 
-/** Leads a member whose WeChat account couldn't be linked to the support. */
+/** Shows how to reach the support when WeChat couldn't be linked. */
 export function WechatBindingHelpModal({ message, qrUrl, onClose }: WechatBindingHelpModalProps) {
   const [broken, setBroken] = useState(false);
   return (

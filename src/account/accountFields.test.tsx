@@ -14,7 +14,7 @@ test.each([
   [{ code: '', password: '1234', agreed: false }, '输入正确的验证码'],
   [{ password: '1234', agreed: false }, '密码长度为5~16'],
   [{ agreed: false }, '请阅读并勾选《用户隐私协议》'],
-  // The sign-in asks for no code, and a new password for no consent.
+  // A sign-in has no code, and a password reset asks for no consent.
   [{ code: undefined, agreed: undefined }, undefined],
 ])('an account with %j: %s', (changes, mistake) => {
   expect(mistakeIn({ ...sound, ...changes })).toBe(mistake);
@@ -64,7 +64,7 @@ test('a code is sent once for a double tap, and the next one waits a minute by t
   expect(screen.getByText('60')).toBeTruthy();
   await pass(1000);
   expect(screen.getByText('59')).toBeTruthy();
-  // The phone sleeps for a while.
+  // The phone sleeps, so no timer runs.
   jest.setSystemTime(Date.now() + 40_000);
   await pass(1000);
   expect(screen.getByText('18')).toBeTruthy();

@@ -28,7 +28,7 @@ export const PhoneField = ({ title = '手机号', value, onChange }: FieldProps)
   />
 );
 
-/** The code of an SMS, with the button that asks for one. */
+/** The field for the code from an SMS, with the button that requests the SMS. */
 export function CodeField({ title = '验证码', phone, value, onChange }: FieldProps & { phone: string }) {
   const { secondsLeft, countdown, askForCode } = useLoginCode(phone);
   const ask = secondsLeft === 0 ? '重新发送' : '获取验证码';
@@ -61,7 +61,7 @@ export function CodeField({ title = '验证码', phone, value, onChange }: Field
 }
 
 interface PasswordFieldProps extends FieldProps {
-  /** A password that the member makes up now. */
+  /** The member chooses a new password, rather than typing an existing one. */
   isNew?: boolean;
   onSubmit: () => void;
 }
@@ -101,7 +101,7 @@ interface Typed {
   agreed?: boolean;
 }
 
-/** What is wrong with the first field that can't be sent. */
+/** Returns the message for the first wrong field. */
 export function mistakeIn({ phone, code, password, agreed }: Typed): string | undefined {
   if (phone.length < 11) return '手机号码格式不正确';
   if (code === '') return '输入正确的验证码';

@@ -1,18 +1,18 @@
 import { stringIsEmpty, validateName } from '../shell/commonUtils';
 import type { BaseInfoBody } from '../store/records/profile';
 
-/** What a new member writes about themselves. */
+/** What a new member fills in. */
 export interface BaseProfile {
   name: string;
-  /** 1 = a woman. */
+  /** 1 is a woman. */
   gender: 0 | 1;
-  /** Province and city, joined by a blank; the industry and its branch likewise. */
+  /** Province and city, separated by a space. The same for an industry and its branch. */
   location: string;
   industry: string;
   bio: string;
 }
 
-/** What is wrong with the first answer that can't be sent. */
+/** Returns the message for the first wrong field. */
 export function mistakeInProfile({ name, bio, location, industry }: BaseProfile): string | undefined {
   if (!validateName(name)) return '名字2~15不得包含特殊字符';
   if (stringIsEmpty(bio)) return '介绍不能为空';
@@ -21,7 +21,7 @@ export function mistakeInProfile({ name, bio, location, industry }: BaseProfile)
   if (stringIsEmpty(industry)) return '行业不能为空';
 }
 
-/** The answers as the server takes them. */
+/** Builds the request. */
 export function bodyFrom(
   { name, gender, location, industry, bio }: BaseProfile,
   avatar?: string,

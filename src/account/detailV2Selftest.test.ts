@@ -2,7 +2,9 @@ import { answerSilently } from '../../test/silent';
 import { member } from '../shell/member';
 import { runDetailV2Selftest } from './detailV2Selftest';
 
-/** Answers each read by the first entry that its address contains; 0 = no answer. */
+/**
+ * Answers each request with the status of the first entry that its address contains. 0 stands for no answer.
+ */
 function answer(statuses: Record<string, number>) {
   return answerSilently(({ url }) => {
     const status = Object.entries(statuses).find(([part]) => url.href.includes(part))?.[1] ?? 200;

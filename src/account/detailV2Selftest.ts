@@ -11,13 +11,13 @@ import { member } from '../shell/member';
 
 type Resource = keyof typeof settings.selfTestSamples;
 
-/** One read of one part of a sample. */
+/** The result of one request. */
 export interface SelftestRow {
   resource: Resource;
   id: string;
   kind: 'static' | 'context' | 'legacy';
   ok: boolean;
-  /** 0 when no answer came, none for a read that was not made. */
+  /** 0 if no answer came, null if no request was sent. */
   status: number | null;
   latency_ms: number;
   cacheAge?: string | null;
@@ -36,7 +36,7 @@ export interface SelftestResult {
 
 const source = 'selftest';
 
-/** Reads one public record of each kind as the fast detail pages do, and judges what came back. */
+/** Loads one public record of each kind in the way of the fast detail pages, and rates the result. */
 export async function runDetailV2Selftest({ includeLegacy = false } = {}): Promise<SelftestResult> {
   const hasToken = member.token !== '';
   const rows: SelftestRow[] = [];
@@ -77,7 +77,7 @@ const outcome = ({ ok, status, latency_ms, error }: DetailV2Response) => ({
 
 function judge(rows: SelftestRow[]): SelftestResult['verdict'] {
   const open = rows.filter((row) => row.kind === 'static');
-  // The service has answered, even if it refuses the token.
+  // A 401 also proves that the service can be reached.
   const reached = rows.every((row) => row.kind !== 'context' || row.ok || row.status === 401);
   if (reached && open.every((row) => row.ok)) return 'green';
   return open.some((row) => row.ok) ? 'yellow' : 'red';

@@ -5,7 +5,10 @@ import { updateUnreadMessage } from '../store/actions/connectionActions';
 import { logoutClear } from '../store/actions/homeActions';
 import { clearMessages, storeConversations } from '../store/actions/messageActions';
 
-/** Forgets the member on this device. The server is not told; the next sign-in replaces what the chat keeps. */
+/**
+ * Removes the member's data from this device. The server isn't told. The chat's data stays until the next
+ * sign-in replaces it.
+ */
 export function logout(send: Send) {
   clearDetailV2Logs();
   member.forget().catch(console.warn);

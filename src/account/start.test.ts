@@ -6,7 +6,7 @@ import { UserToken } from '../shell/UserToken';
 import type { RequestAction } from '../store/request';
 import { goOn, restoreMember } from './start';
 
-/** The server's answer to the question for open steps. */
+/** The server's answer about the unfinished steps. */
 let answer: () => object;
 const asked: string[] = [];
 const send = (async (action: RequestAction) => {
@@ -54,7 +54,7 @@ test.each([
   ],
   ['a member who has finished elsewhere', TOKEN, says({ needs_onboarding: false }), ['Tab'], true],
   ['a member without a connection', TOKEN, () => ({ error: 'offline' }), ['Tab'], false],
-  // The sign-in page opens by itself.
+  // The sign-in page opens by other means.
   ['a member whose sign-in has expired', TOKEN, expired, [], false],
 ])('the way on for %s', async (_, values, reply, pages, finished) => {
   await stored(values);

@@ -19,7 +19,7 @@ import type { OnboardingStatus } from '../store/records/signIn';
 import { bodyOf } from '../store/request';
 import { OnboardingRouter } from './OnboardingRouter';
 
-/** Reads who has signed in on this device; a guest when the storage can't be read. */
+/** Reads who is signed in on this device. If the storage can't be read, that is a guest. */
 async function readMember() {
   const finished = await storage.get('user_profile_finished').catch(console.warn);
   await member.ready;
@@ -27,7 +27,7 @@ async function readMember() {
   return { token, number, finished };
 }
 
-/** Fetches what the first tab will show, and goes on with the session of whoever has finished the sign-up. */
+/** Loads the content of the first tab, and resumes the session of a member who has finished the sign-up. */
 export async function restoreMember(send: Send): Promise<void> {
   const { token, finished, number } = await readMember();
   if (!token || finished) send(homeActions.fetchUserList(1));
@@ -35,7 +35,7 @@ export async function restoreMember(send: Send): Promise<void> {
   else push.setAuthorised(false);
 }
 
-/** Sets up again what a sign-in had set up. */
+/** Sets up again what a sign-in sets up. */
 function resumeSession(send: Send, token: string, number: string) {
   send(fetchProfileData());
   SessionManager.connectWebSocket(token).catch(console.warn);
@@ -46,7 +46,7 @@ function resumeSession(send: Send, token: string, number: string) {
   });
 }
 
-/** Push messages for one kind of device go by its tag. A refusal is only reported. */
+/** Push messages for one kind of device are addressed to its tag. */
 async function tagDevice(deviceType: string) {
   const [tag = ''] = deviceType.split(',');
   const answer = await push.setTags([tag]);
@@ -55,10 +55,12 @@ async function tagDevice(deviceType: string) {
   UMAnalyticsModule.onEventWithMap('jpush_set_tags_error', { error: answer });
 }
 
-/** The start waits for the server no longer than this. */
+/** The start waits at most this long for the server. */
 const PATIENCE = 10_000;
 
-/** What the sign-up still wants; nothing when the server can't be asked or takes too long. */
+/**
+ * Asks for the unfinished steps of the sign-up. Resolves with undefined if the server doesn't answer in time.
+ */
 const askForStatus = (send: Send) =>
   new Promise<OnboardingStatus | undefined>((resolve) => {
     const timer = setTimeout(() => resolve(undefined), PATIENCE);
@@ -68,24 +70,25 @@ const askForStatus = (send: Send) =>
     });
   });
 
-/** Ends the start on the page of a shared link, or at the open step of the sign-up. */
+/** Ends the start with the page of a shared link, or with the next step of an unfinished sign-up. */
 export async function goOnTo(redirect: Redirect, navigation: Navigation, send: Send): Promise<void> {
   await goOn(navigation, send);
   const { token, finished } = await readMember();
   if (!token || finished) NotificationHandler.handleNotification({ redirect, navigator: navigation });
 }
 
-/** Ends the start: in the tabs, or at the open step of the sign-up. */
+/** Ends the start: opens the tabs, or the next step of an unfinished sign-up. */
 export async function goOn(navigation: Navigation, send: Send): Promise<void> {
   const { token, finished, number } = await readMember();
   if (token && !finished) {
     const wechatInstalled = await wechat.isWXAppInstalled().catch(() => false);
     const status = await askForStatus(send);
-    // An expired sign-in opens the sign-in page by itself, and an ad may have led away meanwhile.
+    // If the sign-in has expired, the sign-in page has opened by itself. The member may also have followed an
+    // ad.
     if (!member.token || !navigation.isFocused()) return;
     resumeSession(send, token, number);
     if (status) return OnboardingRouter.navigateAfterSignIn(status, wechatInstalled, navigation);
-    // The next start asks again.
+    // Without a status the tabs open, and the next start asks again.
   } else if (token) {
     registerPushAlias(number);
   }

@@ -8,7 +8,7 @@ import { useCountdown } from '../ui/useCountdown';
 
 const WAIT = 60_000;
 
-/** Has a code sent to the phone; then the next one has to wait. */
+/** Sends a code to the phone. The next code can be requested after a minute. */
 export function useLoginCode(phone: string) {
   const send = useSend();
   const [, run] = useBusy();
@@ -25,6 +25,9 @@ export function useLoginCode(phone: string) {
     });
   }
 
-  /** No seconds before the first wait, 0 after it. `countdown` is the view that shows them. */
+  /**
+   * `secondsLeft` is undefined before the first code and 0 after the wait. `countdown` is the view that shows
+   * it.
+   */
   return { secondsLeft: next && left, countdown, askForCode };
 }

@@ -9,7 +9,7 @@ import { bodyOf } from '../store/request';
 import { WechatAuth } from './WechatAuth';
 import { prepareWechatBindingSession, startWechatBinding } from './wechatBinding';
 
-/** Lets a screen link the member's WeChat account; `help` belongs into a `WechatBindingHelpModal`. */
+/** Links the member's WeChat account from a screen, which passes `help` to a `WechatBindingHelpModal`. */
 export function useWechatBinding(navigation: Navigation, onSuccess: (answer: NextStep | undefined) => void) {
   const send = useSend();
   const [binding, setBinding] = useState(false);

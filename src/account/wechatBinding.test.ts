@@ -13,7 +13,9 @@ const failing = (error: unknown) => async () => {
 
 jest.useFakeTimers();
 
-/** Starts a binding that goes well but for these steps, and lists what is heard. */
+/**
+ * Starts a binding that succeeds except where `options` say otherwise. `heard` lists the calls that it makes.
+ */
 function start(options: Partial<Options>) {
   const heard: string[] = [];
   const stop = startWechatBinding<ResultAction>({

@@ -2,12 +2,12 @@ import { member } from '../shell/member';
 import type { WechatBindingConfig, WechatIdentity } from '../store/records/signIn';
 import type { ResultAction } from '../store/request';
 
-/** Who the member is at WeChat: a code for the server to exchange, or the identity itself. */
+/** The member's identity at WeChat, or a code that the server exchanges for it. */
 type WechatBindRequest = { code: string; app_id: string } | Pick<WechatIdentity, 'openid' | 'unionid'>;
 
 export interface WechatBindingOptions<Result extends ResultAction<object>> {
   loadConfig: () => Promise<WechatBindingConfig | undefined>;
-  /** Hears the configuration, also one that can't be used but may hold words of help. */
+  /** Called with the configuration, even if it is unusable: it may still contain texts for the help. */
   onConfig: (config: Partial<WechatBindingConfig>) => void;
   authorize: (
     config: WechatBindingConfig,
@@ -16,7 +16,7 @@ export interface WechatBindingOptions<Result extends ResultAction<object>> {
   bind: (request: WechatBindRequest, config: WechatBindingConfig) => Promise<Result>;
   onSuccess: (result: Result) => void;
   onFailure: (text: string) => void;
-  /** The member has changed their mind, or somebody else is signed in by now. */
+  /** Called when the member cancels, or when another member has signed in meanwhile. */
   onCancel: () => void;
   isAccountCurrent?: () => boolean;
   timeoutMs?: number;
@@ -34,8 +34,8 @@ const texts = {
 };
 
 /**
- * Links the member's WeChat account. WeChat may never answer and the member may sign out meanwhile, yet one
- * outcome is heard, and nothing after it. The returned function ends the binding without any.
+ * Links the member's WeChat account. Exactly one of `onSuccess`, `onFailure` and `onCancel` is called, even if
+ * WeChat never answers or the member signs out. After calling the returned function, none is.
  */
 export function startWechatBinding<Result extends ResultAction<object>>(
   options: WechatBindingOptions<Result>,
@@ -57,14 +57,16 @@ export function startWechatBinding<Result extends ResultAction<object>>(
   const failure = (text: string) => () => options.onFailure(text);
   const timer = setTimeout(() => settle(failure(texts.noAnswer)), timeoutMs);
 
-  /** Asked before each step acts on an answer: timers rest while the member is in WeChat. */
+  /**
+   * Checked before acting on an answer. It also checks the time, because timers stop while WeChat is in front.
+   */
   function isActive() {
     if (!isAccountCurrent()) settle(onCancel);
     else if (Date.now() >= deadline) settle(failure(texts.tooLate));
     return running;
   }
 
-  /** Goes through the steps; the outcome counts only if nothing else has ended the binding. */
+  /** Runs the steps and returns the outcome, which counts only if the binding is still running. */
   async function bind(): Promise<() => void> {
     let trouble = texts.noConfig;
     try {
@@ -101,7 +103,7 @@ function isCancelled(error: unknown) {
   return Number(errCode ?? code) === -2;
 }
 
-/** The token to bind with. */
+/** Returns the token for the binding's requests. */
 export async function prepareWechatBindingSession(): Promise<string> {
   if (!member.token) throw new Error('登录状态已变化，请重新进入绑定页面');
   return member.token;

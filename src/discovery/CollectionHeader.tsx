@@ -4,12 +4,12 @@ import { themeConstants } from '../theme';
 import { FloatingBackButton } from '../ui/bars/FloatingBackButton';
 
 interface CollectionHeaderProps {
-  /** The title and further lines. */
+  /** The title, followed by further lines. */
   texts?: readonly string[];
   onBack: () => void;
 }
 
-/** The coloured top of a page on which the service has gathered something. */
+/** The coloured header of a page with a collection that the service has put together. */
 export function CollectionHeader({ texts = [], onBack }: CollectionHeaderProps) {
   const [title, ...lines] = texts;
   useHeader({ statusColor: themeConstants.MAIN_COLOR });

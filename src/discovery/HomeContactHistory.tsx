@@ -2,7 +2,7 @@ import type { ScreenProps } from '../shell/navigation';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { IntroductionSentItem } from './ContactHistory/IntroductionSentItem';
 
-/** The speed contacts that the member has sent to one receiver, handed over by the page before. */
+/** The speed contacts sent to one receiver. The page before passes them as a parameter. */
 export default function HomeContactHistory({ route }: ScreenProps<'HomeContactHistory'>) {
   return (
     <RefreshList

@@ -16,7 +16,7 @@ import { Picture } from '../ui/Picture';
 import { RowGap } from '../ui/Separator';
 import { Touch } from '../ui/Touch';
 
-/** Who has offered a project to somebody seeking one. */
+/** The members who have offered a project to a member who seeks one. */
 export default function HomeRegisterList({ navigation, route }: ScreenProps<'HomeRegisterList'>) {
   const { jdId, isMain } = route.params;
   const { first, listProps } = usePagedList((page) =>
@@ -27,7 +27,7 @@ export default function HomeRegisterList({ navigation, route }: ScreenProps<'Hom
   const chat = ({ contact_user_number: number, name, avatar }: InquiryRecord) =>
     navigation.navigate('Chat', chatParams({ number, name, avatar }));
 
-  /** Whoever offers no project is there in person. */
+  /** Opens the offered project, or the member if no project was offered. */
   const open = ({ idea_id: ideaId, user_id: userId }: InquiryRecord) =>
     ideaId ? navigation.navigate('IdeaDetail', { ideaId }) : navigation.navigate('HomeDetail', { userId });
 

@@ -5,7 +5,7 @@ import { ReportForm } from '../ui/forms/ReportForm';
 
 /** Reports a member. */
 export default function HomeReport({ navigation, route }: ScreenProps<'HomeReport'>) {
-  // The page never turns into a report about somebody else.
+  // Keeps the first parameters, so that the page can't turn into a report about another member.
   const [{ reports, userId }] = useState(route.params);
   return <ReportForm reports={reports} report={(body) => reportUser(body, userId)} navigation={navigation} />;
 }

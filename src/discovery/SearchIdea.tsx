@@ -34,20 +34,21 @@ const categoryFilters = (categories: string[]): SearchFilter[] => [
   city,
 ];
 
-/** As the tab of projects asks for them, so that its cache serves both. */
+/** The same request as in the tab of projects, so that both share one cached answer. */
 const firstProjects = {
   show_collection: true,
   collection_channel: 'partner',
   paginate: { page: 1, per: 10 },
 } as const;
 
-/** Finds projects by text and filters. */
+/** Searches projects by text and filters. */
 export default function SearchIdea({ navigation, route }: ScreenProps<'SearchIdea'>) {
   const { hiddenHot, filterSub, vertical, query } = route.params;
   const topSearch = useAppSelector(({ Idea }) => Idea.topSearch);
   const hotSearch = useAppSelector(({ Idea }) => Idea.hotSearch);
   const send = useSend();
-  // The hot searches come with the list of projects, which isn't loaded yet on the way from the home tab.
+  // The hot searches come with the list of projects. A member who comes from the first tab may not have loaded
+  // it.
   useOnce(() => {
     if (!hotSearch?.length) send(fetchIdeaList(firstProjects));
   });

@@ -23,7 +23,7 @@ const filters: SearchFilter[] = [
   { name: 'sort', defaultTitle: '综合排名', options: ['最近活跃', '字母排序'] },
 ];
 
-/** None where the service offers nothing to choose from. */
+/** Leaves out filters for which the service offers no choices. */
 const investorFilters = ({ fund = [], area = [], range = [] }: Partial<InvestorSearches>): SearchFilter[] =>
   [
     { name: 'fund', defaultTitle: '不限机构', options: fund },
@@ -31,13 +31,13 @@ const investorFilters = ({ fund = [], area = [], range = [] }: Partial<InvestorS
     { name: 'range', defaultTitle: '不限可投', options: range },
   ].filter(({ options }) => options.length > 0);
 
-/** Finds members by text and filters, or investors by what they invest in. */
+/** Searches members by text and filters, or investors by what they invest in. */
 export default function SearchUser({ navigation, route }: ScreenProps<'SearchUser'>) {
   const { filterMode, callBack } = route.params;
   const topSearch = useAppSelector(({ Home }) => Home.topSearch);
   const hotSearch = useAppSelector(({ Home }) => Home.hotSearch);
   const forInvestors = investorFilters(useAppSelector(({ Home }) => Home.investorSearchs) ?? {});
-  /** How often the search for investors was begun; each begins anew. */
+  /** Counts how often the search for investors was opened. As the page's `key` it starts each one afresh. */
   const [investor, setInvestor] = useState(0);
 
   const send = useSend();

@@ -15,7 +15,7 @@ import { Separator } from '../ui/Separator';
 import { CollectionHeader } from './CollectionHeader';
 import { openRow, playVideo } from './openRow';
 
-/** What the service has gathered under one theme: members and projects. */
+/** Members and projects that the service has gathered under one theme. */
 export default function ThemedCollection({ navigation, route }: ScreenProps<'ThemedCollection'>) {
   const [tab, setTab] = useState(0);
   return (

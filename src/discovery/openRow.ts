@@ -12,7 +12,7 @@ interface Row {
   video?: { url: string };
 }
 
-/** What a tap on a row of partners does, in every list of them. */
+/** Opens what a row in a list of partners leads to: a link, a project or a member. */
 export function openRow(row: Row, navigation: Steps, gate: Gate = {}): void {
   if (!passes(gate, navigation)) return;
   const { id, is_vip: isVip, redirect, idea_id: ideaId } = row;

@@ -11,7 +11,7 @@ import { useUnsaved } from '../ui/forms/useUnsaved';
 
 const MOST = 100;
 
-/** The notice that a host sends to a club's members. */
+/** Writes a notice from a club's host to all its members. */
 export default function AddEditNotice({ navigation, route }: ScreenProps<'AddEditNotice'>) {
   const { groupId } = route.params;
   const send = useSend();

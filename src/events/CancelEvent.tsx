@@ -9,7 +9,7 @@ import { SubmitButton } from '../ui/forms/SubmitButton';
 import { TextAreaCell } from '../ui/forms/TextAreaCell';
 import { Separator } from '../ui/Separator';
 
-/** Why the organiser calls an event off. */
+/** Asks the organiser for the reason and cancels the event. */
 export default function CancelEvent({ navigation, route }: ScreenProps<'CancelEvent'>) {
   const [{ eventId, reasons = [], callBack }] = useState(route.params);
   const send = useSend();

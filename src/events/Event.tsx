@@ -9,7 +9,7 @@ import { RowLine } from '../ui/Separator';
 import { EventListItem } from './EventListItem';
 import { useEventRows } from './useEventRows';
 
-/** The events of one club, or all of them. */
+/** The events of one club, or of all clubs. */
 export default function Event({ navigation, route }: ScreenProps<'Event'>) {
   const { groupId, title = '全部活动' } = route.params;
   useHeader({ title });

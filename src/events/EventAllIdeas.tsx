@@ -3,7 +3,7 @@ import { fetchAllIdeasList } from '../store/actions/eventActions';
 import { IdeaListItem } from '../ui/cards/IdeaListItem';
 import { ParticipantList } from './ParticipantList';
 
-/** The projects that come to an event, or belong to a club. */
+/** The projects registered for an event, or those of a club. */
 export default function EventAllIdeas({ navigation, route }: ScreenProps<'EventAllIdeas'>) {
   const { title = '全部项目' } = route.params;
   useHeader({ title });

@@ -4,7 +4,7 @@ import { fetchAllUsersList } from '../store/actions/eventActions';
 import { UserListItem } from '../ui/cards/UserListItem';
 import { ParticipantList } from './ParticipantList';
 
-/** Who takes part in an event, or belongs to a club. */
+/** The participants of an event, or the members of a club. */
 export default function EventAllUsers({ navigation, route }: ScreenProps<'EventAllUsers'>) {
   const { title = '全部报名人', fromUserPage } = route.params;
   useHeader({ title });

@@ -29,13 +29,13 @@ const ICONS: Partial<Record<string, { icon: number; label: string }>> = {
 
 const FULL = { icon: full, label: '已满员' };
 
-/** The mark on the cover. */
+/** Returns the badge for the event's cover. */
 const stateOf = ({ status, registered_total, max_total }: EventListRecord) =>
   status === 'recruiting' && registered_total >= max_total ? FULL : ICONS[status];
 
 const HOUR = 3_600_000;
 
-/** It ends within three days: who wants to come should hurry. */
+/** Whether the event ends within three days, so that its time is highlighted. */
 function isSoon(end: string, now = Date.now()): boolean {
   const hours = (timeOf(end) - now) / HOUR;
   return hours > 0 && hours <= 72;
@@ -48,7 +48,7 @@ interface EventListItemProps {
   onScanner: () => void;
 }
 
-/** One event with the member's next step. */
+/** One event in a list, with the action that it offers the member. */
 export const EventListItem = memoRow(function EventListItem({ data, ...does }: EventListItemProps) {
   const state = stateOf(data);
   return (
@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
   title: { fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
   text: { marginTop: 2, fontSize: SMALLTITLE_FONT, lineHeight: 18, color: palette.caption },
   soon: { color: '#ff4c4c' },
-  // Beside the action.
+  // Leaves room for the action's button at the right.
   progress: {
     marginTop: 'auto',
     marginRight: 54,
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
     gap: 4,
   },
   count: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: palette.caption },
-  // Beside the row's own touch area, over its lower right corner.
+  // Outside the row's own touch area, since a button can't contain another one.
   action: { position: 'absolute', right: 15, bottom: 15, height: 24, justifyContent: 'center' },
   button: {
     width: 52,

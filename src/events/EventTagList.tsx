@@ -6,9 +6,9 @@ type Tag = string | { name: string; count: number };
 
 interface EventTagListProps {
   tags?: readonly Tag[];
-  /** Words of those who were there, in place of plain facts. */
+  /** Marks tags from reviews, which look different from those about facts. */
   reviewTag?: boolean;
-  /** With them the tags can be chosen. */
+  /** The chosen tags. Without this list no tag can be chosen. */
   selectedTags?: readonly string[];
   onPress?: (tag: string) => void;
   isCenter?: boolean;
@@ -17,11 +17,11 @@ interface EventTagListProps {
 
 const nameOf = (tag: Tag) => (typeof tag === 'string' ? tag : tag.name);
 
-/** Chosen tags without this one, or with it at their end. */
+/** Returns the chosen tags with this one removed, or added at the end. */
 export const toggled = (chosen: readonly string[], tag: string) =>
   chosen.includes(tag) ? chosen.filter((other) => other !== tag) : [...chosen, tag];
 
-/** What a place offers, or what members say of an event. */
+/** Tags about a place, or from the reviews of an event. */
 export function EventTagList(props: EventTagListProps) {
   const { tags, reviewTag, selectedTags, onPress, isCenter } = props;
   if (!tags?.length) return null;

@@ -18,7 +18,7 @@ import { Picture } from '../ui/Picture';
 import { RowLine } from '../ui/Separator';
 import { Touch } from '../ui/Touch';
 
-/** The clubs whose hosts bring members and projects together. */
+/** The list of clubs. Each has a host who brings members and projects together. */
 export default function Group({ navigation }: ScreenProps<'Group'>) {
   const login = useAppSelector(({ Event }) => Event.login);
   const { listProps } = useStoredList('Event', clubList, (page) =>

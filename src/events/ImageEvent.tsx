@@ -11,11 +11,11 @@ import { TextButton } from '../ui/TextButton';
 import { WidePicture } from '../ui/WidePicture';
 import { useOwnRecord } from './useOwnRecord';
 
-/** An event that is told in pictures, with the way to sign up for it. */
+/** An event that consists of pictures, with a button to register. */
 export default function ImageEvent({ navigation, route }: ScreenProps<'ImageEvent'>) {
   const { eventId, pid } = route.params;
   const send = useSend();
-  // The form and the checkout act on the event that the app holds: never on another than this one.
+  // Registration form and checkout use the event in the store, so this page must show the same one.
   const event = useAppSelector(heldEvent(eventId));
   const asked = useAppSelector(({ Event }) => String(Event.detailId) === String(eventId));
   const loading = useAppSelector(({ Event }) => asked && Event.detailLoading);

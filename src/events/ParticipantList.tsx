@@ -14,7 +14,7 @@ interface ParticipantListProps<Row> {
   renderItem: (row: { item: Row }) => ReactElement;
 }
 
-/** Members or projects of an event or club. */
+/** A list of members or projects that belong to an event or a club. */
 export function ParticipantList<Row>({ of, request, noMoreTitle, renderItem }: ParticipantListProps<Row>) {
   const { eventId, groupId, paginate } = of;
   const { listProps } = usePagedList<ListBody<Row>>((page) =>

@@ -19,7 +19,7 @@ import { useUnsaved } from '../ui/forms/useUnsaved';
 const MOST = 3;
 const SIDE = (screenWidth - 50) / MOST;
 
-/** Words and pictures of somebody who was there. */
+/** Adds text and pictures to a participant's review. */
 export default function ReviewEvent({ navigation, route }: ScreenProps<'ReviewEvent'>) {
   const [{ eventId, reviewId, callBack }] = useState(route.params);
   const send = useSend();

@@ -9,7 +9,7 @@ import { eventCheckIn } from '../store/actions/eventActions';
 import { themeConstants } from '../theme';
 import { Touch } from '../ui/Touch';
 
-/** Checks in at an event by the code that hangs there. */
+/** Checks the member in at an event by scanning the QR code that is shown there. */
 export default function Scanner({ navigation, route }: ScreenProps<'Scanner'>) {
   const [{ eventId, bottomTitle, callBack }] = useState(route.params);
   const send = useSend();
@@ -18,7 +18,7 @@ export default function Scanner({ navigation, route }: ScreenProps<'Scanner'>) {
   const read = useRef(false);
 
   async function checkIn(code: string) {
-    // A camera goes on reading: one code is one try.
+    // The camera reports the same code again and again, but it is sent only once.
     if (read.current) return;
     read.current = true;
     setLoading(true);
@@ -42,7 +42,7 @@ export default function Scanner({ navigation, route }: ScreenProps<'Scanner'>) {
       if (code) checkIn(code);
       else DropDownHolder.showError('', '图片里没有找到二维码');
     } catch {
-      // Phones without Google's services can't read a picture, only what the camera sees.
+      // Reading a code from a picture needs Google's services. Without them only the camera works.
       DropDownHolder.showError('', '这里读不了图片里的二维码，请用相机扫描');
     }
   }

@@ -6,7 +6,9 @@ import { withEventChange } from '../store/reducers/eventRows';
 
 type Rows = EventListRecord[];
 
-/** Where the rows of a list of events lead. What is done to an event on any page shows in the rows. */
+/**
+ * Returns the handlers for the rows of a list of events, and applies changes made on other pages to the list.
+ */
 export function useEventRows(
   navigation: Navigation,
   update: (change: (rows: Rows) => Rows) => void,

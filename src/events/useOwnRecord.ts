@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { Navigation } from '../shell/navigation';
 
 /**
- * Loads what a page shows when it opens. The app holds one record of its kind at a time: a page that comes back
- * over another one's asks for its own again.
+ * Loads the record of a page. The store holds only one record of each kind, so a page that comes back to the
+ * front after another one of its kind loads its own again.
  */
 export function useOwnRecord(held: object | undefined, load: () => void, navigation: Navigation) {
   const opened = useRef(false);

@@ -15,7 +15,7 @@ import { RoundButton } from '../ui/RoundButton';
 import { useAnswer } from '../ui/useAnswer';
 import { WidePicture } from '../ui/WidePicture';
 
-/** What the through-train is: a paid day in the partner list. */
+/** Explains the through-train: paid days on which a member is promoted in the list of partners. */
 export default function BusIntroduction({ navigation, route }: ScreenProps<'BusIntroduction'>) {
   const { answer, view } = useAnswer(() => fetchBusStatic(route.params.pid));
   const [offset] = useState(() => new Animated.Value(0));
@@ -100,7 +100,7 @@ const Price = ({ price, unit, tip }: NonNullable<ThroughTrainPage['purchase']>) 
   </View>
 );
 
-/** Of the picture at the top. */
+/** The background colour of the picture at the top. */
 const LILAC = '#e4e2f2';
 
 const { LINE_BORDER_COLOR, MAIN_COLOR, TEXT_COLOR, WHITE_COLOR } = themeConstants;

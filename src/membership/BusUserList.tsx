@@ -6,7 +6,7 @@ import { UserListItem } from '../ui/cards/UserListItem';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
 
-/** Who has opened one of the member's cards on the through-train. */
+/** The members who have opened one of the member's cards on the through-train. */
 export default function BusUserList({ navigation, route }: ScreenProps<'BusUserList'>) {
   const { busId } = route.params;
   const { listProps } = usePagedList((page) => fetchBusUserList({ paginate: { page, per: 15 } }, busId));

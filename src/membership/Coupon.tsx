@@ -16,7 +16,7 @@ import { TextButton } from '../ui/TextButton';
 import { Touch } from '../ui/Touch';
 import { isUsable } from './money';
 
-/** The member's coupons, to choose one for the purchase below this page. */
+/** The member's coupons. A tap chooses one for the checkout below this page. */
 export default function Coupon({ navigation, route }: ScreenProps<'Coupon'>) {
   const { productName, quantity } = route.params;
   const send = useSend();
@@ -36,7 +36,7 @@ export default function Coupon({ navigation, route }: ScreenProps<'Coupon'>) {
       update((coupons) => [coupon, ...coupons]);
     }
     list.current?.scrollToOffset({ offset: 0, animated: false });
-    // A code that never reached the service is still good.
+    // Keeps a code that didn't reach the service, so that it can be sent again.
     if (coupon || failureOf(result.error) === 'refused') setCode('');
   }
 
@@ -77,7 +77,7 @@ export default function Coupon({ navigation, route }: ScreenProps<'Coupon'>) {
   );
 }
 
-/** The one line about time; nothing for a coupon without an end. */
+/** Returns the line about a coupon's dates, or nothing if it never expires. */
 export function dateLine({ expired, expire_at_date, used, used_at_date }: CouponRecord) {
   if (expired) return `${expire_at_date ?? ''}已过期`;
   if (used) return `${used_at_date ?? ''}已使用`;

@@ -5,7 +5,7 @@ import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
 import { PurchaseRecordRow } from './PurchaseRecordRow';
 
-/** What the member has bought in the membership centre, or in that of the top cards. */
+/** What the member has bought in one of the two centres: memberships or top cards. */
 export default function EliteHistory({ route }: ScreenProps<'EliteHistory'>) {
   const { version } = route.params;
   const { listProps } = usePagedList((page) => fetchElitePayList({ paginate: { page, per: 10 }, version }));

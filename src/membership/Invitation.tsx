@@ -21,7 +21,7 @@ import { Picture } from '../ui/Picture';
 import { TextButton } from '../ui/TextButton';
 import { useAnswer } from '../ui/useAnswer';
 
-/** Members invite friends, and exchange the points that they earn with it. */
+/** Lets members invite friends, and exchange the points earned for rewards. */
 export default function Invitation({ navigation, route }: ScreenProps<'Invitation'>) {
   const send = useSend();
   const { answer, keep, view } = useAnswer(() => fetchReferrals(route.params.pid));
@@ -31,11 +31,11 @@ export default function Invitation({ navigation, route }: ScreenProps<'Invitatio
 
   async function redeem(id: number) {
     const body = bodyOf(await send(missionRedeem(id)));
-    // The points may be spent all the same.
+    // Loads the points again, because they may have been spent despite the error.
     if (!body?.data) return view.onRetry();
     keep(body);
     DropDownHolder.showSuccess('', '已兑换成功');
-    // The reward may be a membership or top cards.
+    // The reward may be a membership or top cards, which the profile contains.
     send(fetchProfileData());
   }
   const ask = (id: number) =>
@@ -83,7 +83,7 @@ export default function Invitation({ navigation, route }: ScreenProps<'Invitatio
 
 interface RewardProps {
   reward: ReferralRecord['rewards'][number];
-  /** One exchange at a time. */
+  /** True while an exchange is running. */
   busy: boolean;
   onRedeem: () => void;
 }
@@ -106,7 +106,7 @@ const Reward = ({ reward, busy, onRedeem }: RewardProps) => (
   </View>
 );
 
-/** Of the picture at the top. */
+/** The background colour of the picture at the top. */
 const SAND = '#f6ede0';
 const HEIGHT = screenWidth * 1.9413;
 

@@ -13,7 +13,7 @@ import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
 import { memoRow } from '../ui/memoRow';
 
-/** Whom the member has invited, and what the points were exchanged for. */
+/** The friends whom the member has invited, and the rewards for the points. */
 export default function InvitationHistory() {
   const [tab, setTab] = useState(0);
   return (

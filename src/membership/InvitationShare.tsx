@@ -19,7 +19,7 @@ import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
 
-/** The member's own invitation flyer, to be shared or kept. */
+/** The member's own invitation flyer, to share or to save. */
 export default function InvitationShare({ navigation, route }: ScreenProps<'InvitationShare'>) {
   const { flyer } = route.params;
   const send = useSend();

@@ -7,7 +7,7 @@ import { commonStyles } from '../ui/commonStyles';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { Picture } from '../ui/Picture';
 
-/** Tells how a purchase or an application has ended. */
+/** Shows the result of a purchase or an application. */
 export default function PaymentResult({ navigation, route }: ScreenProps<'PaymentResult'>) {
   const { successful, successText = '支付失败', price, description, n } = route.params;
   return (

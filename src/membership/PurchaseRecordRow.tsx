@@ -4,7 +4,7 @@ import { palette, themeConstants } from '../theme';
 import { memoRow } from '../ui/memoRow';
 import { yuan } from './money';
 
-/** One purchase: what, when and for how much. */
+/** One purchase with its date and price. */
 export const PurchaseRecordRow = memoRow(function PurchaseRecordRow(props: { itemData: PurchaseRecord }) {
   const { title, updated_at, cost, balance } = props.itemData;
   return (

@@ -1,4 +1,4 @@
-/** What the result page says of an application for the through-train. */
+/** Texts of the result page after an application for the through-train. */
 export const APPLIED = {
   successText: '提交成功',
   description:

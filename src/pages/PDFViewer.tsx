@@ -3,7 +3,7 @@ import { PdfView } from '../platform/PdfView';
 import type { ScreenProps } from '../shell/navigation';
 import { commonStyles } from '../ui/commonStyles';
 
-/** A PDF document. The address of one of the service's own files needs `withPrivateToken`. */
+/** Shows a PDF. For files of the service itself, the address needs `withPrivateToken`. */
 export default function PDFViewer({ route }: ScreenProps<'PDFViewer'>) {
   return (
     <View style={commonStyles.container}>

@@ -6,7 +6,7 @@ import type { ScreenProps } from '../shell/navigation';
 import { BottomButton } from '../ui/bars/BottomButton';
 import { commonStyles } from '../ui/commonStyles';
 
-/** The privacy policy; `func` hears that the member agrees to it. */
+/** The privacy policy. `func` is called when the member agrees. */
 export default function Privacy({ navigation, route }: ScreenProps<'Privacy'>) {
   const [shown, setShown] = useState(false);
   return (

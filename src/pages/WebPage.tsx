@@ -10,7 +10,7 @@ import { commonStyles } from '../ui/commonStyles';
 import { ImageButton } from '../ui/ImageButton';
 import { webAddress } from './webAddress';
 
-/** A web page inside the app. Links into the mobile site lead to the app's own screens. */
+/** Shows a web page inside the app. Links to the mobile site open the app's own screens. */
 export default function WebPage({ navigation, route }: ScreenProps<'WebPage'>) {
   const { params } = route;
   const address = webAddress(params);
@@ -18,7 +18,7 @@ export default function WebPage({ navigation, route }: ScreenProps<'WebPage'>) {
 
   useOnce(() => {
     if (own) {
-      // The mobile site inside the app would be the app inside itself.
+      // This address has a screen in the app, which opens instead of the web page.
       navigation.goBack();
       NotificationHandler.handleNotification({
         redirect: own,

@@ -1,6 +1,6 @@
 import type { WebPageParams } from '../shell/routeParams';
 
-/** The address of a page that opens inside the app, with what the page is to know. */
+/** Returns the address of a web page to open inside the app, with the parameters that the page needs. */
 export function webAddress({ uri = '', ztc, zhima, eventPage, recruitPage }: WebPageParams): string {
   const address = uri.startsWith('http') ? uri : `http://${uri}`;
   return [

@@ -6,7 +6,7 @@ import { createEduExp, deleteEduExp, editEduExp } from '../store/actions/profile
 import type { RequestAction } from '../store/request';
 import { type Experience, ExperienceEditor } from './ExperienceEditor';
 
-/** Adds, changes and deletes a spell of education. */
+/** Adds, changes or deletes an entry about the member's education. */
 export default function AddEditEdu({ navigation, route }: ScreenProps<'AddEditEdu'>) {
   const { exp } = route.params;
   const send = useSend();

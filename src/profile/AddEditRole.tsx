@@ -6,7 +6,7 @@ import { createWorkExp, deleteWorkExp, editWorkExp } from '../store/actions/prof
 import type { RequestAction } from '../store/request';
 import { type Experience, ExperienceEditor } from './ExperienceEditor';
 
-/** Adds, changes and deletes a spell of work. */
+/** Adds, changes or deletes an entry about the member's work. */
 export default function AddEditRole({ navigation, route }: ScreenProps<'AddEditRole'>) {
   const { exp } = route.params;
   const send = useSend();

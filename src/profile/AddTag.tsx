@@ -14,7 +14,7 @@ import { Touch } from '../ui/Touch';
 import { formStyles } from './formStyles';
 import { tagTitle, useTagList } from './tagLists';
 
-/** Finds a tag by its name, or makes a new one. */
+/** Finds a tag by name, or creates it. */
 export default function AddTag({ navigation, route }: ScreenProps<'AddTag'>) {
   const { mode, onItem } = route.params;
   const send = useSend();

@@ -24,7 +24,7 @@ const AREAS = 3;
 const tellLimit = (limit: number) =>
   alert(null, `最多只能添加${limit}个标签`, [{ text: '知道了', style: 'cancel' }]);
 
-/** Picks the tags of one list of the profile, or the areas of an investor. */
+/** Chooses the tags for one of the profile's two lists, or an investor's areas. */
 export default function ChooseTag({ navigation, route }: ScreenProps<'ChooseTag'>) {
   const { mode, choosedTags = [], callBack } = route.params;
   const [areas, setAreas] = useState(choosedTags);
@@ -85,7 +85,7 @@ function Areas({ chosen, onChange }: { chosen: string[]; onChange: (areas: strin
   );
 }
 
-/** Stands in place of the tags until they are there. */
+/** Shows the state of the request until the tags are loaded. */
 const Missing = ({ loading, error, onRetry }: { loading: boolean; error: unknown; onRetry: () => void }) =>
   loading ? (
     <View style={styles.loading}>
@@ -108,7 +108,7 @@ function Skills({ mode, navigation }: { mode: TagMode; navigation: Navigation })
   const load = () => void send(fetchProfileTags());
   useOnce(() => {
     const { hotTags, hotTagsError } = store.getState().Profile;
-    // After a failure there may be a single tag, which the member has made.
+    // After an error the list may contain only the tag that the member has created.
     if (!hotTags.length || hotTagsError) load();
   });
 
@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
   all: { marginTop: 15, marginHorizontal: 15, fontSize: 12, lineHeight: 16, color: palette.caption },
   list: { flex: 1, paddingHorizontal: 15 },
   loading: { width: '100%', alignItems: 'center', paddingTop: 80 },
-  /** The picture counts on a bar above it. */
+  /** The error picture expects a bar above it, which this page doesn't have. */
   missing: { paddingTop: NAVIGATION_BAR_HEIGHT },
   done: { marginVertical: 15 },
 });

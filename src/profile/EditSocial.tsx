@@ -42,7 +42,7 @@ const accounts: Record<SocialKind, Account> = {
   },
 };
 
-/** One of the member's accounts elsewhere, and who may see it. */
+/** Edits one of the member's accounts elsewhere, and who may see it. */
 export default function EditSocial({ navigation, route }: ScreenProps<'EditSocial'>) {
   const { type } = route.params;
   const { title, icon, placeholder, isValid, keyboardType } = accounts[type];

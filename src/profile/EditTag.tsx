@@ -14,7 +14,7 @@ import { formStyles } from './formStyles';
 import { RemovableTagChip } from './RemovableTagChip';
 import { useTagList } from './tagLists';
 
-/** What the member offers and needs, in tags. */
+/** Edits the tags for what the member offers and needs. */
 export default function EditTag({ navigation }: ScreenProps<'EditTag'>) {
   const send = useSend();
   const saving = useAppSelector((state) => state.Profile.updateTagsLoading);

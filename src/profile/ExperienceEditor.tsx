@@ -27,39 +27,39 @@ const pickers = {
 interface Field {
   title: string;
   placeholder: string;
-  /** What the service objects to. */
+  /** The reviewers' remark about this field. */
   warning?: string;
 }
 
 interface CheckedField extends Field {
   isValid: (text: string) => boolean;
-  /** What to tell when it isn't. */
+  /** The message if the text isn't valid. */
   mistake: string;
 }
 
-/** What the member writes about a spell of work or education. */
+/** An entry about work or education in the form. */
 export interface Experience {
-  /** The company or the school. */
+  /** The company or school. */
   place: string;
-  /** The position or the major. */
+  /** The position or major. */
   subject: string;
   degree: string;
   start_year: number;
-  /** 0 = until now. */
+  /** 0 stands for "until now". */
   end_year: number;
   about: string;
 }
 
 interface ExperienceEditorProps {
   navigation: Navigation;
-  /** Without one an experience is added. */
+  /** The entry to change. Without it a new one is added. */
   exp?: ExperienceRecord;
-  /** What stands in the fields at first. */
+  /** The initial texts of the fields. */
   first: Pick<Experience, 'place' | 'subject' | 'about'>;
   place: CheckedField;
   subject: CheckedField;
   about: Field;
-  /** Only education has one. */
+  /** Shows the field for the degree, which only education has. */
   hasDegree?: boolean;
   saving: boolean;
   deleting: boolean;
@@ -67,7 +67,7 @@ interface ExperienceEditorProps {
   onDelete: () => void;
 }
 
-/** The form for work and for education. */
+/** The form for an entry about work or education. */
 export function ExperienceEditor(props: ExperienceEditorProps) {
   const { navigation, exp, first, place, subject, about, hasDegree, saving, deleting } = props;
   const [begin] = useState(() => ({

@@ -21,13 +21,13 @@ interface ExperienceRowProps {
   data: ExperienceRecord;
   itemType: (typeof ItemType)[keyof typeof ItemType];
   selectedId?: number;
-  /** One row of a choice, with a way to change it; otherwise the row tells how far its verification is. */
+  /** Draws the row as a choice, with a button to edit it. Otherwise it shows the state of its verification. */
   chooseMode?: boolean;
   onPress: () => void;
   onEdit?: () => void;
 }
 
-/** One spell of work or education. */
+/** One entry about work or education. */
 export const ExperienceRow = memoRow(function ExperienceRow(props: ExperienceRowProps) {
   const { data, itemType, selectedId, chooseMode, onPress, onEdit } = props;
   const work = itemType === ItemType.exp;

@@ -8,13 +8,13 @@ import { memoRow } from '../ui/memoRow';
 import { Touch } from '../ui/Touch';
 
 interface FollowedIdeaRowProps {
-  /** `loading` while it is being unfollowed. */
+  /** `loading` is true while the project is being unfollowed. */
   idea: Pick<IdeaListRecord, 'cover' | 'title'> & { loading?: boolean };
   onPress: () => void;
   onUnfollow: () => void;
 }
 
-/** A project that the member follows. */
+/** A project in the list of those that the member follows. */
 export const FollowedIdeaRow = memoRow(function FollowedIdeaRow(props: FollowedIdeaRowProps) {
   const { cover, title, loading } = props.idea;
   return (
@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
   main: { height: 110, paddingTop: 15, flexDirection: 'row', gap: 15 },
   cover: { width: 80, height: 80, borderRadius: 8 },
   title: { flex: 1, fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
-  /** Under the title, on the same column. */
+  /** Below the title, in the same column. */
   button: { position: 'absolute', left: 110, bottom: 15, width: 70, borderColor: LINE_BORDER_COLOR },
   buttonTitle: { color: ASSIST_COLOR },
 });

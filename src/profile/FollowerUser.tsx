@@ -8,7 +8,7 @@ import { usePagedList } from '../ui/lists/usePagedList';
 import { emptyHeightWith, footerOf, type ListAction } from './ListActionFooter';
 import { memberRows, rowStyles } from './memberRows';
 
-/** Who follows the member. */
+/** The members who follow this member. */
 export default function FollowerUser({ navigation }: ScreenProps<'FollowerUser'>) {
   const [action, setAction] = useState<ListAction>();
   const { listProps } = usePagedList((page) => fetchFollowerList({ paginate: { page, per: 15 } }), {

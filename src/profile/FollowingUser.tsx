@@ -41,14 +41,14 @@ export default function FollowingUser({ navigation }: ScreenProps<'FollowingUser
 
 interface Followed {
   id: number;
-  /** It is being unfollowed. */
+  /** True while the entry is being unfollowed. */
   loading?: boolean;
 }
 
 interface Source<Row extends Followed> {
   request: (query: PageQuery) => RequestAction<ListBody<Row>>;
   unfollow: (id: number) => RequestAction;
-  /** What the record's own page knows of it. */
+  /** Returns whether the entry is still followed, as far as the store knows. */
   isFollowed: (state: RootState, id: number) => boolean | undefined;
 }
 
@@ -57,7 +57,7 @@ function useFollowed<Row extends Followed>(source: Source<Row>, navigation: Navi
   const { listProps, update } = usePagedList((page) => source.request({ paginate: { page, per: 15 } }));
   const opened = useRef<number>(undefined);
 
-  // On its own page it may have been unfollowed too.
+  // The member may have unfollowed the entry on its own page.
   useEffect(
     () =>
       navigation.addListener('focus', () => {

@@ -8,7 +8,7 @@ import { SubmitButton } from '../ui/forms/SubmitButton';
 
 export type ListAction = NonNullable<VisitorListBody['action']>;
 
-/** The end that the service sets to a list, and what leads further. */
+/** Shown where the service ends a list early: says why, with a button to see more. */
 const ListActionFooter = ({ action, onPress }: { action: ListAction; onPress: () => void }) => (
   <View style={styles.footer}>
     <Text style={styles.text}>{action.above_text}</Text>
@@ -16,7 +16,7 @@ const ListActionFooter = ({ action, onPress }: { action: ListAction; onPress: ()
   </View>
 );
 
-/** The footer of a list whose latest answer carries an action. */
+/** Returns the footer for a list whose latest answer has an action. */
 export const footerOf = (action: ListAction | undefined, navigation: Navigation) =>
   action ? (
     <ListActionFooter
@@ -31,7 +31,7 @@ export const footerOf = (action: ListAction | undefined, navigation: Navigation)
     />
   ) : undefined;
 
-/** The prompt stands right below the picture of an empty list, in sight on every phone. */
+/** Keeps an empty list low enough that the footer below its picture is visible on every phone. */
 export const emptyHeightWith = (action: ListAction | undefined) => (action ? 380 : tabScreenHeight);
 
 const styles = StyleSheet.create({

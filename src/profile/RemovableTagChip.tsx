@@ -10,7 +10,7 @@ interface RemovableTagChipProps {
   onPress: (tagId: number) => void;
 }
 
-/** One chosen tag; a tap takes it away. */
+/** A chosen tag. A tap removes it. */
 export const RemovableTagChip = memo(function RemovableTagChip({ tag, onPress }: RemovableTagChipProps) {
   return (
     <Touch label={`移除${tag.name}`} style={styles.touch} onPress={() => onPress(tag.id)}>
@@ -24,7 +24,7 @@ export const RemovableTagChip = memo(function RemovableTagChip({ tag, onPress }:
 
 const { MAIN_COLOR, SUNTEXT_FONT, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
-  // As high and as far apart as the chips of a choice.
+  // Gives the chip the same height and distance as those that can be chosen.
   touch: { paddingTop: 14, paddingBottom: 2, marginBottom: -2, marginRight: 10 },
   chip: {
     height: 28,

@@ -15,7 +15,7 @@ import { Touch } from '../ui/Touch';
 import { ExperienceRow, ItemType } from './ExperienceRow';
 import { formStyles } from './formStyles';
 
-/** The member's work or education: to choose what the profile shows, or what is to be verified. */
+/** The member's work or education: to choose the entry that the profile shows, or one to be verified. */
 export default function RoleList({ navigation, route }: ScreenProps<'RoleList'>) {
   const { chooseMode, roleId, type, navigationTitle } = route.params;
   const education = type === 'edu' && !chooseMode;

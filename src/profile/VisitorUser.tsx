@@ -13,11 +13,11 @@ import { useMembershipStart } from '../ui/useMembershipStart';
 import { emptyHeightWith, footerOf, type ListAction } from './ListActionFooter';
 import { memberRows, rowStyles } from './memberRows';
 
-/** Who has looked at the member and at whom the member has looked, or who has read a business plan. */
+/** The member's visitors and the members visited, or the readers of a business plan. */
 export default function VisitorUser({ navigation, route }: ScreenProps<'VisitorUser'>) {
   const { title, url, noMoreTitle, isPushTo } = route.params.adaptor;
   const [tab, setTab] = useState(0);
-  /** Comes with the visitors and stands under both lists. */
+  /** Sent with the visitors, and shown below both lists. */
   const [action, setAction] = useState<ListAction>();
   useHeader({ title });
   const list = { navigation, isPushTo, action };
@@ -56,7 +56,7 @@ interface MembersProps {
   isPushTo?: boolean;
   noMoreTitle?: string;
   action?: ListAction;
-  /** Set for lists that the service may end early. */
+  /** Needed for lists that the service may end early. */
   onAction?: (action?: ListAction) => void;
 }
 

@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 import { palette, themeConstants } from '../theme';
 
-/** Shared by the pages on which members describe and prove who they are. */
+/** Styles for the pages on which members edit and verify their profile. */
 export const formStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
   content: { paddingHorizontal: 15 },
-  /** Below the floating arrow of a page without a bar. */
+  /** Leaves room for the floating back arrow on pages without a bar. */
   belowArrow: { paddingHorizontal: 15, paddingTop: 54 },
   heading: {
     marginTop: 6,

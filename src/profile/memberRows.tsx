@@ -3,7 +3,10 @@ import { Separator } from '../ui/Separator';
 
 const Line = () => <Separator height={1} />;
 
-/** For lists with rows of one height and a line between them: no row has to be measured. */
+/**
+ * Props for lists whose rows all have this height, with a line between them. The list then needn't measure its
+ * rows.
+ */
 export const evenRows = (height: number) => ({
   ItemSeparatorComponent: Line,
   getItemLayout: (_rows: unknown, index: number) => ({

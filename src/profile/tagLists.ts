@@ -8,14 +8,14 @@ import {
 } from '../store/actions/profileActions';
 import type { SkillRecord } from '../store/records/common';
 
-/** One of the two lists of chosen tags, and how it is changed. They are stored only with "确认发布". */
+/** One of the member's two lists of tags, with the functions to change it. Only "确认发布" sends the changes. */
 export function useTagList(mode: TagMode) {
   const send = useSend();
   const current = mode === 'current';
   const tags = useAppSelector(({ Profile }) => (current ? Profile.currentSkills : Profile.requiredSkills));
   return {
     tags,
-    /** A tag that is chosen already stays alone. */
+    /** Ignores a tag that is already in the list. */
     add(tag: SkillRecord) {
       if (tags.some(({ id }) => id === tag.id)) return;
       send(current ? addCurrentTag(tag) : addRequiredTag(tag));

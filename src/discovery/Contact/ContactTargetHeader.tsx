@@ -7,7 +7,7 @@ import { FallbackImage } from '../../ui/FallbackImage';
 
 type ContactTargetHeaderProps = Pick<ContactInfoRecord, 'user' | 'alert_preferences'>;
 
-/** Who receives the speed contact, and by which ways. */
+/** The receiver of a speed contact, and the channels that announce it. */
 export function ContactTargetHeader({ user, alert_preferences = [] }: ContactTargetHeaderProps) {
   const ways = [{ content: 'APP内提醒', status: true }, ...alert_preferences];
   return (

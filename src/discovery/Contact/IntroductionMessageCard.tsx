@@ -15,7 +15,7 @@ interface IntroductionMessageCardProps {
   onNextTemplate: () => void;
 }
 
-/** The text to be sent, as it will look in a chat. */
+/** Previews the text as it will appear in the chat. */
 export function IntroductionMessageCard(props: IntroductionMessageCardProps) {
   const { sender } = props;
   return (

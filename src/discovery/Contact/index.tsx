@@ -23,11 +23,11 @@ import { IntroductionMessageCard } from './IntroductionMessageCard';
 
 const { KMMessageBodyTypeIntroduction } = EMMessageBodyType;
 
-/** Writes a speed contact: a short introduction of oneself to another member. */
+/** Writes a speed contact: a short introduction to another member. */
 export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
   const { userId } = route.params;
   const send = useSend();
-  // Kept by this page: the store's record may already be about the next receiver.
+  // Held by the page, because the store's record may already belong to another receiver.
   const [info, setInfo] = useState<ContactInfoRecord>();
   const [failed, setFailed] = useState<unknown>();
   const [template, setTemplate] = useState(0);

@@ -14,7 +14,7 @@ interface IntroductionReceivedItemProps {
   onPress: () => void;
 }
 
-/** A speed contact to the member. */
+/** A speed contact that the member has received. */
 export const IntroductionReceivedItem = memoRow(function IntroductionReceivedItem({
   introduction,
   onPress,

@@ -12,12 +12,12 @@ import { cardStyles } from './cardStyles';
 
 interface IntroductionSentItemProps {
   introduction: IntroductionRecord;
-  /** Opens the receiver's page. Without it the card doesn't name the receiver. */
+  /** Opens the receiver's page. Without it, the card doesn't show the receiver. */
   onReceiver?: () => void;
   onChat?: () => void;
 }
 
-/** A speed contact of the member's own. */
+/** A speed contact that the member has sent. */
 export const IntroductionSentItem = memoRow(function IntroductionSentItem({
   introduction,
   onReceiver,

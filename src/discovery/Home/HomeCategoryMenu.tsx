@@ -11,10 +11,10 @@ interface HomeCategoryMenuProps {
 }
 
 const COLUMN = screenWidth / 5;
-/** What fits on the screen at once: two rows of five. */
+/** Two rows of five fit on the screen. */
 const VIEW = 10;
 
-/** Shortcuts that the service chooses. More than ten stand in two rows; whatever has no room follows at the right. */
+/** Shortcuts chosen by the service. More than ten scroll to the side. */
 export function HomeCategoryMenu({ menuData = [], navigation }: HomeCategoryMenuProps) {
   if (!menuData.length) return null;
   const rows = menuData.length > VIEW ? 2 : 1;

@@ -22,7 +22,7 @@ import { playVideo } from '../openRow';
 import { HomeCategoryMenu } from './HomeCategoryMenu';
 import { useLogin } from './useLogin';
 
-/** What stands above the partners: search, banners, notice, shortcuts, greeting and a promoted listing. */
+/** The part above the list of partners: search, banners, notice, shortcuts, greeting and a promoted listing. */
 export const HomeListHeader = memo(function HomeListHeader({ navigation }: { navigation: Navigation }) {
   const send = useSend();
   const login = useLogin();

@@ -11,7 +11,7 @@ interface HomeQuestionCardProps {
   onPress: () => void;
 }
 
-/** Says what a better profile brings, and leads there. */
+/** Explains why a better profile helps, and opens it. */
 export function HomeQuestionCard({ itemData, onPress }: HomeQuestionCardProps) {
   return (
     <View style={styles.card}>

@@ -10,7 +10,10 @@ import { SubmitButton } from '../../ui/forms/SubmitButton';
 
 const MOST = 5;
 
-/** Lets a member with few tags pick some within the list; then the card has done its work and goes. */
+/**
+ * A card in the list of partners that lets a member with few tags choose some. It disappears once they are
+ * saved.
+ */
 export function HomeTagPickerCard({ tags }: { tags: TagsCard }) {
   const send = useSend();
   const chosen = tags.skills.filter(({ selected }) => selected);
@@ -29,7 +32,7 @@ export function HomeTagPickerCard({ tags }: { tags: TagsCard }) {
     );
     if (result.error) return;
     send(removeTagItem());
-    // Others are recommended now.
+    // The tags change the recommendations.
     send(fetchUserList(1));
   };
   return (

@@ -28,7 +28,7 @@ import { useHomeList } from './useHomeList';
 import { useLogin } from './useLogin';
 import { useUnreadCounters } from './useUnreadCounters';
 
-/** The first tab: partners whom the service recommends. */
+/** The first tab: members whom the service recommends as partners. */
 export default function Home({ navigation, route }: ScreenProps<'Home'>) {
   const send = useSend();
   const login = useLogin();
@@ -78,7 +78,7 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
 
   return (
     <View style={styles.page}>
-      {/* What floats over the list comes before it, since the Tab key would hardly reach the list's end. */}
+      {/* The floating buttons come before the list, because the Tab key would hardly get past its end. */}
       <AnimatedNavigationBar
         {...bar}
         title="合伙人"
@@ -101,7 +101,7 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
       <RefreshList
         {...list}
         skeletonImage={skeleton}
-        // Under the tall header these fill the screen; each one more delays the first tab.
+        // Two rows fill the screen below the tall header. Each further one delays the first tab.
         initialNumToRender={2}
         renderItem={renderItem}
         ItemSeparatorComponent={RowGap}

@@ -6,5 +6,7 @@ import { aiEntry } from '../../shell/aiEntry';
 const isOpen = () =>
   aiEntry.get() === 'cafe_host' && isAgentSurfaceVisible({ ok: true, data: aiEntry.capabilities() ?? null });
 
-/** Whether the member may enter the agent terminal, by what the service has said last. */
+/**
+ * Returns whether the member may enter the venue with the AI host, according to the service's latest answer.
+ */
 export const useAgentEntry = (): boolean => useSyncExternalStore(aiEntry.watch, isOpen, isOpen);

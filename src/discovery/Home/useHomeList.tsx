@@ -6,8 +6,8 @@ import { Refresh } from '../../ui/lists/Refresh';
 import { useMembershipStart } from '../../ui/useMembershipStart';
 
 /**
- * The recommended partners page by page, as `RefreshList` takes them. A guest sees the first page only.
- * What was `fetched` during the start isn't asked for again, unless that has failed.
+ * Returns the recommended partners as props for `RefreshList`. A guest sees only the first page. `fetched`
+ * means that the start has loaded that page, so it isn't requested again unless that failed.
  */
 export function useHomeList(fetched = false) {
   const send = useSend();
@@ -30,7 +30,7 @@ export function useHomeList(fetched = false) {
   useOnce(() => {
     if (!fetched || error) refresh();
   });
-  // The list asks for a proof that is missing.
+  // A card in the list may ask for a verification that the member has just completed.
   useMembershipStart(refresh);
 
   return {

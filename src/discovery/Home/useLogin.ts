@@ -1,5 +1,8 @@
 import { member } from '../../shell/member';
 import { useAppSelector } from '../../shell/store';
 
-/** Whether a member is signed in. Right after the sign-in the list that says so is still on its way. */
+/**
+ * Returns whether a member is signed in. The token counts too, since `Home.login` comes only with the next
+ * list.
+ */
 export const useLogin = () => useAppSelector(({ Home }) => Home.login) || !!member.token;

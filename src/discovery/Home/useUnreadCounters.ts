@@ -7,7 +7,7 @@ import { send, store } from '../../shell/store';
 import { addUnreadChats, countUnreadChats } from '../../shell/unreadChats';
 import { fetchUnreadMessageCount } from '../../store/actions/connectionActions';
 
-/** Keeps the badge of the chat tab up to date while the first tab lives. */
+/** Keeps the badge of the chat tab up to date. */
 export function useUnreadCounters(): void {
   useEffect(() => {
     const count = () => void countAll().catch(console.warn);
@@ -27,14 +27,14 @@ export function useUnreadCounters(): void {
 
 let unread = 0;
 
-/** The badge of the app's other windows counts the same. */
+/** Tells the app's other windows when messages were read, so that their badges agree. */
 function tellWhatIsRead() {
   const { total } = store.getState().Connection.unreadMessage;
   if (total < unread) windows.tell('unread');
   unread = total;
 }
 
-/** A guest has no counters, and asking for them would open the sign-in page. */
+/** Guests have no counters, and this request would send them to the sign-in page. */
 async function countServer() {
   await member.ready;
   if (member.token) await send(fetchUnreadMessageCount());
@@ -45,9 +45,9 @@ async function countAll() {
   await countUnreadChats();
 }
 
-/** One message was saved; the maker's own module may instead tell how many there are. */
+/** Without `unreadCount`, one message was saved. The company's native module may report several at once. */
 function countNew({ message, unreadCount: count }: { message?: { isRead?: boolean }; unreadCount?: number }) {
-  // Such as the member's own from another device, or one of the chat that is open.
+  // True for messages that the member has sent from another device, and for those of the open chat.
   if (message?.isRead) return;
   addUnreadChats(count);
   if (!count) return;

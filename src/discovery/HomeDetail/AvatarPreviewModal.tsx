@@ -8,7 +8,7 @@ import { Touch } from '../../ui/Touch';
 interface AvatarPreviewModalProps {
   visible: boolean;
   avatar?: string;
-  /** A tap anywhere, or Back. */
+  /** Called for a tap anywhere and for the back key. */
   onPress: () => void;
 }
 

@@ -8,12 +8,12 @@ import { Tool } from '../../ui/bars/Tool';
 import { RoundButton } from '../../ui/RoundButton';
 
 interface HomeDetailToolBarProps {
-  /** Unknown for a guest, and until the viewer's part of the page has arrived. */
+  /** Empty for guests, and until the part of the record about the viewer has loaded. */
   friendStatus: MemberRecord['friend_status'];
   followStatus?: boolean;
   isVip?: boolean;
   following: boolean;
-  /** A friend request or its acceptance is under way. */
+  /** A friend request is being sent or accepted. */
   adding: boolean;
   onMore: () => void;
   onFollow: () => void;
@@ -29,7 +29,7 @@ const FRIEND_TITLES: Record<string, string> = {
   none: '加好友',
 };
 
-/** What one member can do with another, at the foot of the page. */
+/** The bar with actions at the foot of a member's page. */
 export function HomeDetailToolBar(props: HomeDetailToolBarProps) {
   const { friendStatus = '', followStatus, following, isVip } = props;
   const title = FRIEND_TITLES[friendStatus];

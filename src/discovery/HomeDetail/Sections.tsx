@@ -23,7 +23,7 @@ interface SectionsProps {
   navigation: Navigation;
 }
 
-/** Who the member is. */
+/** The top of a member's page: picture, name and key facts. */
 export const Header = memo(function Header({ member, navigation }: SectionsProps) {
   const [preview, setPreview] = useState(false);
   return (
@@ -45,16 +45,16 @@ const Section = ({ children }: { children: ReactNode }) => (
   </>
 );
 
-/** Everything else that the page tells about the member, from top to bottom. */
+/** The other sections of a member's page, from top to bottom. */
 export const Sections = memo(function Sections({ member, navigation }: SectionsProps) {
-  /** Which picture of the latest moment is open. */
+  /** Index of the latest moment's picture that is open in the viewer. */
   const [picture, setPicture] = useState<number>();
   const { id, latest_moment: moment } = member;
   const contacts = {
     list: getSocialList(member.social_network),
     onPress: (entry: SocialRow) => openAccount(entry, navigation),
   };
-  // The page opens with the header alone, and this long part follows in the next moment.
+  // The first render draws only the header, because these sections take long.
   if (!useDeferredValue(true, false)) return null;
   return (
     <>

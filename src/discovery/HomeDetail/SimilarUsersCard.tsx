@@ -8,7 +8,7 @@ interface SimilarUsersCardProps {
   onPress: (memberId: number) => void;
 }
 
-/** Members whom the viewers of this one also looked at. */
+/** Members who were viewed by the same people as this one. */
 export const SimilarUsersCard = memoRow(function SimilarUsersCard({ data, onPress }: SimilarUsersCardProps) {
   return (
     <SectionCard title="看了TA的还看了" tailStyle={{ paddingTop: 20 }} titleStyle={{ marginLeft: 15 }}>

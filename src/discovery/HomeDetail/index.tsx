@@ -19,7 +19,7 @@ import { useContact } from './useContact';
 import { useMember } from './useMember';
 import { useMore } from './useMore';
 
-/** A member's page as others see it. */
+/** A member's page, as other members see it. */
 export default function HomeDetail({ navigation, route }: ScreenProps<'HomeDetail'>) {
   const { isVip, afterUnBlock } = route.params;
   const { member, error, loading, retry } = useMember(route.params);
@@ -71,7 +71,7 @@ interface ActionsProps {
   afterUnBlock?: (memberId: number) => void;
 }
 
-/** The tool bar, and the notice when today's limit is reached. */
+/** The tool bar, and the notice about a reached daily limit. */
 function Actions({ member, navigation, afterUnBlock }: ActionsProps) {
   const adding = useAppSelector(({ Home }) => Home.adding);
   const onMore = useMore(member, navigation, afterUnBlock);

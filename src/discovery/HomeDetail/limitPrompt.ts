@@ -1,13 +1,13 @@
 import type { ViewerRole } from '../../store/records/member';
 
-/** What somebody reads who has used up today's speed contacts or friend requests. */
+/** The notice for a member who has used up today's speed contacts or friend requests. */
 interface LimitPrompt {
   title: string;
   description: string;
   buttonTitle: string;
-  /** Where more of them are to be had. */
+  /** The page on which the member can get a higher limit. */
   route?: 'VerificationList' | 'Elite';
-  /** Shows the picture of the verification, not that of the membership. */
+  /** Whether to show the picture of the verification, rather than that of the membership. */
   verification: boolean;
 }
 

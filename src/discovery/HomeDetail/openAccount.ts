@@ -21,7 +21,10 @@ async function copy({ value, follow_action: next }: SocialRow) {
   ]);
 }
 
-/** Does with a member's account elsewhere what the server says: copy, open, or show what it takes to see it. */
+/**
+ * Opens or copies a member's account elsewhere, or says what the viewer needs to see it. The server decides
+ * which.
+ */
 export function openAccount(entry: SocialRow, navigation: Navigation): void {
   if (entry.action === 'copy') copy(entry);
   if (entry.action === 'link') navigation.navigate('WebPage', { uri: entry.value });

@@ -9,11 +9,11 @@ import * as homeActions from '../../store/actions/homeActions';
 import type { MemberRecord } from '../../store/records/member';
 import { useBusy } from '../../ui/forms/useBusy';
 
-/** Following, befriending and writing to the member on the page, within the daily limits. */
+/** The actions that follow, befriend and contact the member of the page, within the daily limits. */
 export function useContact(member: MemberRecord, navigation: Navigation) {
   const send = useSend();
   const [following, run] = useBusy();
-  /** Which of today's limits the member has just met. */
+  /** The daily limit that the member has just reached. */
   const [limit, setLimit] = useState<'contact' | 'friends'>();
   const { id } = member;
 
@@ -44,7 +44,7 @@ export function useContact(member: MemberRecord, navigation: Navigation) {
     DropDownHolder.showSuccess('', '已经成功添加成为好友');
   }
 
-  /** Members whose profile was flagged are announced before anybody gets in touch with them. */
+  /** Asks for confirmation before contacting a member whose profile was flagged. */
   const warned = (warning: string, next: () => void) => () => {
     if (!member.admin_flagged) return next();
     alert('', warning, [

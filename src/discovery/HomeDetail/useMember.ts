@@ -9,10 +9,10 @@ import { useOwnMoments } from '../../ui/useOwnMoments';
 
 const PAGE = 'UserDetailPage';
 
-/** The member on the page, at once when seen before, and loaded anew. */
+/** Returns the member of the page: at once if the store has the record, and loaded again in any case. */
 export function useMember(params: ParamsOf<'HomeDetail'>) {
   const send = useSend();
-  // For the life of the page: whatever happens to its parameters, it never turns into somebody else's.
+  // Keeps the first parameters, so that the page can't turn into another member's.
   const [{ key, byNumber }] = useState(() => ({
     key: params.userId ?? params.number ?? '',
     byNumber: params.userId === undefined,
@@ -28,7 +28,7 @@ export function useMember(params: ParamsOf<'HomeDetail'>) {
     try {
       await send(homeActions.fetchUserDetail(key, byNumber, pid));
     } catch {
-      // The store knows it, and so does the page.
+      // The store keeps the error, which is read from there.
     }
     setLoading(false);
   }
@@ -43,7 +43,7 @@ export function useMember(params: ParamsOf<'HomeDetail'>) {
 
   return {
     member,
-    // It may be left from the page of somebody else.
+    // Until this page's request has ended, the store's error may belong to another member's page.
     error: loading ? undefined : error,
     loading: loading && !member,
     retry: () => void load(),

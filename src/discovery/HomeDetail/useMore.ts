@@ -15,7 +15,7 @@ const REPORTS = [
   '发布广告/色情/违法内容',
 ];
 
-/** Opens the sheet from which a member is reported or blocked. */
+/** Opens the menu for reporting or blocking a member. */
 export function useMore(
   member: MemberRecord,
   navigation: Navigation,

@@ -30,7 +30,7 @@ test('consent is stored and told once, and no other notice follows it', async ()
   const { rerender } = render(view(true));
   await screen.findByRole('dialog', { name: '温馨提示' });
 
-  // The full agreement lies over the list.
+  // The full agreement covers the list.
   act(() => rerender(view(false)));
   expect(screen.queryByRole('dialog')).toBeNull();
   expect(await storage.get('agreement_agreed')).toBeNull();

@@ -11,7 +11,7 @@ interface JdAlertModalProps {
   onConfirm: () => void;
 }
 
-/** Reminds a founder to say whom they look for. The picture says it all. */
+/** Reminds founders to publish whom they are looking for. The text is part of the picture. */
 export const JdAlertModal = ({ visible, onClose, onConfirm }: JdAlertModalProps) => (
   <Gate visible={visible} label="写下你要找的人">
     <View>

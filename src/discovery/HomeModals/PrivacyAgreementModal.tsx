@@ -7,7 +7,7 @@ import { TextButton } from '../../ui/TextButton';
 interface PrivacyAgreementModalProps {
   visible: boolean;
   onConfirm: () => void;
-  /** The member has refused for good. */
+  /** Called when the member has finally refused. */
   onClose: () => void;
   /** Opens the full agreement. */
   onAgreement: () => void;
@@ -33,7 +33,7 @@ const TEXT = `1. 个人隐私信息，指能够识别您本人或与您的个人
 
 未经您事先同意，这些信息不会用于其他目的。Kinmora 是所收集信息的唯一持有者。`;
 
-/** Asks for consent on a first run. There is no way around an answer. */
+/** Asks for consent on the first run. It can only be closed by an answer. */
 export function PrivacyAgreementModal(props: PrivacyAgreementModalProps) {
   const refuse = () =>
     alert('', REFUSED, [

@@ -7,13 +7,13 @@ import { Picture } from '../../ui/Picture';
 
 interface UpdateModalProps {
   visible: boolean;
-  /** What is new. */
+  /** What is new in the version. */
   description?: string;
   onClose: () => void;
   onUpdate: () => void;
 }
 
-/** A newer version can be had. */
+/** Offers a newer version of the app. */
 export const UpdateModal = ({ visible, description, onClose, onUpdate }: UpdateModalProps) => (
   <Gate visible={visible} label="发现新版本">
     <View style={styles.card}>

@@ -24,7 +24,9 @@ interface HomeModalsProps {
   onSelf: () => void;
 }
 
-/** The notices over the partner list: on a first run the privacy agreement, later at most one on each visit. */
+/**
+ * The notices over the list of partners: on the first run the privacy agreement, later at most one per visit.
+ */
 export function HomeModals({ navigation, onSelf }: HomeModalsProps) {
   const send = useSend();
   const [agreed, setAgreed] = useState<boolean>();
@@ -34,7 +36,7 @@ export function HomeModals({ navigation, onSelf }: HomeModalsProps) {
   const serviceAccount = useAppSelector(({ Home }) => Home.showWeChatAlert);
   const profile = useAppSelector(({ Home }) => Home.showProfileAlert);
   const job = useAppSelector(({ Home }) => Home.showJdAlert);
-  // A page over the list, such as the full agreement, has the screen to itself.
+  // Hides the notices while another page, such as the full agreement, covers the list.
   const inFront = useContext(FocusedContext);
 
   useOnce(() => {

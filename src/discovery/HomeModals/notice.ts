@@ -3,20 +3,20 @@ import type { UpgradeNotice } from '../../store/records/profile';
 export type Notice = 'privacy' | 'upgrade' | 'serviceAccount' | 'profile' | 'job';
 
 interface Known {
-  /** Whether the privacy agreement was accepted; nothing until the device has answered. */
+  /** Whether the privacy agreement was accepted. Undefined until the storage has been read. */
   agreed?: boolean;
-  /** A notice was closed or followed: no other one comes on this visit. */
+  /** A notice was closed or followed, so this visit shows no other one. */
   done: boolean;
-  /** Nothing until the service has answered. */
+  /** Undefined until the service has answered. */
   upgrade?: UpgradeNotice;
-  /** The list has been answered, and with it the wishes below. */
+  /** Whether the list has loaded. The fields below come with it. */
   loaded: boolean;
   serviceAccount?: boolean;
   profile?: string;
   job?: boolean;
 }
 
-/** The one notice that lies over the list, if any. */
+/** Returns the notice to show over the list, if any. */
 export function noticeOf(known: Known): Notice | undefined {
   if (known.agreed === undefined) return undefined;
   if (!known.agreed) return 'privacy';

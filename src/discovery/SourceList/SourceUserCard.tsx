@@ -12,7 +12,7 @@ interface SourceUserCardProps {
   onPress: () => void;
 }
 
-/** Somebody who has registered, with the answers of the form. */
+/** One registered member, with the answers from the form. */
 export const SourceUserCard = memoRow(function SourceUserCard({ registrant, onPress }: SourceUserCardProps) {
   const { avatar, form_data = [], tag } = registrant;
   const answers = form_data.filter(({ answer }) => answer);

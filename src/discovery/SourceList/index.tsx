@@ -12,7 +12,7 @@ import { FoundCount } from '../../ui/search/FoundCount';
 import { SourceUserCard } from './SourceUserCard';
 import { useRegistration } from './useRegistration';
 
-/** Who has joined a user group or registered for an event. */
+/** The members who have joined a user group or registered for an event. */
 export default function SourceList({ navigation, route }: ScreenProps<'SourceList'>) {
   const { sourceId, title = '活动报名列表', hiddenBottomButton } = route.params;
   useHeader({ title });

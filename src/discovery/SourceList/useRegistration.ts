@@ -5,8 +5,8 @@ import { saveSoureData } from '../../store/actions/homeActions';
 import type { RegistrantListBody, Registration } from '../../store/records/home';
 
 /**
- * How the member registers for this group or event. The form notes its outcome in the store, which has room
- * for one registration: each page takes over what is said of its own and puts it back before the form opens.
+ * The member's registration for this group or event. The form saves its result in the store, which holds only
+ * one registration. So each page copies its own from there, and puts it back before opening the form.
  */
 export function useRegistration(
   sourceId: number | string,
@@ -20,7 +20,7 @@ export function useRegistration(
 
   const joined = registration?.status === 'rsvped';
   const missing = joined && !!first && first.status !== 'rsvped';
-  // The member's own entry is in the list from now on.
+  // The list was loaded before the member joined, so it lacks the member's own entry.
   useEffect(() => {
     if (missing) refresh();
   }, [missing, refresh]);

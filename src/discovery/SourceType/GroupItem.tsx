@@ -6,7 +6,7 @@ import { FallbackImage } from '../../ui/FallbackImage';
 import { memoRow } from '../../ui/memoRow';
 import { Touch } from '../../ui/Touch';
 
-/** One user group. */
+/** One user group in the list. */
 export const GroupItem = memoRow(function GroupItem(props: { group: GroupRecord; onPress: () => void }) {
   const { title, subtitle, thumbnail, description, colored_tag: tag } = props.group;
   return (

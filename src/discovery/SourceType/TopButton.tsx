@@ -7,7 +7,7 @@ import { ImageButton } from '../../ui/ImageButton';
 const FAR = 500;
 const SHOWN_FOR = 3000;
 
-/** When to offer the way back to the top of a list: for a moment, whenever it is scrolled far down. */
+/** Shows the button to the top for some seconds when the list is scrolled far down. */
 export function useTopButton() {
   const [shown, setShown] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -22,7 +22,7 @@ export function useTopButton() {
   };
 }
 
-/** Lies over the page's floating button. */
+/** Covers the page's floating button. */
 export const TopButton = ({ onPress }: { onPress: () => void }) => (
   <ImageButton image={upArrow} label="回到顶部" buttonStyle={styles.button} onPress={onPress} />
 );

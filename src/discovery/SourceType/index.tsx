@@ -17,14 +17,14 @@ import { CollectionHeader } from '../CollectionHeader';
 import { GroupItem } from './GroupItem';
 import { TopButton, useTopButton } from './TopButton';
 
-/** The user groups. The service reads the page's parameters. */
+/** The list of user groups. The route's parameters are sent to the service as they are. */
 export default function SourceType({ navigation, route }: ScreenProps<'SourceType'>) {
   const { first, listProps } = usePagedList((page) =>
     fetchSourcesList({ ...route.params, paginate: { page, per: 10 } }),
   );
   const list = useRef<FlatList<GroupRecord>>(null);
   const top = useTopButton();
-  /** What the member lacks for the step just tried. */
+  /** What the member needs for the action just tried. */
   const [lacking, setLacking] = useState<'realName' | 'vip'>();
 
   useOnce(() => {

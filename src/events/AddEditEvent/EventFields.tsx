@@ -38,17 +38,20 @@ const MOST_PICTURES = 6;
 interface EventFieldsProps {
   title: string;
   form: EventForm;
-  /** Receives what changes, made from the form as it is by then: pictures take their time to arrive. */
+  /**
+   * Receives a function from the current form to its changes: pictures arrive late, when the form has changed
+   * already.
+   */
   onChange: (change: (form: EventForm) => Partial<EventForm>) => void;
-  /** What the reviewers ask to change. */
+  /** What the reviewers want to be changed. */
   warnings?: Pick<EventRecord, 'title_instruction' | 'description_instruction'>;
-  /** It is being sent: what changed now would be lost. */
+  /** True while the form is being sent: changes made now would be lost. */
   busy: boolean;
-  /** The buttons at the end. */
+  /** The buttons below the fields. */
   children: ReactNode;
 }
 
-/** The fields of an event, new or proposed before. */
+/** The fields of an event's form, for a new event and a published one. */
 export function EventFields({ title, form, onChange, warnings, busy, children }: EventFieldsProps) {
   const [choosing, setChoosing] = useState<Choice>();
   const [timing, setTiming] = useState<Time>();

@@ -2,14 +2,16 @@ import { timeOf } from '../../shell/commonUtils/dates';
 import { stringIsEmpty } from '../../shell/commonUtils/texts';
 import type { EventBody, EventRecord } from '../../store/records/event';
 
-/** An event while it is written: pictures as addresses on the server or on this device, in their order. */
+/**
+ * An event in the form. Pictures are web addresses or files of this device, in the order in which they show.
+ */
 export interface EventForm {
   title: string;
-  /** A province and its city, or the city as the server sent it. */
+  /** Province and city, separated by a space, or only the city, as the server sent it. */
   location?: string;
   max_users?: number | string;
   max_ideas?: number | string;
-  /** "YYYY-MM-DD HH:mm", local time. */
+  /** "YYYY-MM-DD HH:mm" in local time. */
   start_at?: string;
   end_at?: string;
   venue_name: string;
@@ -42,7 +44,7 @@ export const formOf = (event: EventRecord): EventForm => ({
   choosedImages: event.venue?.images ?? [],
 });
 
-/** What has to be mended first. */
+/** Returns the message for the first field to correct. */
 export function mistakeIn(form: EventForm, now = Date.now()): string | undefined {
   const { start_at: start, end_at: end } = form;
   if (stringIsEmpty(form.title)) return '活动名称不能为空';
@@ -61,7 +63,7 @@ export function mistakeIn(form: EventForm, now = Date.now()): string | undefined
   return undefined;
 }
 
-/** What is sent; `uploaded` knows the addresses of the pictures that lay on this device. */
+/** Builds the request. `uploaded` maps pictures of this device to their new web addresses. */
 export function requestBody(form: EventForm, uploaded: ReadonlyMap<string, string>): EventBody {
   const [first = '', city, ...more] = (form.location ?? '').split(' ');
   return {

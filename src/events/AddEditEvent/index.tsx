@@ -19,7 +19,7 @@ import { useAnswer } from '../../ui/useAnswer';
 import { EventFields } from './EventFields';
 import { type EventForm, formOf, mistakeIn, newForm, requestBody } from './eventForm';
 
-/** Proposes an event, or changes one of the member's own. */
+/** The form that proposes an event or changes one of the member's own. */
 export default function AddEditEvent({ navigation, route }: ScreenProps<'AddEditEvent'>) {
   const [{ event_id: id, callBack }] = useState(route.params);
   const send = useSend();

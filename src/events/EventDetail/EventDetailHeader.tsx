@@ -35,7 +35,7 @@ interface EventDetailHeaderProps {
   onImage: (index: number) => void;
 }
 
-/** What an event's page shows above the reviews. */
+/** The event's page above the reviews. */
 export function EventDetailHeader({ data, navigation, ...does }: EventDetailHeaderProps) {
   const { facilitator: host } = data;
   const warning = [data.title_instruction, data.description_instruction].filter(Boolean).join(',');
@@ -55,7 +55,7 @@ export function EventDetailHeader({ data, navigation, ...does }: EventDetailHead
           <Text style={styles.stateText}>{data.status_formatted}</Text>
         </LinearGradient>
       </View>
-      {/* The organiser reads what to mend, everybody else how to take part. */}
+      {/* The organiser reads the reviewers' remarks here, everybody else the instructions. */}
       {warning ? <Text style={[styles.warning, !data.own_event && styles.hint]}>{warning}</Text> : null}
       <Text style={eventTexts.text}>{data.description}</Text>
       {data.share ? (

@@ -16,7 +16,7 @@ interface EventPlaceProps {
   onMember: (userId?: number) => void;
 }
 
-/** Where an event takes place, how it looks there, and who lends the room. */
+/** The place of an event, with photos and the member who provides it. */
 export const EventPlace = ({ event: { venue, address }, onImage, onMember }: EventPlaceProps) => (
   <>
     {venue?.name || address ? (
@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
   place: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1 },
   tags: { marginTop: 10 },
-  // From edge to edge.
+  // Lets the photos reach both edges of the screen.
   strip: { marginTop: 12, marginHorizontal: -15 },
   photos: { gap: 8, paddingHorizontal: 15 },
   photo: { width: 186, height: 140, borderRadius: 5 },

@@ -14,7 +14,7 @@ interface EventReviewItemProps {
   onImage: (index: number) => void;
 }
 
-/** What somebody who was there has written. */
+/** One participant's review of an event. */
 export const EventReviewItem = memoRow(function EventReviewItem(props: EventReviewItemProps) {
   const { user_name: name, user_avatar, created_at_formatted, comment, images = [] } = props.itemData;
   return (

@@ -27,9 +27,9 @@ interface EventReviewModalProps {
   eventId: Id;
   tags: ReviewTagSets;
   onClose: () => void;
-  /** The verdicts are stored. */
+  /** Called when the ratings are stored. */
   onFinish: (reviewId: number) => void;
-  /** The member wants to add pictures and words. */
+  /** Called when the member wants to add pictures and text. */
   onShare: (reviewId: number) => void;
 }
 
@@ -40,7 +40,7 @@ const SUBJECTS = [
 
 const open: Verdict = { tags: [] };
 
-/** Asks a participant for a verdict on the event, then on the place. */
+/** Asks a participant to rate the event, then the place. */
 export function EventReviewModal({ eventId, tags, onClose, onFinish, onShare }: EventReviewModalProps) {
   const send = useSend();
   const [step, setStep] = useState(0);
@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
   icon: { width: 56, height: 56 },
   word: { fontSize: SMALLTITLE_FONT, lineHeight: 18, color: '#5c6173' },
   chosen: { color: MAIN_COLOR },
-  // Two rows have room; more scroll.
+  // Shows two rows of tags. More of them scroll.
   window: { width: WIDTH, height: 86, marginVertical: 14, alignSelf: 'center', overflow: 'scroll' },
   strip: { flexDirection: 'row', width: 2 * WIDTH },
   tags: { width: WIDTH, alignItems: 'center' },

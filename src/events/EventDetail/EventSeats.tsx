@@ -18,7 +18,7 @@ interface SeatsProps {
   onRegister: () => void;
 }
 
-/** The projects that take part, and a seat for each that still can. */
+/** The projects that take part, followed by the free seats for projects. */
 export function ProjectSeats({ event, navigation, onRegister }: SeatsProps) {
   const { id, max_ideas: most, registered_ideas: ideas = [], registered_ideas_total: total } = event;
   return (
@@ -50,7 +50,7 @@ export function ProjectSeats({ event, navigation, onRegister }: SeatsProps) {
   );
 }
 
-/** The members who take part without a project. */
+/** The members who take part without a project, followed by the free seats for members. */
 export function PartnerSeats({ event, navigation, onRegister }: SeatsProps) {
   const { id, max_users: most, registered_users: users = [], registered_users_total: total } = event;
   return (

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { palette, themeConstants } from '../../theme';
 
-/** One part of an event's page, under its own heading. */
+/** One section of an event's page with its heading. */
 export const EventSection = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.section}>
     <Text role="heading" aria-level={2} style={styles.title}>

@@ -18,7 +18,7 @@ import { EventReviewModal } from './EventReviewModal';
 import { useActions } from './useActions';
 import { useRegistration } from './useRegistration';
 
-/** One event: where and when, who comes, and what was said of it. */
+/** The page of one event: time, place, participants and reviews. */
 export default function EventDetail({ navigation, route }: ScreenProps<'EventDetail'>) {
   const [given] = useState(route.params);
   const { eventId, pid } = given;

@@ -4,7 +4,7 @@ import { askShareTarget, UMShareModule } from '../../platform/UMShareModule';
 import { settings } from '../../settings';
 import type { EventRecord } from '../../store/records/event';
 
-/** Asks where to share an event's public page. */
+/** Asks where to share the event's public page. */
 export const shareEvent = ({ id, title }: EventRecord): void =>
   askShareTarget((target) =>
     UMShareModule.share(
@@ -16,13 +16,13 @@ export const shareEvent = ({ id, title }: EventRecord): void =>
     ),
   );
 
-/** In a map's address these would end the text or change it. */
+/** These characters have a meaning of their own in the map's address. */
 const escaped = (text: string) => text.replace(/[%&#+\s]/g, encodeURIComponent);
 
 const mapLink = (address: string): string =>
   `baidumap://map/geocoder?address=${escaped(address)}&src=${settings.mapSource}`;
 
-/** Shows the way to an event in a map app. */
+/** Offers to show the way to an event in a map app. */
 export const openMap = (address = ''): void =>
   actionSheet({ title: '打开方式', options: ['百度', '取消'], cancelButtonIndex: 1 }, (index) => {
     if (index !== 0) return;

@@ -21,11 +21,11 @@ interface ActionsOptions {
   navigation: Navigation;
 }
 
-/** What the server offers to do with an event, in the page and at its foot. */
+/** Returns the handlers for the actions that the server offers on an event's page. */
 export function useActions({ event, given, change, quit, addReview, navigation }: ActionsOptions) {
   const { eventId, onUpdate, callBack, onRegister } = given;
   const send = useSend();
-  /** The tags of the open satisfaction review. */
+  /** The tags to choose from in the open review. Undefined while none is open. */
   const [reviewing, setReviewing] = useState<ReviewTagSets>();
 
   const openReviewPage = (reviewId: number) =>

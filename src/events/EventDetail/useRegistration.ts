@@ -12,7 +12,7 @@ export type ChangeEvent = (changeOf: (event: EventRecord) => Partial<EventRecord
 
 const JOINED: Partial<EventRecord> = { actions: [{ type: 'quit', title: '取消报名' }], can_rsvp: false };
 
-/** Signs the member or one of their projects up for an event, and off again. */
+/** Registers the member or one of their projects for an event, and cancels the registration. */
 export function useRegistration(event: EventRecord | undefined, change: ChangeEvent, navigation: Navigation) {
   const send = useSend();
   const [busy, run] = useBusy();
@@ -23,7 +23,7 @@ export function useRegistration(event: EventRecord | undefined, change: ChangeEv
       if (changed) change(() => changed);
     });
 
-  /** Why nobody can sign up here and now; nothing when they can. */
+  /** Returns why the member can't register now, or nothing if they can. */
   function refusal(): string | undefined {
     if (event?.status === 'finished') return '当前活动已经结束，请选择其他活动';
     if (event?.can_rsvp && !busy) return undefined;
@@ -50,7 +50,7 @@ export function useRegistration(event: EventRecord | undefined, change: ChangeEv
     });
   const registerProject = (ideaId?: Id) =>
     once(async (id) => {
-      // Pages opened from the choice may call back without a project.
+      // The page on which a project is chosen may also call back without one.
       const project = ideaId && bodyOf(await send(registerEventIdea(id, ideaId)))?.data;
       if (!project) return;
       welcome();

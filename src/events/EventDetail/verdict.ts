@@ -1,10 +1,13 @@
-/** Whether a participant was satisfied, with the tags that say why. */
+/** A participant's rating, with the tags that give the reasons. */
 export interface Verdict {
   good?: boolean;
   tags: string[];
 }
 
-/** The verdict after a tap on one of the two faces: tags stay as long as one of them still fits. */
+/**
+ * Returns the rating after a tap on one of the two faces. The chosen tags stay if at least one of them fits the
+ * new rating.
+ */
 export function judged(
   before: Verdict,
   good: boolean,

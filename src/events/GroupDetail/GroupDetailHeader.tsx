@@ -30,7 +30,7 @@ interface GroupDetailHeaderProps {
   fromUserPage?: boolean;
 }
 
-/** All that is said of a club above its events. */
+/** The page of a club above its events. */
 export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: GroupDetailHeaderProps) {
   const { name, banners = [], hosts = [], event_reviews: impressions = [] } = data;
   const joining = useAppSelector(({ Event }) => Event.memberLoading);
@@ -45,7 +45,7 @@ export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: G
     else navigation.navigate('EventRegister', { groupId });
   }
   const all = { groupId, title: name };
-  // The tiles follow the order of the pictures: members, projects, events.
+  // In the order of the service's pictures: members, projects, events.
   const tiles = [
     {
       title: phrase`${data.total_members}位成员`,
@@ -165,7 +165,7 @@ export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: G
   );
 }
 
-/** Joins the club, or leaves it after a question. */
+/** Returns the action that joins the club or, after a question, leaves it. */
 function useMembership({ member, alert: gate }: ClubRecord, groupId: Id, navigation: Navigation) {
   const send = useSend();
   return async function toggle() {

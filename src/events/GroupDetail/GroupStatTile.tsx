@@ -12,7 +12,7 @@ interface GroupStatTileProps {
 
 const PLACES = [0, 1, 2, 3];
 
-/** How many a club has, with pictures of some. */
+/** A number about a club, such as its members, with some of their pictures. */
 export const GroupStatTile = ({ title, pictures, onPress }: GroupStatTileProps) => (
   <Touch style={styles.tile} onPress={onPress}>
     <View style={styles.pictures}>

@@ -13,7 +13,7 @@ import { useEventRows } from '../useEventRows';
 import { useOwnRecord } from '../useOwnRecord';
 import { GroupDetailHeader } from './GroupDetailHeader';
 
-/** One club: who belongs to it, and the events that one can still come to. */
+/** One club, with its members and coming events. */
 export default function GroupDetail({ navigation, route }: ScreenProps<'GroupDetail'>) {
   const { groupId, fromUserPage } = route.params;
   const { club, loaded, loading, error, load } = useClub(route.params, navigation);
@@ -24,7 +24,7 @@ export default function GroupDetail({ navigation, route }: ScreenProps<'GroupDet
       if (club) send(updateGroupDetail({ ...club, coming_events: change(club.coming_events ?? []) }));
     },
     () => {
-      // Without its club the page asks anew when it comes to the front.
+      // If the store holds another club by now, this page loads its own again when it comes to the front.
       if (club) load();
     },
   );
@@ -67,7 +67,7 @@ function useClub({ groupId, pid }: Props['route']['params'], navigation: Props['
   const answer = useAppSelector(heldClub(groupId));
   const loading = useAppSelector(({ Event }) => Event.groupDetailLoading);
   const error = useAppSelector(({ Event }) => Event.groupDetailError);
-  // An answer without a club has failed too.
+  // An answer without a club counts as a failure.
   const club = answer?.name ? answer : undefined;
   const failure = error ?? (answer && !club ? true : undefined);
   const load = () => void send(fetchGroupDetail(groupId, pid));

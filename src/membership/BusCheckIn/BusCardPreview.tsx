@@ -18,11 +18,11 @@ interface BusCardPreviewProps {
   data: BusCard;
   description: string;
   onChange: (text: string) => void;
-  /** The card shows a project. */
+  /** Whether the card shows a project instead of the member. */
   isIdeaBus?: boolean;
 }
 
-/** The card as the partner list will show it. Its text is written right on it. */
+/** The card as it will appear in the list of partners. The member types its text directly on it. */
 export const BusCardPreview = ({ data, description, onChange, isIdeaBus }: BusCardPreviewProps) => (
   <View style={partnerCardStyles.card}>
     <Picture source={promoted} style={partnerCardStyles.cardIcon} />
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
     color: WHITE_COLOR,
     backgroundColor: '#47474d',
     outlineWidth: 0,
-    // The field grows with its text.
+    // In the browser this lets the field grow with its text.
     ...({ fieldSizing: 'content' } as object),
   },
 });

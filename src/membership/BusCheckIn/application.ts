@@ -4,16 +4,16 @@ import type { ThroughTrainApplication, ThroughTrainRecord } from '../../store/re
 
 export interface Draft {
   text: string;
-  /** In the order in which they were picked. */
+  /** In the order in which the member chose them. */
   days: readonly string[];
   ideaId?: Id;
-  /** Picked just now. */
+  /** A video chosen just now. */
   picked?: PickedVideo;
-  /** Of an earlier application. */
+  /** The video of an earlier application. */
   earlier?: ThroughTrainRecord['video'];
 }
 
-/** What is wrong with an application; nothing when it can be sent. */
+/** Returns what is wrong with the application, or nothing if it can be sent. */
 export function problemOf({ text, days, picked }: Draft): string | undefined {
   if (!text.trim()) return '直通车内容不能为空';
   if (days.length === 0) return '请选择展示时间';
@@ -22,7 +22,7 @@ export function problemOf({ text, days, picked }: Draft): string | undefined {
   return undefined;
 }
 
-/** `video` is the address of the picked one, now that it is stored. */
+/** Builds the request. `video` is the web address of the chosen video. */
 export const requestBody = (
   { text, days, ideaId, earlier }: Draft,
   video = earlier?.url,

@@ -25,7 +25,7 @@ import { useAnswer } from '../../ui/useAnswer';
 import { type BusCard, BusCardPreview } from './BusCardPreview';
 import { useApply } from './useApply';
 
-/** An application for days on the through-train, for the member or for one of the member's projects. */
+/** The application for days on the through-train, which promotes the member or one of their projects. */
 export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckIn'>) {
   const { ideaId, description = '', video } = route.params;
   const { view } = useAnswer(fetchZTCData);
@@ -119,11 +119,13 @@ export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckI
   );
 }
 
-/** One of the member's own projects, which their list has loaded, in the shape of a member's card. */
+/**
+ * Returns one of the member's own projects in the shape of a member's card. Their list has been loaded before.
+ */
 function useProjectCard(ideaId?: Id): BusCard | undefined {
   const projects = useAppSelector(({ Profile }) => Profile.ideaList);
   const project = projects.find((one) => String(one.id) === String(ideaId));
-  // The list holds listings too.
+  // The list also contains listings.
   if (!project || project.project) return undefined;
   const { cover, title, city, investment, team_members, skills = [] } = project;
   return { avatar: cover, name: title, status_role: [city, investment, team_members].join(' | '), skills };

@@ -13,12 +13,12 @@ import { placeOn } from '../Calendar/days';
 import { APPLIED } from '../throughTrain';
 import { type Draft, problemOf, requestBody } from './application';
 
-/** Sends an application, or leads it to the checkout when the member's tickets don't suffice. */
+/** Sends an application, or opens the checkout if the member has too few tickets. */
 export function useApply(navigation: Navigation) {
   const send = useSend();
   const composing = useAppSelector(({ Profile }) => Profile.composingZTC);
   const [running, run] = useBusy();
-  /** An application that may have arrived, though no answer came. */
+  /** The last application, if no answer came and it may have arrived nevertheless. */
   const unsure = useRef<string>(undefined);
 
   async function videoOf({ picked, earlier }: Draft) {
@@ -31,9 +31,9 @@ export function useApply(navigation: Navigation) {
     const video = await videoOf(draft);
     if (!video) return DropDownHolder.showError('', '视频上传出错');
     const application = requestBody(draft, video.url);
-    // The service knows it again, and its days are booked only once.
+    // The service recognises a repeated application and books its days only once.
     if (unsure.current === JSON.stringify(application)) return compose(application);
-    // Days may have been paid since the page opened, and nobody pays them twice.
+    // Tickets may have been paid for since the page opened.
     if ((await send(fetchZTCData())).error) return;
     const booking = store.getState().Profile.ZTCCardDateTicket;
     if (!booking) return;
@@ -42,7 +42,7 @@ export function useApply(navigation: Navigation) {
     }
     const missing = draft.days.length - booking.tickets;
     if (missing > 0) {
-      // Whoever has left the page meanwhile isn't buying any more.
+      // A member who has left the page doesn't want to buy any more.
       if (!navigation.isFocused()) return;
       const { product_name } = booking;
       return navigation.navigate('BusTicket', { product_name, params: application, quantity: missing });

@@ -15,7 +15,7 @@ interface BusRecordCardProps {
   onVideo: () => void;
 }
 
-/** One application with what has become of it. */
+/** One application for the through-train with its state. */
 export const BusRecordCard = memoRow(function BusRecordCard(props: BusRecordCardProps) {
   const { itemData: record, onPress, onVideo } = props;
   const refused = record.status === 'rejected';
@@ -23,7 +23,8 @@ export const BusRecordCard = memoRow(function BusRecordCard(props: BusRecordCard
   return (
     <View style={styles.card}>
       {opens ? (
-        // Under the texts, so that the video among them stays a button of its own.
+        // The card's button lies below the texts instead of around them, because a button can't contain the
+        // video's button.
         <Touch
           label={`${record.status_format}，${record.description}`}
           style={styles.under}

@@ -12,7 +12,7 @@ import { usePagedList } from '../../ui/lists/usePagedList';
 import { PurchaseRecordRow } from '../PurchaseRecordRow';
 import { BusRecordCard } from './BusRecordCard';
 
-/** The member's applications for the through-train, and the days that were bought for it. */
+/** The member's applications for the through-train, and the tickets bought for it. */
 export default function BusHistory({ navigation, route }: ScreenProps<'BusHistory'>) {
   const [tab, setTab] = useState(0);
   return (
@@ -32,7 +32,7 @@ function Applications({ pid, navigation }: { pid?: string; navigation: Navigatio
   const { listProps } = usePagedList((page) =>
     fetchZTCUsedList({ paginate: { page, per: 10 }, pid: page === 1 ? pid : undefined }),
   );
-  /** One that was refused can be sent again; of the others there are visitors to see. */
+  /** A refused application can be sent again. The others show their visitors. */
   function open({ id, status, description, video, access_number }: ThroughTrainRecord) {
     if (status === 'rejected') navigation.push('BusCheckIn', { description, video });
     else if (access_number > 0) navigation.navigate('BusUserList', { busId: id });

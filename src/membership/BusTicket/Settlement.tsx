@@ -20,12 +20,12 @@ interface SettlementProps {
   onPay: () => void;
 }
 
-/** The sum with the button that pays it, and how it comes about. */
+/** The amount to pay with the button for it, and a list of what it consists of. */
 export function Settlement({ quote, count, coupon, stage, onPay }: SettlementProps) {
   const [open, setOpen] = useState(false);
   const { total_saving: saving = 0, lineitems = [] } = quote;
   const rows = [...lineitems];
-  // So that the rows add up to the sum below them.
+  // Without these rows, the list wouldn't add up to the amount.
   if (count > 1) rows.push({ title: '购买数量', desc: `× ${count}` });
   if (coupon) rows.push({ title: coupon.title, desc: `-￥${coupon.amount}` });
 

@@ -4,13 +4,13 @@ import { Touch } from '../../ui/Touch';
 
 interface StepperProps {
   count: number;
-  /** Without one there is nothing more to be had. */
+  /** The most that can be bought. */
   max?: number;
   disabled?: boolean;
   onChange: (count: number) => void;
 }
 
-/** Counts up and down between 1 and the most that can be bought. */
+/** Sets a quantity between 1 and `max`. */
 export const Stepper = ({ count, max = 1, disabled, onChange }: StepperProps) => (
   <View style={styles.row}>
     <Sign sign="−" label="减少" off={count <= 1} disabled={disabled} onPress={() => onChange(count - 1)} />
@@ -24,7 +24,7 @@ export const Stepper = ({ count, max = 1, disabled, onChange }: StepperProps) =>
 interface SignProps {
   sign: string;
   label: string;
-  /** At the end of the range. */
+  /** The quantity has reached this end of its range. */
   off: boolean;
   disabled?: boolean;
   onPress: () => void;

@@ -6,11 +6,11 @@ import { yuan } from '../money';
 
 interface TicketProps {
   quote: PriceQuoteRecord;
-  /** Opens the page behind a link of the instructions. */
+  /** Opens the page behind a link in the instructions. */
   onLink: (url: string) => void;
 }
 
-/** What is being bought. */
+/** Describes the product that is being bought. */
 export function Ticket({ quote, onLink }: TicketProps) {
   const { subject, cost, unit, description, instructions = [] } = quote;
   return (

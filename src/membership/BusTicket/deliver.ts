@@ -9,7 +9,7 @@ import { yuan } from '../money';
 import { APPLIED } from '../throughTrain';
 import { tellFailure } from './tellFailure';
 
-/** Leads on from the checkout. */
+/** Leaves the checkout for the next page. */
 type Leave = (navigation: Navigation) => void;
 
 const above =
@@ -17,7 +17,9 @@ const above =
   (navigation) =>
     navigation.push('PaymentResult', { successful: true, ...result });
 
-/** Does what a paid order still needs. Answers the way on, or nothing when that has failed and can be repeated. */
+/**
+ * Does what has to follow a payment. Returns how to continue, or nothing if that failed and can be tried again.
+ */
 export async function deliver(params: BusTicketParams, paid: number): Promise<Leave | undefined> {
   const price = yuan(paid);
   const { zhima, recruitId } = params;
@@ -33,7 +35,7 @@ export async function deliver(params: BusTicketParams, paid: number): Promise<Le
     if (!check?.certify_url) return tellFailure(result.error);
     return (navigation) => {
       send(storeBizNO(check.biz_no));
-      // Leaves the page with the instructions as well.
+      // Also closes the instructions below the checkout.
       navigation.pop(2);
       KMNativeBridge.pushToWebView(check.certify_url);
     };

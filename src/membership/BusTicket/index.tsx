@@ -26,7 +26,7 @@ const CHANNELS = [
   { channel: 'alipay', title: '支付宝', icon: alipay },
 ] as const;
 
-/** The one place where everything is paid. How to open it stands at `BusTicketParams`. */
+/** The checkout for everything that can be bought. `BusTicketParams` explains how to open it. */
 export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'>) {
   const { params } = route;
   const { product_name: product, zhima } = params;
@@ -46,7 +46,7 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
   );
   const still = isBusy(stage) || isPaid(stage);
 
-  // One that was chosen for an earlier purchase.
+  // Forgets a coupon that was chosen for an earlier purchase.
   useOnce(() => void send(removeCoupon()));
 
   return (

@@ -1,22 +1,25 @@
 import { storage } from '../../platform/storage';
 
-/** An order whose payment page was opened, and which may be paid at any moment. */
+/** An order whose payment page was opened. It can still be paid at any moment. */
 export interface OpenOrder {
   number: string;
   page: string;
   quantity: number;
-  /** In fen. */
+  /** In fen, hundredths of a yuan. */
   amount: number;
-  /** When it was made, in milliseconds. */
+  /** Time of the order in milliseconds. */
   at: number;
 }
 
-/** Nobody returns to a payment page later than this. */
+/** Orders older than this are forgotten, because nobody returns to their payment pages. */
 const DAY = 86_400_000;
 
 const keyOf = (product: string) => `kinmora_open_orders_${product}`;
 
-/** The unpaid orders of a product, on the device: a phone may end the app while its member pays in another one. */
+/**
+ * The unpaid orders of a product, stored on the device: a phone may end the app while the member pays in
+ * another one.
+ */
 export const openOrders = {
   async read(product: string): Promise<OpenOrder[]> {
     try {

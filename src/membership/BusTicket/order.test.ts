@@ -1,15 +1,17 @@
 import { createOrder, type Signal, type Stage, type Task } from './order';
 
-/** What the member does, in order. A list happens at once: the later ones come while the first is being dealt with. */
+/** The signals to send, in order. Those of an inner list are sent at the same time. */
 type Acts = (Signal | Signal[])[];
 
-/** Runs an order whose tasks end in these signals, one after another. Further checks end in `otherwise`. */
+/**
+ * Runs an order whose tasks end with the given signals, one after another. Further checks end with `otherwise`.
+ */
 async function run(acts: Acts, answers: Partial<Record<Task, Signal[]>>, otherwise?: Signal) {
   const done: Task[] = [];
   let stage: Stage = 'choosing';
   const task = (name: Task) => async () => {
     done.push(name);
-    // Long enough for whatever happens at once.
+    // Lets all signals that are sent at the same time arrive first.
     await new Promise((resolve) => setTimeout(resolve));
     const usual = name === 'order' || name === 'deliver' ? 'done' : name === 'check' ? otherwise : undefined;
     return answers[name]?.[done.filter((one) => one === name).length - 1] ?? usual;
@@ -119,7 +121,10 @@ test.each<[string, Acts, Partial<Record<Task, Signal[]>>, string, Stage]>([
   expect(await run(acts, answers)).toEqual({ done, stage });
 });
 
-/** The ways into each state in which a checkout rests, and what follows there while the service says "unpaid". */
+/**
+ * How to reach each state in which a checkout can rest, and which tasks follow there on each signal while the
+ * order is unpaid.
+ */
 test.each<
   [state: string, way: Acts, answers: Partial<Record<Task, Signal[]>>, follows: Record<string, string>]
 >([

@@ -1,44 +1,49 @@
-/** How far the one order of a checkout has come. */
+/** The stages of a checkout's order. */
 export type Stage =
   | 'choosing'
-  /** An earlier checkout was left with an order out, which may have been paid since. */
+  /**
+   * An earlier checkout has left an unpaid order, which may have been paid since. The service is being asked.
+   */
   | 'checkingEarlier'
-  /** The service is making the order. */
+  /** The service is creating the order. */
   | 'ordering'
-  /** Its payment page has been opened. Whether it was paid is not known. */
+  /** The payment page was opened. Whether the order is paid isn't known. */
   | 'open'
-  /** The earlier order wasn't paid when the service was asked, so the service is making another one. */
+  /** The open order wasn't paid when the service was asked, so the service is creating another one. */
   | 'orderingAgain'
-  /** The member is back, and the service is asked whether the order is paid. */
+  /** The member has returned from the payment page, and the service is asked whether the order is paid. */
   | 'checking'
-  /** Another return came in the meantime: only a "yes" can be trusted now. */
+  /** The member has returned once more during that check. Unless it says "paid", it is repeated. */
   | 'checkingTwice'
-  /** The member wants to pay again. The open order may be paid all the same. */
+  /** The member wants to pay again. First the service is asked whether the open order is paid. */
   | 'checkingFirst'
-  /** Some payment has ended in another window, perhaps this one. */
+  /** A payment has ended in another window, perhaps that of this order. */
   | 'checkingNews'
-  /** Paid: what was bought is on its way. */
+  /** The order is paid, and what was bought is being delivered. */
   | 'delivering'
-  /** Paid, but a later step has failed. That step can be repeated, the payment can't. */
+  /** The order is paid, but the delivery failed. Only the delivery can be repeated. */
   | 'undelivered'
   | 'delivered'
   | 'refused';
 
-/** What the member does, and how a task has ended. */
+/** What can happen: an action of the member, or the result of a task. */
 export type Signal = 'earlier' | 'pay' | 'return' | 'news' | 'done' | 'failed' | 'paid' | 'unpaid';
 
-/** What has to be done on the way. */
+/** What the order does on entering a stage. */
 export type Task = 'order' | 'openPage' | 'check' | 'deliver' | 'tellPaid' | 'showRefusal';
 
 type Step = readonly [next: Stage, task?: Task];
 
-/** The whole way. A signal without a step here comes late or twice, and changes nothing. */
+/**
+ * For each stage, the signals that change it, with the next stage and its task. All other signals are late or
+ * repeated, and are ignored.
+ */
 const steps: Record<Stage, Partial<Record<Signal, Step>>> = {
   choosing: { pay: ['ordering', 'order'], earlier: ['checkingEarlier', 'check'] },
-  // Whoever hears that it is paid may still want another one.
+  // The earlier order is reported as paid, but the member may still want to buy another one.
   checkingEarlier: { paid: ['choosing', 'tellPaid'], unpaid: ['open'], failed: ['open'] },
   ordering: { done: ['open', 'openPage'], failed: ['choosing'] },
-  // The earlier order is still out, and may be paid at any moment.
+  // The earlier order can still be paid, so the stage is "open" again even if no other order was created.
   orderingAgain: { done: ['open', 'openPage'], failed: ['open'] },
   open: {
     return: ['checking', 'check'],
@@ -76,22 +81,24 @@ const steps: Record<Stage, Partial<Record<Signal, Step>>> = {
 
 const step = (stage: Stage, signal: Signal): Step => steps[stage][signal] ?? [stage];
 
-/** Stages in which nothing can be pressed or changed. */
+/** Whether a task is running, so that the member can't press or change anything. */
 export const isBusy = (stage: Stage) => 'failed' in steps[stage];
 
-/** Once paid, an order can't be changed or paid again. */
+/** Whether the order is paid, so that it can't be changed or paid again. */
 export const isPaid = (stage: Stage) =>
   stage === 'delivering' || stage === 'undelivered' || stage === 'delivered';
 
 const tellsOfPayment = (signal: Signal) => signal === 'return' || signal === 'news';
 
-/** Takes an order along its way. Each task resolves with the signal that it ends in, or with none. */
+/**
+ * Creates the state machine of an order. Each task resolves with the signal for its result, or with nothing.
+ */
 export function createOrder(
   tasks: Record<Task, () => Promise<Signal | undefined>>,
   onStage: (stage: Stage) => void,
 ) {
   let stage: Stage = 'choosing';
-  /** Some payment has ended while a task was running. The service is asked about it after that task. */
+  /** A payment ended in some window while a task was running. The service is asked about it afterwards. */
   let missed = false;
   return async function signal(given: Signal) {
     let next: Signal | undefined = given;

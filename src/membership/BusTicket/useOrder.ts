@@ -18,35 +18,39 @@ import { type OpenOrder, openOrders } from './openOrders';
 import { createOrder, type Signal, type Stage } from './order';
 import { tellFailure } from './tellFailure';
 
-/** What the member has put together, with the sum that the page shows for it. */
+/** What the member wants to buy, with the amount that the page shows for it. */
 export interface Choice {
   body: OrderBody;
-  /** In fen. */
+  /** In fen, hundredths of a yuan. */
   amount: number;
-  /** Asked before each order: nobody is charged another sum than the page has shown. */
+  /** Asked before each order, so that nobody pays another amount than the page shows. */
   stillHolds: () => Promise<boolean>;
 }
 
 interface Ordered extends OpenOrder {
-  /** Takes the payment page off the screen. */
+  /** Closes the payment page. */
   close?: () => void;
 }
 
-/** The order of one checkout: made, paid on an outside page, checked when the member is back, and followed up. */
+/**
+ * The order of a checkout: creates it, opens the payment page, checks the payment when the member returns, and
+ * delivers.
+ */
 export function useOrder(navigation: Navigation, params: BusTicketParams, choice: Choice | undefined) {
   const send = useSend();
   const [stage, setStage] = useState<Stage>('choosing');
   const wanted = useRef(choice);
   wanted.current = choice;
-  /** The latest first: the page of an earlier one may still be open somewhere, and be paid. */
+  /** The unpaid orders, the latest first. The payment page of an earlier one may still be open, and be used. */
   const orders = useRef<Ordered[]>([]);
-  /** The service has said whether the latest one is paid. */
+  /** Whether the service has said if the latest order is paid. */
   const known = useRef(true);
   const left = useRef(false);
 
   function remember(latest: Ordered[]) {
     orders.current = latest;
-    // Days of the through-train that were paid meanwhile are counted before any are sold.
+    // Paid days on the through-train aren't stored here: before selling any, the page counts the member's
+    // tickets.
     if (!params.params) openOrders.write(params.product_name, latest);
   }
 
@@ -74,7 +78,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
   async function check(): Promise<Signal> {
     let paid: Ordered | undefined;
     for (const order of orders.current) {
-      // Only days of the through-train are tickets.
+      // False for days on the through-train, which the store then adds to the member's tickets.
       const result = await send(verifyFuqian(order.number, order.quantity, !params.params));
       const state = bodyOf(result)?.data?.aasm_state;
       if (isUnknown(result.error)) remember(orders.current.filter((one) => one !== order));
@@ -87,7 +91,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     }
     known.current = true;
     if (!paid) return 'unpaid';
-    // It may have been paid in another window.
+    // Closes the payment pages, because the order may have been paid in another window.
     for (const { close } of orders.current) close?.();
     remember([]);
     orders.current = [paid];
@@ -125,7 +129,8 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
   const recalled = useRef<Promise<void>>(undefined);
 
   useOnce(() => {
-    // Checkouts in other tabs hear of a return too. It counts once the member sees this one again.
+    // Checkouts in other tabs receive these events too. There they count when the member returns to that
+    // checkout.
     let missed: Signal | undefined;
     const hear = (heard: Signal) => {
       missed = navigation.isFocused() ? undefined : heard;
@@ -143,7 +148,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     });
     return () => {
       left.current = true;
-      // It may be paid all the same, and then the membership has begun.
+      // If the last order was paid after all, the membership has begun.
       if (params.vipPage && !known.current) send(fetchProfileData());
       for (const end of ends) end();
     };
@@ -156,10 +161,10 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
   return { stage, pay };
 }
 
-/** The service doesn't know the order, so nobody can pay it. */
+/** A 404 means that the service doesn't know the order, so it can't be paid. */
 const isUnknown = (error?: unknown) => (error as Partial<Answer<object>> | undefined)?.status === 404;
 
-/** A web page opens inside the app, any other address in the app of the payment service. */
+/** Opens a web page inside the app, and any other address in the payment service's app. */
 async function openPayment(address: string): Promise<(() => void) | undefined> {
   if (address.startsWith('http')) return KMNativeBridge.pushToWebView(address);
   try {

@@ -7,11 +7,11 @@ import { useAnswer } from '../../ui/useAnswer';
 import { isUsable } from '../money';
 import { tellFailure } from './tellFailure';
 
-/** Without its amounts a quote is none. */
+/** Ignores a quote that lacks its amounts. */
 const priced = (quote?: PriceQuoteRecord) =>
   Number.isFinite(quote?.cost) && Number.isFinite(quote?.total_cost) ? quote : undefined;
 
-/** What a product costs, and the coupon that the member has chosen for it. */
+/** Returns the price of a product, and the coupon that the member has chosen for it. */
 export function usePrice(product: string, quantity?: number) {
   const send = useSend();
   const ask = () => fetchProductPrice({ product, quantity });
@@ -20,8 +20,8 @@ export function usePrice(product: string, quantity?: number) {
   const coupon = useAppSelector(({ Profile }) => Profile.selectedCoupon);
 
   /**
-   * Whether the sum on the screen still holds: the price may have changed since the page opened, and the coupon may
-   * be used up. If not, the page shows the new sum, and the member decides again.
+   * Returns whether the shown amount is still right: the price may have changed, and the coupon may be used up.
+   * If it isn't, the page shows the new amount, and the member decides again.
    */
   async function stillHolds(): Promise<boolean> {
     const chosen = store.getState().Profile.selectedCoupon;

@@ -8,15 +8,15 @@ const NAMES = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '�
 export const WEEKDAYS = ['日', '一', '二', '三', '四', '五', '六'] as const;
 
 interface Month {
-  /** "三月 2026" */
+  /** Such as "三月 2026". */
   title: string;
-  /** Empty places before the first day. */
+  /** Number of empty cells before the first day. */
   offset: number;
-  /** "2026-03-01" and so on. */
+  /** Such as "2026-03-01". */
   days: string[];
 }
 
-/** The month of this day and the ones after it. */
+/** Returns the month of `today` and the following ones. */
 export function monthsFrom(today: Date, count: number): Month[] {
   return Array.from({ length: count }, (_, index) => {
     const first = new Date(today.getFullYear(), today.getMonth() + index, 1);
@@ -36,15 +36,15 @@ type Booked = Pick<
   'starting_date' | 'coming_booked_dates' | 'coming_booked_dates_with_avatar'
 >;
 
-/** Whether a day can be chosen; somebody who has it already is shown by a picture. */
+/** Returns whether a day can be chosen. A day that somebody has booked comes with their picture. */
 export function placeOn(day: string, booked: Booked): { free: boolean; past?: boolean; avatar?: string } {
-  // Written like this, days stand in order as texts too.
+  // Dates in this form can be compared as texts.
   if (day < booked.starting_date) return { free: false, past: true };
   const avatar = booked.coming_booked_dates_with_avatar?.[day];
   return { free: !avatar && !listOf(booked.coming_booked_dates).includes(day), avatar };
 }
 
-/** Adds a day at the end or takes it away; nothing when there are enough. */
+/** Adds a day at the end or removes it. Returns nothing if the most days are chosen already. */
 export function toggled(days: readonly string[], day: string): string[] | undefined {
   if (days.includes(day)) return days.filter((one) => one !== day);
   return days.length < MOST_DAYS ? [...days, day] : undefined;

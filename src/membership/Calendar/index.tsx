@@ -11,7 +11,7 @@ import { FallbackImage } from '../../ui/FallbackImage';
 import { Touch } from '../../ui/Touch';
 import { monthsFrom, placeOn, toggled, WEEKDAYS } from './days';
 
-/** Chooses the days on which the through-train shows a card. */
+/** Chooses the days on which the through-train promotes a card. */
 export default function Calendar({ navigation, route }: ScreenProps<'Calendar'>) {
   const { selectedDates = [], callBack } = route.params;
   const booking = useAppSelector(({ Profile }) => Profile.ZTCCardDateTicket);

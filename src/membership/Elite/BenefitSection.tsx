@@ -10,11 +10,11 @@ import { previewRows, startsOpen } from './membershipPage';
 interface BenefitSectionProps {
   page: MembershipPage;
   section: MembershipPage['sections'][number];
-  /** The benefit that the member came for. */
+  /** Id of the benefit to highlight, because the member came for it. */
   marked?: string;
 }
 
-/** Benefits of one kind: for free members, and for paying ones. */
+/** A table of benefits that compares free members with paying ones. */
 export function BenefitSection({ page, section, marked }: BenefitSectionProps) {
   const [open, setOpen] = useState(() => startsOpen(page));
   const few = previewRows(page);

@@ -19,7 +19,7 @@ interface ConfiguredPageProps extends Centre {
   onRetry: () => void;
 }
 
-/** The membership centre as the service words it: what a free member gets, what a paying one, and the plans. */
+/** The membership centre with the texts and plans that the service defines. */
 export function ConfiguredPage({ page, entry, loading, onRetry, ...centre }: ConfiguredPageProps) {
   const { selected, products, onSelect, onBuy } = centre;
   const about = entryOf(page, entry);

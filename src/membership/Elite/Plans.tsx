@@ -9,7 +9,7 @@ interface PlansProps extends Pick<Centre, 'products' | 'selected' | 'onSelect'> 
   page: MembershipPage;
 }
 
-/** How long a membership can be, side by side. */
+/** The durations of a membership to choose from. */
 export const Plans = ({ page, products, selected, onSelect }: PlansProps) => (
   <View role="radiogroup" style={styles.row}>
     {offersOf(page, products).map(({ plan, product: { product, price, unselectable } }) => {

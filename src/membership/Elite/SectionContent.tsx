@@ -17,7 +17,7 @@ interface Actions {
   onBuy: () => void;
 }
 
-/** One section of the membership page, as the service has put it together. */
+/** One section of the membership page, with the parts that the service defines. */
 export function SectionContent({ section, ...actions }: Actions & { section: ProductSection }) {
   const { title, sub_sections } = section;
   return (
@@ -78,7 +78,7 @@ function Item({ type, description = '', redirect, navigation, onBuy }: Partial<S
   }
 }
 
-/** Another kind of membership opens above this page; a link in general would take the place of it. */
+/** Opens another kind of membership above this page. `NotificationHandler` would replace this page with it. */
 function follow(redirect: Redirect = {}, navigation: Navigation) {
   if ('check_vip_purchase' in redirect) {
     const { version } = redirect as { version?: unknown };

@@ -28,7 +28,7 @@ interface SectionedPageProps extends Centre {
   navigation: Navigation;
 }
 
-/** The top-card centre, and the membership centre where the service sends no page of its own for it. */
+/** The centre for top cards. Also the membership centre if the service sends no `ConfiguredPage` for it. */
 export function SectionedPage({ topCards, profile, data, view, navigation, ...centre }: SectionedPageProps) {
   const { selected } = centre;
   const [offset] = useState(() => new Animated.Value(0));
@@ -76,7 +76,7 @@ export function SectionedPage({ topCards, profile, data, view, navigation, ...ce
   );
 }
 
-/** How long the member still has of what this page sells. */
+/** Shows until when the member has what this page sells. */
 function Standing({ topCards, profile }: Pick<SectionedPageProps, 'topCards' | 'profile'>) {
   const until = profile?.user?.vip_expire_date;
   const left = profile?.remaining_top_time;
@@ -127,7 +127,7 @@ const Products = ({ products, selected, onSelect }: Centre) => (
   </View>
 );
 
-/** Of the picture at the top. */
+/** The background colour of the picture at the top. */
 const SAND = '#f6ede0';
 
 const { BLACK_BACK_COLOR, LINE_BORDER_COLOR, TEXT_COLOR, WHITE_COLOR, YELLOW_BACK_COLOR } = themeConstants;

@@ -19,23 +19,24 @@ import { WidePicture } from '../../ui/WidePicture';
 
 interface TopCardPanelProps {
   profile: Partial<ProfileRecord> | null;
-  /** Shows in place of our own what a card at the top looks like. */
+  /** An example of a card at the top. Without it the app's own picture shows. */
   picture?: string;
 }
 
-/** Puts the member's card to the top of the partner list, and takes it back. */
+/** Puts the member's card at the top of the list of partners, and takes it back. */
 export function TopCardPanel({ profile, picture }: TopCardPanelProps) {
   const send = useSend();
   const [, run] = useBusy();
   const { current_top_pos: place, remaining_top_cards: cards = 0, user } = profile ?? {};
-  /** Nothing as long as the member has not touched it. */
+  /** Undefined until the member uses the switch. */
   const [typed, setOpen] = useState<boolean>();
   const open = typed ?? profile?.user_top_with_direct_contact ?? true;
 
   async function change(request: (id: number) => RequestAction) {
     if (!user) return;
     const { error } = await send(request(user.id));
-    // The card may be used all the same: the next press must not take another for it.
+    // The card may have been used despite the error. Loading the profile keeps the next press from using
+    // another one.
     if (error) await send(fetchProfileData());
   }
   const ask = (question: string, request: (id: number) => RequestAction) =>

@@ -1,18 +1,18 @@
 import type { ProductRecord } from '../../store/records/payment';
 
-/** What both layouts of the centre show and can do. */
+/** Data and actions that both layouts of the centre need. */
 export interface Centre {
   products: readonly ProductRecord[];
   selected?: ProductRecord;
-  /** By the product's name. */
+  /** Receives the product's name. */
   onSelect: (product: string) => void;
-  /** Opens the checkout for the selected product, if it can be bought. */
+  /** Opens the checkout for the selected product if it can be bought. */
   onBuy: () => void;
   onBack: () => void;
   onHistory: () => void;
 }
 
-/** The colours of a dark page, from the darkest ground to the brightest text. */
+/** The colours of a dark page, from the darkest background to the brightest text. */
 export const night = {
   page: '#2a2a2e',
   chosen: '#4a433a',

@@ -10,7 +10,7 @@ import { SectionedPage } from './SectionedPage';
 
 const TOP_CARDS = 'user_top_card';
 
-/** The membership centre, or that of the top cards: what there is to buy, and what the member gets for it. */
+/** The centre that sells memberships, or the one for top cards. */
 export default function Elite({ navigation, route }: ScreenProps<'Elite'>) {
   const { version, entry = 'profile', pid, fromMyIdea } = route.params;
   const send = useSend();

@@ -18,7 +18,7 @@ import { Picture } from '../../ui/Picture';
 
 const icons = { pending: pendingIcon, rejected: rejectedIcon, approved: doneIcon, rewarded: doneIcon };
 
-/** The screenshot: to be chosen, under review, or refused and to be sent again. */
+/** The screenshot that proves the task: to be chosen, under review or refused. */
 export function Proof({ mission }: { mission: MissionRecord }) {
   const { id, status, user_data: sent } = mission;
   const send = useSend();
@@ -37,7 +37,7 @@ export function Proof({ mission }: { mission: MissionRecord }) {
     const { url, error: failure } = await Uploader.uploadImage(picture);
     if (failure !== undefined) return DropDownHolder.showError('', failure);
     const { error } = await send(uploadMission(id, { image: url }));
-    // It may have arrived before, from here or from another window.
+    // The service also refuses a screenshot that it already has, from an earlier try or another window.
     if (error) return void send(fetchDetail(id));
     setAgain(false);
     setPicture(undefined);

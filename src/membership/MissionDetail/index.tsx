@@ -25,7 +25,7 @@ export default function MissionDetail({ navigation, route }: ScreenProps<'Missio
   const detail = useAppSelector(({ Mission }) => Mission.detail);
   const loading = useAppSelector(({ Mission }) => Mission.detailLoading);
   const error = useAppSelector(({ Mission }) => Mission.detailError);
-  // The store keeps the mission that was opened last.
+  // The store keeps only the task that was opened last.
   const mission = String(detail?.id) === String(missionId) ? detail : undefined;
   const load = () => void send(fetchDetail(missionId));
   useOnce(load);
@@ -91,7 +91,7 @@ const Heading = ({ icon, title }: { icon: number; title: string }) => (
   </View>
 );
 
-/** A step leads to sharing the app, to the member's flyer, or to any place of the app. */
+/** Opens what a step leads to: sharing the app, the member's flyer, or any page of the app. */
 function follow(redirect: Redirect, navigation: Navigation) {
   if ('check_kinmora_web' in redirect) {
     askShareTarget((target) =>

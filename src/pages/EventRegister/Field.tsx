@@ -15,7 +15,7 @@ import { type Answer, kindOf, type PlanFile } from './answers';
 export interface FieldProps {
   field: FormField;
   answer: Answer | undefined;
-  /** Answered before the member started; a project or member can't be changed then. */
+  /** The form was opened with this answer. If it names a project or member, it can't be changed. */
   prefilled: boolean;
   navigation: Navigation;
   onAnswer: (answer: Answer | undefined) => void;
@@ -26,7 +26,7 @@ export interface FieldProps {
   onDrag: Pick<DragSortImageGridProps, 'onDragStart' | 'onDragEnd'>;
 }
 
-/** The widget of one field. */
+/** Draws the widget for one field of the form. */
 export function Field({ field, answer, prefilled, navigation, onAnswer, ...on }: FieldProps) {
   const { title, required, multi } = field;
   const common = { title, required };

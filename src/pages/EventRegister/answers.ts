@@ -1,14 +1,14 @@
 import type { PickedVideo } from '../../platform/types';
 import type { FormAnswer, FormField } from '../../store/records/form';
 
-/** A PDF that was handed to the app; its size is in megabytes. */
+/** A PDF handed over by another app. Its size is in megabytes. */
 export interface PlanFile {
   filePath: string;
   fileName: string;
   fileSize: number | string;
 }
 
-/** What a field holds before it is sent; files that are already stored are addresses. */
+/** The value of a field while the form is filled in. Stored files are web addresses. */
 export type Answer = FormAnswer['answer'] | PickedVideo | PlanFile;
 export type Answers = Readonly<Record<string, Answer | undefined>>;
 
@@ -24,28 +24,28 @@ export function kindOf(field: FormField): FieldKind {
   );
 }
 
-/** A field that holds files. */
+/** An answer that consists of files. */
 export type MediaAnswer = { title: string } & (
   | { kind: 'video'; value: PickedVideo | string }
   | { kind: 'file'; value: PlanFile | string }
   | { kind: 'image'; value: string[] }
 );
 
-/** Their answers are sent in this order. */
+/** Files are sent in this order. */
 const MEDIA: MediaAnswer['kind'][] = ['video', 'file', 'image'];
 
-/** A form that can be sent. */
+/** The result for a form without mistakes. */
 export interface SoundForm {
   problem?: undefined;
   answers: FormAnswer[];
   media: MediaAnswer[];
 }
 
-/** Answers that the service has kept may also be null. */
+/** Stored answers can also be null. */
 const isGiven = (answer: Answer | null | undefined) =>
   answer !== undefined && answer !== null && answer !== '' && answer !== false;
 
-/** Returns the first thing that is wrong, or else the plain answers and the files apart. */
+/** Returns the first mistake. If there is none, returns the plain answers and the files separately. */
 export function checkForm(form: readonly FormField[], given: Answers): SoundForm | { problem: string } {
   const answers: FormAnswer[] = [];
   const media: MediaAnswer[] = [];

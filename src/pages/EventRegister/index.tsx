@@ -21,10 +21,10 @@ import { useSubmit } from './useSubmit';
 
 const INSTRUCTION = '请认证填写报名表格。提交后会有专人联系您。';
 
-/** Shows any form that the server describes and sends its answers where the parameters say. */
+/** Shows any form that the server defines. The route's parameters tell where to send the answers. */
 export default function EventRegister({ navigation, route }: ScreenProps<'EventRegister'>) {
   const { params } = route;
-  // Another event or club may be opened while this form is still being filled in.
+  // Copied once, because another event or club may be opened while this form is being filled in.
   const [event] = useState(useAppSelector((state) => state.Event.detail));
   const [club] = useState(useAppSelector(heldClub(params.groupId)));
   const form = (params.groupId ? club?.form : (params.form ?? event?.form)) ?? [];
@@ -64,7 +64,7 @@ export default function EventRegister({ navigation, route }: ScreenProps<'EventR
           <Text style={styles.heading}>填写须知:</Text>
           <Text style={styles.text}>{(params.instruction || INSTRUCTION).replaceAll('\\n', '\n')}</Text>
         </View>
-        {/* What changed now would not be sent any more. */}
+        {/* Changes made while the form is being sent would be lost. */}
         <View inert={loading} pointerEvents={loading ? 'none' : 'auto'}>
           {form.map((field, index) => (
             <Field

@@ -9,19 +9,19 @@ import type { ImageEventRecord } from '../../store/records/event';
 import type { FormAnswer } from '../../store/records/form';
 import type { PlainAction, RequestAction } from '../../store/request';
 
-/** Where the answers of a form go. */
+/** Where to send the answers of a form, and what follows. */
 export interface Target {
   request: (answers: FormAnswer[]) => RequestAction;
   done: string;
-  /** Keeps the answers on this device, also when the request has failed. */
+  /** Saves the answers on this device, even if the request has failed. */
   keep?: (answers: FormAnswer[]) => PlainAction;
   /** Marks the event as joined. */
   joined?: () => PlainAction;
-  /** The product to pay for before the member has joined. */
+  /** The product to be paid for before the member has joined. */
   product?: string;
 }
 
-/** Finds the target; nothing when the parameters name none. `event` is the picture event that is open. */
+/** Returns the target, or nothing if the parameters name none. `event` is the open picture event. */
 export function targetOf(
   params: EventRegisterParams,
   event: ImageEventRecord | undefined,

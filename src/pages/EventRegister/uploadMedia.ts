@@ -7,14 +7,16 @@ import type { MediaAnswer } from './answers';
 export type MediaResult =
   { answers: FormAnswer[]; error?: undefined } | { answers?: undefined; error: string };
 
-/** The files of one field as they lie on the device or, already stored, on a server. */
+/** The files of one field: paths on this device, or web addresses of those already stored. */
 interface Files {
   title: string;
   kind: MediaAnswer['kind'];
   addresses: string[];
 }
 
-/** Uploads the files of a form at the same time, new videos made smaller, and returns their addresses. */
+/**
+ * Uploads all files of a form at the same time and returns their web addresses. Videos are compressed first.
+ */
 export async function uploadMedia(media: MediaAnswer[], onProgress?: OnProgress): Promise<MediaResult> {
   const fields: Files[] = [];
   for (const { title, kind, value } of media) {
@@ -55,16 +57,16 @@ async function store({ title, kind, addresses }: Files, onProgress: OnProgress) 
   return { answer: { title, answer: kind === 'image' ? all : all[0]! } };
 }
 
-/** Whatever isn't on a server yet; the browser's own addresses begin with "blob:". */
+/** Whether the file is still on this device. Such addresses begin with "blob:" in the browser. */
 const isLocal = (address: string) => !/^https?:/.test(address);
 
-/** The path of a smaller copy; none when that has failed. */
+/** Resolves with the path of a smaller copy, or with undefined if that fails. */
 const compress = ({ url, fileSize }: PickedVideo) =>
   new Promise<string | undefined>((resolve) =>
     KMNativeBridge.compressVideo(url, fileSize, (error, path) => resolve(error ? undefined : path)),
   );
 
-/** Makes one progress out of several uploads, each with the weight of its files. */
+/** Combines the progress of several uploads, weighted by their number of files. */
 function shareOut(onProgress: OnProgress | undefined, weights: number[]) {
   const total = weights.reduce((sum, weight) => sum + weight, 0);
   const sent = weights.map(() => 0);

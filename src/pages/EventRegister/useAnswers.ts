@@ -7,7 +7,7 @@ import { withPrivateToken } from '../../shell/withPrivateToken';
 import type { FormAnswer, FormField } from '../../store/records/form';
 import { type Answer, type Answers, kindOf } from './answers';
 
-/** The answers of a form, and what adds pictures, videos and files to them. */
+/** Holds the answers of a form, with the functions that add pictures, videos and files. */
 export function useAnswers(form: readonly FormField[], given: readonly FormAnswer[], navigation: Navigation) {
   const [begin] = useState<Answers>(() =>
     Object.fromEntries(given.map(({ title, answer }) => [title, asGiven(form, title, answer)])),
@@ -16,8 +16,8 @@ export function useAnswers(form: readonly FormField[], given: readonly FormAnswe
   const answer = (title: string, value: Answer | undefined) =>
     setAnswers((before) => ({ ...before, [title]: value }));
 
-  // A PDF comes from outside the app, at any moment. It belongs to the field that asked for one, unless another
-  // page has been opened since.
+  // Another app can hand over a PDF at any moment. It is the answer to the field that asked for one, unless the
+  // member has opened another page since.
   const lastFileField = form.findLast((field) => kindOf(field) === 'file')?.title;
   const waiting = useRef<string>(undefined);
   const takeFile = useEffectEvent((file: AppEvents['KinmoraDidChoosePlanPDF']) => {
@@ -42,7 +42,7 @@ export function useAnswers(form: readonly FormField[], given: readonly FormAnswe
       ImagePickerManager.showImagePicker(
         { ...imageMultiplePickerConfig, allowsEditing: false },
         ({ uri, data }) => {
-          // The picker itself explains a failure.
+          // The picker has already told the member about a failure.
           if (!data || !uri) return;
           setAnswers((before) => {
             const pictures = before[title];
@@ -53,7 +53,7 @@ export function useAnswers(form: readonly FormField[], given: readonly FormAnswe
     addVideo: (title: string) =>
       ImagePickerManager.launchImageLibrary({ mediaType: 'video', durationLimit: 20 }, (video) => {
         const { url, fileSize = 0 } = video;
-        // Without an address none was chosen: what was there stays.
+        // Without an address no video was chosen, and the one before stays.
         if (url) answer(title, { ...video, url, fileSize });
       }),
     async openFile(title: string) {
@@ -69,7 +69,7 @@ export function useAnswers(form: readonly FormField[], given: readonly FormAnswe
   };
 }
 
-/** A single stored picture may come as a mere address. */
+/** A single stored picture may be sent as a plain address instead of a list. */
 const asGiven = (form: readonly FormField[], title: string, answer: FormAnswer['answer']) =>
   typeof answer === 'string' && form.some((field) => field.title === title && kindOf(field) === 'image')
     ? [answer].filter(Boolean)

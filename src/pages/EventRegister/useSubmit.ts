@@ -9,13 +9,13 @@ import { type Answers, checkForm, type SoundForm } from './answers';
 import type { Target } from './target';
 import { uploadMedia } from './uploadMedia';
 
-/** Checks a form, stores its files and sends its answers to the target. */
+/** Checks a form, uploads its files and sends the answers. */
 export function useSubmit(target: Target | undefined, navigation: Navigation) {
   const send = useSend();
   const [loading, run] = useBusy();
   const [progress, setProgress] = useState<number>();
 
-  /** Whether the answers have arrived. */
+  /** Returns whether the answers were accepted. */
   async function deliver({ request, keep }: Target, form: SoundForm) {
     const media = await uploadMedia(form.media, setProgress);
     if (media.error !== undefined) {
@@ -38,7 +38,7 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
       if (!delivered) return;
       const join = () => void (target.joined && send(target.joined()));
       if (target.product) {
-        // A member who has left the form meanwhile isn't buying any more.
+        // A member who has left the form doesn't want to pay any more.
         if (!navigation.isFocused()) return;
         return navigation.navigate('BusTicket', {
           product_name: target.product,

@@ -31,7 +31,7 @@ const Section = ({ children }: { children: ReactNode }) => (
   </>
 );
 
-/** Everything that the page tells about the member; each section leads to its editor. */
+/** The sections of the member's own page. Each leads to its editor. */
 export const Sections = memo(function Sections({ member, navigation }: SectionsProps) {
   const editBaseInfo = () => navigation.navigate('EditBaseInfo', { baseInfo: member });
   return (
@@ -96,7 +96,7 @@ export const Sections = memo(function Sections({ member, navigation }: SectionsP
   );
 });
 
-/** What the member looks for or offers. */
+/** What the member is looking for or offers. */
 function Needs({ needs, navigation }: { needs: JobDescriptionRecord[]; navigation: Navigation }) {
   const add = <AddNeedButton onPress={() => navigation.navigate('SelectComposeType', { type: 'jd' })} />;
   if (!needs.length) {
@@ -134,7 +134,7 @@ const AddNeedButton = ({ onPress }: { onPress: () => void }) => (
 
 const styles = StyleSheet.create({
   need: { paddingHorizontal: 15 },
-  /** The edit link keeps clear of the mark in the corner. */
+  /** Keeps the edit link below the badge in the corner. */
   belowMark: { paddingTop: 28 },
   empty: { paddingHorizontal: 15, paddingTop: 20, paddingBottom: 25 },
   last: { paddingHorizontal: 15, paddingBottom: 25 },

@@ -14,7 +14,7 @@ import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { useMembershipStart } from '../../ui/useMembershipStart';
 import { Sections } from './Sections';
 
-/** The member's own page as others see it, with a way to each editor. */
+/** The member's own page as others see it, with links to its editors. */
 export default function CurrentProfile({ navigation, route }: ScreenProps<'CurrentProfile'>) {
   const { userId = '', pid, isVip } = route.params;
   const send = useSend();
@@ -22,11 +22,11 @@ export default function CurrentProfile({ navigation, route }: ScreenProps<'Curre
   const error = useAppSelector((state) => state.Profile.detailError);
   const loading = useAppSelector((state) => state.Profile.detailLoading);
   const [offset] = useState(() => new Animated.Value(0));
-  // The outline is for the first visit; later ones are short.
+  // The skeleton shows only on the first visit. Later the record is in the store already.
   const [known] = useState(() => !!store.getState().Profile.detail?.name);
   const [asked, setAsked] = useState(false);
 
-  // A link may name another member, whose page can't be edited.
+  // Ignores `userId` for members: a link may contain somebody else's, whose page can't be edited.
   const load = () => send(fetchProfileDetail(own.id || userId, pid));
   useOnce(() => {
     load().finally(() => setAsked(true));

@@ -4,7 +4,7 @@ import type { BaseInfoBody } from '../../store/records/profile';
 
 export const BIO_LENGTH = 50;
 
-/** What is wrong with the first field that can't be saved. */
+/** Returns the message for the first wrong field. */
 export function mistakeIn({ name, bio = '', experience }: MemberRecord): string | undefined {
   if (!validateName(name)) return '姓名应为2~15中英字符';
   if (stringIsEmpty(bio)) return '一句话介绍不能为空';
@@ -12,7 +12,7 @@ export function mistakeIn({ name, bio = '', experience }: MemberRecord): string 
   if (!experience) return '行业经验不能为空';
 }
 
-/** `shownWork` is the work that the profile will show as the member's role. */
+/** Builds the request. `shownWork` is the id of the work that the profile shows as the member's role. */
 export function requestBody(member: MemberRecord, shownWork?: number): BaseInfoBody {
   const { avatar, name, location, industry, bio, experience, gender } = member;
   const [province, city] = location ? location.split(' ') : [];

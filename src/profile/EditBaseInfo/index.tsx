@@ -42,7 +42,7 @@ const choices = {
 
 type Choice = keyof typeof choices;
 
-/** Who the member is: picture, name, place, trade and the line under the name. */
+/** Edits picture, name, place, industry and the introduction below the name. */
 export default function EditBaseInfo({ navigation, route }: ScreenProps<'EditBaseInfo'>) {
   const { baseInfo } = route.params;
   const send = useSend();
@@ -90,7 +90,7 @@ export default function EditBaseInfo({ navigation, route }: ScreenProps<'EditBas
     send(upldateIdeaFlaggedText(flaggedText));
     send(upldateHomeFlaggedText(flaggedText));
     send(fetchProfileData());
-    // The first tab greets by name.
+    // The first tab shows the member's name in its greeting.
     send(fetchUserList(1));
     navigation.goBack();
   }
@@ -154,7 +154,7 @@ export default function EditBaseInfo({ navigation, route }: ScreenProps<'EditBas
           placeholder="例如：产品运营，关注XXX（领域）的发展机会"
           warningText={flagging?.bio}
           defaultValue={baseInfo.bio}
-          // One that was stored when more was allowed can only get shorter.
+          // An introduction stored under an earlier, higher limit can only be shortened.
           maxLength={Math.max(BIO_LENGTH, edited.bio?.length ?? 0)}
           inputStyle={styles.bio}
           onChangeText={(bio) => edit({ bio })}

@@ -16,12 +16,12 @@ import { MenuCell } from '../../ui/MenuCell';
 interface MenuRow {
   key: MenuKey;
   icon: number;
-  /** Without one, the row leads out of the app, to the customer service. */
+  /** The page to open. The row without one opens the customer service outside the app. */
   route?: RouteName;
   params?: object;
 }
 
-/** In two groups. The server also sends `review`, which other systems show. */
+/** The two groups of rows. The server also sends `review`, which only other systems show. */
 const groups: MenuRow[][] = [
   [
     { key: 'verification', icon: verificationIcon, route: 'VerificationList' },
@@ -44,7 +44,7 @@ interface ProfileMenuProps {
   onPress: (row: MenuRow) => void;
 }
 
-/** The rows that the server wants this member to see, in its words. */
+/** The rows that the server has chosen for this member, with its texts. */
 export function ProfileMenu({ menu = {}, onPress }: ProfileMenuProps) {
   return groups.map((group, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: the groups are always the same

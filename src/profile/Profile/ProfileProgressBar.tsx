@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { themeConstants } from '../../theme';
 
-/** How much of something is done; `progress` runs from 0 to 1. */
+/** Shows how much is done. `progress` runs from 0 to 1. */
 export const ProfileProgressBar = ({ width, progress }: { width: number; progress: number }) => (
   <View style={[styles.track, { width }]}>
     <View style={[styles.fill, { width: width * progress }]} />

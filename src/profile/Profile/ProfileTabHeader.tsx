@@ -26,12 +26,15 @@ interface ProfileTabHeaderProps {
   onFollowing: () => void;
   onFollowers: () => void;
   onVisitors: () => void;
-  /** The grey mark of a member without a membership, or without a checked name, was pressed. */
+  /**
+   * Called for a tap on the grey badge of a missing membership. `onNotVerified` is the same for the
+   * verification.
+   */
   onNotMember: () => void;
   onNotVerified: () => void;
 }
 
-/** Who the member is, how they stand, and their membership. */
+/** The member's picture, name, numbers and membership. */
 export function ProfileTabHeader(props: ProfileTabHeaderProps) {
   const { profile } = props;
   const user = profile?.user;
@@ -143,7 +146,7 @@ const styles = StyleSheet.create({
   facts: { flex: 1, marginLeft: 15, gap: 4 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 7, marginTop: 2, paddingRight: 92 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 26, fontWeight: 'bold', color: TEXT_COLOR },
-  /** Room for a finger around a small mark. */
+  /** Makes the touch area larger than the small badge. */
   missing: {
     width: 40,
     height: 40,

@@ -3,7 +3,7 @@ import { alert } from '../../platform/dialogs';
 import { wechat } from '../../platform/wechat';
 import type { ProfileRecord } from '../../store/records/profile';
 
-/** Leads to the people behind the service: into their chat in WeChat, or to their WeChat id. */
+/** Opens the customer service's chat in WeChat, or copies its WeChat id if there is no chat. */
 export function askCustomerService({
   wx_customer_service: chat,
   kefu = '',

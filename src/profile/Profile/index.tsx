@@ -12,7 +12,7 @@ import { askCustomerService } from './customerService';
 import { ProfileMenu } from './ProfileMenu';
 import { ProfileTabHeader } from './ProfileTabHeader';
 
-/** The tab of the member's own standing, and the way to everything that is theirs. */
+/** The profile tab: the member's status, and a menu of everything that belongs to the member. */
 export default function Profile({ navigation }: ScreenProps<'Profile'>) {
   const send = useSend();
   const profile = useAppSelector((state) => state.Profile.profile);
@@ -21,7 +21,7 @@ export default function Profile({ navigation }: ScreenProps<'Profile'>) {
   const [refreshing, setRefreshing] = useState(false);
 
   const load = useCallback(() => send(fetchProfileData()), [send]);
-  // Each time it is shown: the member has done something elsewhere, or the service has decided something.
+  // Loads the profile whenever the tab is shown: other pages or the service may have changed it.
   useEffect(() => navigation.addListener('focus', load), [navigation, load]);
 
   async function refresh() {

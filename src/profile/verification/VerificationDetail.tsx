@@ -21,7 +21,7 @@ import { Picture } from '../../ui/Picture';
 import { Touch } from '../../ui/Touch';
 import { useAnswer } from '../../ui/useAnswer';
 
-/** What the service has checked about a member, in its own words. */
+/** Shows what the service has verified about a member, in the service's words. */
 export default function VerificationDetail({ navigation, route }: ScreenProps<'VerificationDetail'>) {
   const { answer, view } = useAnswer(() => fetchVerification(route.params.userId));
   const { zhima_name: name, zhima_credit: credit, speed_verify: speedVerify } = answer?.data ?? {};
@@ -65,7 +65,7 @@ interface CardProps {
   card: VerificationCard;
   ground: number;
   logo: number;
-  /** So many lines stand at its foot. */
+  /** How many of the card's lines are shown at its foot. */
   lines: number;
   children?: ReactNode;
 }

@@ -14,7 +14,7 @@ import { Picture } from '../../ui/Picture';
 import { formStyles } from '../formStyles';
 import { type Verification, VerificationRow } from './VerificationRow';
 
-/** How far the member is with proving name and identity. */
+/** The steps of the member's verification, each with its state. */
 export default function VerificationList({ navigation, route }: ScreenProps<'VerificationList'>) {
   const send = useSend();
   const state = useAppSelector(({ Profile }) => Profile.verificationListData);
@@ -23,13 +23,13 @@ export default function VerificationList({ navigation, route }: ScreenProps<'Ver
   const shown = !!state;
   useHeader({ statusColor: shown ? themeConstants.MAIN_COLOR : undefined });
 
-  // Anew each time it is shown: a proof may have been accepted meanwhile.
+  // Loads the list whenever the page is shown: a verification may have been accepted meanwhile.
   const { pid } = route.params;
   useEffect(
     () => navigation.addListener('focus', () => void send(fetchVerificationList(pid))),
     [navigation, send, pid],
   );
-  // Other pages tell the state as well.
+  // Other pages read the state of the verification from the profile.
   useOnce(() => () => void send(fetchProfileData()));
 
   const start = ({ param }: Verification) =>

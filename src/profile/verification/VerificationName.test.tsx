@@ -11,7 +11,7 @@ import VerificationName from './VerificationName';
 const navigation = { navigate: jest.fn(), goBack: jest.fn(), addListener: () => () => {} };
 const func = jest.fn();
 
-/** Path and body of each request. */
+/** The path and body of each request. */
 let asked: unknown[];
 let answer: () => Promise<object>;
 

@@ -18,7 +18,7 @@ const ID_LENGTH = 18;
 
 const complain = (mistake: string) => DropDownHolder.showError('提示', mistake);
 
-/** The legal name, confirmed at once by an outside service or later by people. */
+/** Verifies the member's legal name: at once through an outside service, or later by a person. */
 export default function VerificationName({ navigation, route }: ScreenProps<'VerificationName'>) {
   const { speedVerify, func } = route.params;
   const checking = useAppSelector(({ Profile }) => Profile.verificationLoading);

@@ -6,7 +6,7 @@ import { SubmitButton } from '../../ui/forms/SubmitButton';
 import { WidePicture } from '../../ui/WidePicture';
 import { formStyles } from '../formStyles';
 
-/** What a quick check is, before it is paid for. */
+/** Explains the quick check before the member pays for it. */
 export default function VerificationNameIns({ navigation, route }: ScreenProps<'VerificationNameIns'>) {
   const { zhimaParam: zhima, speedVerify } = route.params;
   return (

@@ -12,13 +12,13 @@ export type Verification = ReturnType<typeof getVerfications>[number];
 
 interface VerificationRowProps {
   entry: Verification;
-  /** Begins the verification. */
+  /** Starts the verification. */
   onStart: () => void;
-  /** Shows how far it is. */
+  /** Opens the page with its state. */
   onStatus: () => void;
 }
 
-/** One level of the verification with its state. */
+/** One step of the verification with its state. */
 export function VerificationRow({ entry, onStart, onStatus }: VerificationRowProps) {
   const { icon, name, subName, verified, status, verified_formatted: text, locked } = entry;
   return (

@@ -14,7 +14,7 @@ import { Picture } from '../../ui/Picture';
 import { TextButton } from '../../ui/TextButton';
 import { formStyles } from '../formStyles';
 
-/** How a review stands: why it failed, and what can be done. */
+/** The state of a review: why it was refused, and what the member can do. */
 export default function VerificationStatus({ navigation, route }: ScreenProps<'VerificationStatus'>) {
   const { mode, currentRole, type, fromList } = route.params;
   const state = useAppSelector(({ Profile }) => Profile.verificationListData);
@@ -26,14 +26,14 @@ export default function VerificationStatus({ navigation, route }: ScreenProps<'V
   const view = (byName ? getVerficationNameStatus(identity) : getVerficationStatus(proof))[status];
   const pictures = (byName ? [identity?.image] : [proof?.url, proof?.url_extra]).filter(Boolean);
 
-  // The form in which the name was written has done its work.
+  // Also closes the form with the name, unless the member came from the list.
   const back = () => navigation.pop(byName && !fromList ? 2 : 1);
   useHeader({ onBack: back });
 
   function again() {
     if (!byName) navigation.replace('VerificationRole', { mode, currentRole, type });
     else if (fromList) navigation.replace('VerificationName', { speedVerify: state?.speed_verify });
-    // That form lies below, with the name in it.
+    // The form with the name is the page below.
     else navigation.goBack();
   }
 

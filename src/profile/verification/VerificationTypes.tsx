@@ -16,7 +16,7 @@ const identities: { type: IdentityType; title: string; tile: number }[] = [
   { type: 'edu', title: '学生/教育认证', tile: eduTile },
 ];
 
-/** Asks as whom the member wants to be verified. */
+/** Asks in which role the member wants to be verified. */
 export default function VerificationTypes({ navigation }: ScreenProps<'VerificationTypes'>) {
   return (
     <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.content}>

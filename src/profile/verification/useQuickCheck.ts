@@ -16,8 +16,8 @@ import type { QuickCheckBody } from '../../store/records/verification';
 import { bodyOf } from '../../store/request';
 
 /**
- * The quick check of the real name: an outside page asks the member, and the result is asked for when the member
- * comes back from there. The checkout starts a paid one and leaves its number in the store.
+ * The quick check of the member's real name. An outside page asks the questions, and the result is requested
+ * when the member returns. A paid check is started by the checkout, which saves its number in the store.
  */
 export function useQuickCheck(navigation: Navigation, given: SpeedVerify | undefined, onPassed: () => void) {
   const send = useSend();
@@ -36,18 +36,18 @@ export function useQuickCheck(navigation: Navigation, given: SpeedVerify | undef
   async function finish() {
     const { bizNO, verificationLoading } = store.getState().Profile;
     const biz_no = number.current ?? bizNO;
-    // A second return while the first is being looked at has nothing to add.
+    // The result is already being requested, after an earlier return.
     if (!biz_no || verificationLoading) return;
     const { error } = await send(fetchZhimaVerificationCheck({ biz_no }));
     send(removeBizNO());
     number.current = undefined;
-    // Without an answer the check may have been passed all the same.
+    // If no answer came, the member may still have passed.
     if (!error || (failureOf(error) !== 'refused' && (await isVerified()))) passed.current();
   }
 
   const isVerified = async () => bodyOf(await send(fetchVerificationList()))?.data?.zhima_name_verified;
 
-  /** A check that was paid for and not passed can be repeated without paying again. */
+  /** After a paid check that failed, the member can repeat it without paying again. */
   async function renewOffer() {
     if (!store.getState().Profile.bizNO) return;
     const state = bodyOf(await send(fetchVerificationList()))?.data;

@@ -19,7 +19,7 @@ interface InvestorFieldsProps {
   onChange: (investor: Investor) => void;
 }
 
-/** In what an investor puts how much, and how to reach them for a call. */
+/** The fields for investors: areas, amounts, and a WeChat id for the reviewer's call. */
 export function InvestorFields({ investor, navigation, onChange }: InvestorFieldsProps) {
   const [choosing, setChoosing] = useState<keyof typeof pickers>();
   const { areas, min, max, wechat } = investor;

@@ -28,7 +28,7 @@ const config = { ...imagePickerConfig, allowsEditing: false };
 
 const nothing: Investor = { areas: [], min: '', max: '', wechat: '' };
 
-/** Takes the papers that prove who the member is. */
+/** Takes photos of the documents that verify who the member is. */
 export default function VerificationRole({ navigation, route }: ScreenProps<'VerificationRole'>) {
   const { mode, type, currentRole, navigationTitle } = route.params;
   const send = useSend();
@@ -120,7 +120,7 @@ export default function VerificationRole({ navigation, route }: ScreenProps<'Ver
   );
 }
 
-/** The work or education in two words. */
+/** Returns the work or education as one line. */
 function nameOf({ mode, currentRole = { id: 0, start_year: 0, end_year: 0 } }: ParamsOf<'VerificationRole'>) {
   const { title, company, school, major } = currentRole;
   return (mode === 'edu' ? [school, major] : [title, company]).join(' | ');

@@ -5,10 +5,10 @@ import investorPicture from '../../../image/verification_upload_investor.png';
 import workPicture from '../../../image/verification_upload_work.png';
 import type { IdentityType, ProofMode } from '../../../shell/navigation';
 
-/** Which papers a verification asks for. */
+/** The documents that a verification asks for. */
 export interface Papers {
   heading: string;
-  /** Stands in for the photo. */
+  /** The picture shown until a photo is chosen. */
   placeholder: number;
   rules: string[];
   note?: string;
@@ -49,7 +49,7 @@ const identityCard: Papers = {
   note: '人工审核需要1-3个工作日，请耐心等待，如需立即审核，可选择极速认证',
 };
 
-/** The identity goes before what is proved. */
+/** An identity, such as investor, decides before the kind of experience. */
 export function papersFor(mode: ProofMode, type?: IdentityType): Papers {
   if (type === 'investor') return investor;
   if (type === 'founder') return founder;

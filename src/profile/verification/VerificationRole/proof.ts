@@ -2,7 +2,7 @@ import { stringIsEmpty } from '../../../shell/commonUtils';
 import type { ParamsOf } from '../../../shell/navigation';
 import type { ExperienceProofBody } from '../../../store/records/verification';
 
-/** What an investor adds to the papers. The amounts are texts of the two lists. */
+/** The additional answers of an investor. The amounts are entries of the two lists below. */
 export interface Investor {
   areas: string[];
   min: string;
@@ -13,10 +13,10 @@ export interface Investor {
 export const SMALLEST = ['10万', '50万', '100万', '500万', '1000万以上'];
 export const LARGEST = ['50万', '100万', '500万', '1000万', '2000万', '2000万以上'];
 
-/** In units of 10,000 yuan. */
+/** Returns the amount in units of 10,000 yuan. */
 const amount = (text: string) => Number(text.replace(/\D/g, ''));
 
-/** What is wrong with the first thing that can't be handed in; `investor` only where one is verified. */
+/** Returns the message for the first mistake. `investor` is only set when an investor is verified. */
 export function mistakeIn(photos: readonly string[], investor?: Investor): string | undefined {
   if (!photos.length) return '图片不能为空';
   if (!investor) return undefined;
@@ -28,7 +28,7 @@ export function mistakeIn(photos: readonly string[], investor?: Investor): strin
   if (stringIsEmpty(wechat)) return '联系微信不能为空';
 }
 
-/** `urls` are the one or two photos. */
+/** Builds the request. `urls` are the addresses of one or two photos. */
 export function proofBody(
   { mode, currentRole }: Pick<ParamsOf<'VerificationRole'>, 'mode' | 'currentRole'>,
   [first = '', second]: readonly string[],

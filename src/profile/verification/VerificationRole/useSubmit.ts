@@ -15,11 +15,14 @@ import { bodyOf } from '../../../store/request';
 import { Uploader } from '../../../ui/forms/Uploader';
 import { type Investor, proofBody } from './proof';
 
-/** Hands the papers in and goes on to the page that tells how the review stands. */
+/** Uploads the photos and opens the page with the state of the review. */
 export function useSubmit(navigation: Navigation, params: ParamsOf<'VerificationRole'>) {
   const { mode, cert_name = '', cert_no = '' } = params;
   const send = useSend();
-  /** The photo of the identity card that has arrived; only its state is still missing. */
+  /**
+   * The identity card's photo if the service has accepted it, but loading the state failed. It isn't sent
+   * again.
+   */
   const handedIn = useRef<string>(undefined);
 
   async function upload(photos: readonly string[]) {
@@ -47,7 +50,7 @@ export function useSubmit(navigation: Navigation, params: ParamsOf<'Verification
     if (!urls) return;
     const experience = bodyOf(await send(uploadExpVerification(proofBody(params, urls, investor))))?.data;
     if (!experience) return;
-    // The next page shows the answer itself, so it doesn't depend on the list.
+    // The next page gets the answer as a parameter, so it works even if loading the list fails.
     await send(mode === 'edu' ? fetchEduList() : fetchRoleList());
     navigation.replace('VerificationStatus', {
       mode,
