@@ -9,7 +9,7 @@ const PATH = '/micro/conversation_attachments';
 const STAGING = 'kinmora-staging';
 const PUBLIC = 'kinmora';
 
-/** Nothing else is taken in, since the files are served from the app's own origin. */
+/** Other types are refused, because the files are served from the app's own origin. */
 const PICTURE = /^image\/(jpeg|png|gif|webp|bmp|heic|heif)$/;
 const OFFICE =
   'vnd\\.openxmlformats-officedocument\\.(wordprocessingml\\.document|presentationml\\.presentation)';
@@ -22,13 +22,13 @@ interface Registered {
   request: string;
 }
 
-/** What members have announced or sent, by id. */
+/** Files that members have announced or uploaded, by id. */
 export const registered = (world: World) => world.table(makeRegister);
 function makeRegister(_world: World) {
   return new Map<number, Registered>();
 }
 
-/** Where a file belongs by what it is sent for. */
+/** Returns the storage folder for a file, according to its purpose. */
 function folderOf({ number }: Member, body: Record<string, unknown>) {
   const places: Record<string, string> = {
     private_chat: `private-chat/${body.recipient_number}`,
@@ -40,7 +40,10 @@ function folderOf({ number }: Member, body: Record<string, unknown>) {
 
 const sha256 = (content: Buffer | string) => createHash('sha256').update(content).digest('hex');
 
-/** The object storage, and the register of what members send each other. All of it lasts as long as the service. */
+/**
+ * The object storage and the register of files that members send each other. Both are lost when the service
+ * ends.
+ */
 export async function attachments({ http, world, memberOf }: Service) {
   const files = new Map<string, { content: Buffer; type: string }>();
   const known = registered(world);
@@ -64,7 +67,7 @@ export async function attachments({ http, world, memberOf }: Service) {
     return found;
   }
 
-  /** Takes the file in when it is the one that was announced. */
+  /** Marks an announced file as uploaded if the stored content is the announced one. */
   function settle({ row }: { row: AttachmentRow }, content: Buffer | undefined) {
     if (!content) throw new Refusal(404, { error: 'attachment_staging_missing' });
     if (content.length !== row.size || sha256(content) !== row.sha256) {
@@ -145,7 +148,7 @@ export async function attachments({ http, world, memberOf }: Service) {
       storage.get(place, async (request, reply) => {
         const file = files.get(await read(request));
         if (!file) throw notFound('文件');
-        // Documents are fetched by the app and never opened as pages.
+        // Documents are downloaded, so that a browser never opens them as pages of the app's origin.
         if (!PICTURE.test(file.type)) reply.header('content-disposition', 'attachment');
         return reply.type(file.type).header('cache-control', 'private, max-age=31536000').send(file.content);
       });

@@ -6,7 +6,7 @@ import * as recruits from '../src/store/actions/recruitActions';
 import type { ListBody, RequestAction } from '../src/store/request';
 import { sample, startService } from '../test/service';
 
-// What a member changes is seen in the next read, by others too.
+// A member's change shows in the next read, also in those of others.
 
 const all = { paginate: { page: 1, per: 100 } };
 const form = [{ title: '一句话', answer: '想一起做' }];
@@ -20,11 +20,11 @@ interface Change {
   change: RequestAction<object>;
   by?: string;
   read: RequestAction<object>;
-  /** Who reads; the one who made the change unless said otherwise. */
+  /** The member who reads. By default the one who made the change. */
   to?: string;
   before: object;
   after: object;
-  /** The counter that moves by one, or by as much as `step` says. */
+  /** Name of a number in the answer that must change by one, or by `step`. */
   count?: string;
   step?: number;
 }

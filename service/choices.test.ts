@@ -2,7 +2,7 @@ import { industries } from '../src/store/industries';
 import { provinces } from '../src/store/regions';
 import { content } from './content';
 
-// Filters and forms offer these lists, so a value outside them could never be found or chosen again.
+// Filters and forms offer only these values, so others in the sample could never be found or chosen again.
 
 const cities = new Map(provinces.map(({ name, city }) => [name, city.map((entry) => entry.name)]));
 const subIndustries = new Map(industries.map(({ key, values }) => [key, values]));

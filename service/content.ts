@@ -5,7 +5,8 @@ import type { BusinessPlan } from '../src/store/records/idea';
 import type { SocialAccount, SocialKind } from '../src/store/records/member';
 import { withLimits } from './limits';
 
-// The sample people and all that they do and say, as written in content/. Records refer to each other by slug.
+// The types of the sample content in content/: people, projects, events and texts. Records refer to each other
+// by `slug`.
 
 export interface PersonContent {
   slug: string;
@@ -31,7 +32,7 @@ export interface PersonContent {
   need: NeedContent | null;
   education: (Spell & { school: string; major: string; degree: string })[];
   work: (Spell & { company: string; title: string })[];
-  /** `name` = the confirmed one, when it isn't the name shown. */
+  /** `name` is the legal name if it differs from the shown one. */
   verified: {
     realname: VerificationState;
     credit: boolean;
@@ -43,7 +44,7 @@ export interface PersonContent {
   /** Hours since the last visit. */
   active_hours: number;
   joined_days: number;
-  /** Answers to a greeting, one after another. */
+  /** The person's answers in a chat, one after another. */
   replies: string[];
   flags: string[];
   contacts: { [kind in SocialKind]?: ContactContent };
@@ -58,7 +59,7 @@ export interface ContactContent {
   level: SocialAccount['level'];
 }
 
-/** `from` and `to` are years ago; `to` 0 = until now. */
+/** `from` and `to` count years back from now. A `to` of 0 means "until now". */
 interface Spell {
   from: number;
   to: number;
@@ -97,16 +98,16 @@ export interface ProjectContent {
   cover: string;
   photos: string[];
   state: 'pending' | 'accepted' | 'rejected';
-  /** Removed by its owner. */
+  /** The owner has removed the project. */
   archived?: boolean;
-  /** Which of the two home lists shows it. */
+  /** Which of the two lists of projects contains it. */
   channel: 'partner' | 'agency';
   days_ago: number;
   views: number;
   followers: number;
-  /** A further need of the owner. */
+  /** The owner's need besides the project itself. */
   need: NeedContent | null;
-  /** Oldest first; `to` = the member who is answered. */
+  /** Oldest first. `to` is the member who is answered. */
   comments: { by: string; text: string; to?: string }[];
   plan?: { name: string; permission: BusinessPlan['permission']; viewers: number; url?: string };
   reviewer_comment?: string;
@@ -147,9 +148,9 @@ export interface EventContent {
   host: string;
   city: string;
   venue: { name: string; address: string; features: string[]; photos: string[] };
-  /** Days from the start of the service; negative = past. */
+  /** Days from the start of the service. Negative in the past. */
   in_days: number;
-  /** The title names this day of the week (0 = Sunday): the next one counts. */
+  /** A weekday that the title mentions (0 is Sunday). The event moves to the next such day. */
   weekday?: number;
   start: string;
   end: string;
@@ -162,9 +163,9 @@ export interface EventContent {
   share?: string;
   can_rsvp?: boolean;
   form?: FormFieldContent[];
-  /** Pictures that stand for the whole page. */
+  /** Pictures that are shown instead of the usual page. */
   posters?: string[];
-  /** Yuan for a place. */
+  /** Price of a place in yuan. */
   price?: number;
   alerts?: { seeking: string; hiring: string };
   checkin_code?: string;
@@ -207,7 +208,7 @@ export interface ClubContent {
   notice_by: string;
   notice_days_ago: number;
   impressions: { by: string; text: string; event: string }[];
-  /** Shown instead of joining. */
+  /** Shown instead of letting the member join. */
   alert?: { title: string; text: string; button: string; to: string };
 }
 
@@ -269,7 +270,7 @@ export interface ChatContent {
   }[];
 }
 
-/** What a sample text leads to: a record by its slug, or a page of the app. */
+/** Where the link of a sample text leads: a record, given by its slug, or a page of the app. */
 export interface OpenContent {
   person?: string;
   project?: string;
@@ -280,7 +281,7 @@ export interface OpenContent {
   page?: string;
 }
 
-/** One file of the sample content. */
+/** Reads a file of the sample content. */
 export function read<T>(name: string): T {
   return JSON.parse(withLimits(readFileSync(join(__dirname, 'content', `${name}.json`), 'utf8')));
 }
@@ -293,11 +294,11 @@ export const content = {
   clubs: read<ClubContent[]>('clubs'),
   listings: read<ListingContent[]>('listings'),
   chats: read<ChatContent[]>('chats'),
-  /** All other texts, typed by the file itself: a key that it lacks doesn't compile. */
+  /** All other texts. The type comes from the file itself, so a wrong key doesn't compile. */
   service: read<typeof import('./content/service.json')>('service'),
 };
 
-/** A form whose name comes from a request or another text. */
+/** Returns a form by a name that comes from a request or from the content. */
 export function formNamed(name: string): FormField[] | undefined {
   const forms: Record<string, FormField[]> = content.service.forms;
   return Object.hasOwn(forms, name) ? forms[name] : undefined;

@@ -20,7 +20,7 @@ import { experiences } from './profile/experiences';
 import { comments } from './projects/comments';
 import { needsOf } from './recruit/needs';
 
-// Every request that the app can send is answered with the fields that its screens read.
+// The answer to every request of the app contains the fields that its screens read.
 
 const id = (slug: string) => sample.member(slug).id;
 const ownNeed = needsOf(sample).find((need) => need.owner.slug === 'lin-zhixia')!.id;
@@ -279,7 +279,7 @@ describe('events and clubs', () => {
     total_events last_broadcasted_message last_broadcasted_at last_broadcasted_by_user member host can_apply
     host_application_pending form[].title hosts[].id hosts[].name hosts[].status_role
     event_reviews[].event_id event_reviews[].comment coming_events[].id`;
-  // A review completes the verdict given before: see the events' own tests.
+  // Reviews need an earlier rating, so they are tested with the events.
   const { composeEventReview: _, eventVenueReview, ...actions } = eventActions;
   answersAll(actions, 'lin-zhixia', {
     fetchEventList: [[{ paginate }, club], `${eventRow} action.title ${page}`],
@@ -419,7 +419,7 @@ describe('tags, experience and verification', () => {
     cert_type: 'IDENTITY_CARD',
     use_credit: true,
   } as const;
-  // A verified member needs no further check; its result is asked for in the tests of purchases and checks.
+  // These are for members who aren't verified yet. The purchases' tests cover them.
   const {
     fetchZhimaVerification,
     fetchZhimaVerificationCheck: _,
@@ -516,7 +516,7 @@ describe('own projects, needs and the people around the member', () => {
 describe('membership, payments and rewards', () => {
   const purchase = `data[].title data[].updated_at data[].cost data[].balance ${page}`;
   const topCard = 'current_top_pos remaining_top_cards remaining_top_time user_top_with_direct_contact';
-  // An order is asked for in the tests of purchases and checks.
+  // This needs an order, so the purchases' tests cover it.
   const { verifyFuqian: _, ...actions } = paymentActions;
   answersAll(actions, 'lin-zhixia', {
     retopUser: [[id('lin-zhixia'), true], topCard],

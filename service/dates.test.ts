@@ -4,7 +4,7 @@ import { sample, startService } from '../test/service';
 import { meetups } from './events/meetups';
 import { World } from './world';
 
-// Sample events fit the day and hour on which somebody starts the service.
+// The sample events must make sense on whichever day and hour the service starts.
 
 const starts = [20, 21, 22, 23, 24, 25, 26].map((day) => `2026-12-${day}T09:00`);
 

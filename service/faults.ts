@@ -1,16 +1,16 @@
-/** What a test can ask the service to do wrong, so many times. */
+/** A fault that a test asks the service to produce, once or `times` times. */
 export interface Fault {
   /** Matched against method and path, such as "GET /users/next_users". */
   on: RegExp;
   times?: number;
-  /** Answer this instead of the real thing. */
+  /** Answers with this status and `body` instead of the real ones. */
   status?: number;
   body?: object;
-  /** Break the connection without an answer. */
+  /** Closes the connection without an answer. */
   drop?: boolean;
-  /** Do what was asked, and only then break the connection. */
+  /** Carries out the request, then closes the connection without an answer. */
   loseAnswer?: boolean;
-  /** Hold the answer back until this resolves. */
+  /** Delays the answer until this resolves. */
   until?: Promise<unknown>;
 }
 
@@ -29,7 +29,7 @@ export class Faults {
     this.list = [];
   }
 
-  /** The fault that this request meets; counts it as used. */
+  /** Returns the fault for this request, if any, and counts it as used. */
   take(request: string) {
     const fault = this.list.find((one) => one.on.test(request));
     if (fault?.times !== undefined && --fault.times <= 0)

@@ -47,7 +47,7 @@ import type { Routes } from './route';
 import type { Service } from './server';
 import { uploads } from './uploads';
 
-/** The requests of every feature. */
+/** The routes of all features. */
 export const routes: Routes[] = [
   signInRoutes,
   homeRoutes,
@@ -91,7 +91,7 @@ export const routes: Routes[] = [
   assistantRoutes,
 ];
 
-/** What needs more than a request and an answer: sockets, uploads, pages. */
+/** The features that need more than routes, such as sockets, uploads and web pages. */
 export const parts: ((service: Service) => void | Promise<void>)[] = [
   uploads,
   attachments,

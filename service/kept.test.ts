@@ -15,7 +15,7 @@ import { experiences } from './profile/experiences';
 import { comments } from './projects/comments';
 import { needsOf } from './recruit/needs';
 
-// Changes of which it is enough to know that the service keeps them.
+// For these changes it is enough that they alter the next read.
 
 const all = { paginate: { page: 1, per: 100 } };
 const form = [{ title: '一句话', answer: '想一起做' }];
@@ -116,7 +116,7 @@ test.each(kept.map(([read, ...changes]) => ({ name: read.type, read, changes }))
   '$name',
   async ({ read, changes }) => {
     const send = (await startService()).as('lin-zhixia');
-    // The first look may itself change something, such as what counts as seen.
+    // The first read may change something itself, such as what counts as seen.
     await send(read);
     let known = await send(read);
     expect(await send(read)).toEqual(known);

@@ -6,7 +6,7 @@ import { type Member, World } from './world';
 
 const world = new World();
 
-/** How often the member can still do it today. */
+/** Returns how often the member can still do it today. */
 function left(member: Member, what: 'introductions' | 'friends') {
   let times = 0;
   for (; allowed(world, member, what); times++) use(world, member, what);

@@ -1,7 +1,7 @@
 import { content } from './content';
 import { createService } from './server';
 
-/** Starts the service and tells a newcomer where to go. */
+/** Starts the service and prints how to open the app and sign in. */
 export async function start({ port, host, app }: { port: number; host: string; app?: string }) {
   const service = await createService({ app, open: !app, openByAddress: true });
   await service.http.listen({ port, host });

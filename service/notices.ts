@@ -13,7 +13,7 @@ interface Notice {
   redirect?: Redirect;
 }
 
-/** An announcement of the service; the others tell what a member did. */
+/** A notice from the service. All other notices say what a member did. */
 interface Announcement extends Notice {
   title: string;
 }
@@ -40,7 +40,8 @@ function sampleNotices(world: World) {
   const interactions = content.service.interaction_notices as (NoticeContent & { to: string })[];
   const first = world.member('lin-zhixia');
   return {
-    // Those that open something are about the first member; the others reach whoever was there by then.
+    // Announcements with a link concern the first sample member. Others go to every member who had joined by
+    // then.
     announcements: world.members
       .flatMap((to) =>
         announcements
@@ -54,7 +55,10 @@ function sampleNotices(world: World) {
 
 export const notices = (world: World) => world.table(sampleNotices);
 
-/** Tells a member what another one did: "{name} 关注了你". Nothing arrives from whom the member has blocked. */
+/**
+ * Tells a member what another one did, such as "{name} 关注了你". Members get no notices about those whom they have
+ * blocked.
+ */
 export function notify(world: World, by: Member, to: Member, what: string, redirect?: Redirect) {
   if (relations(world).blocks.has(to, by)) return;
   notices(world).interactions.unshift({
@@ -67,7 +71,7 @@ export function notify(world: World, by: Member, to: Member, what: string, redir
   });
 }
 
-/** Tells a member what the service has decided. */
+/** Tells a member about a decision of the service. */
 export function announce(world: World, to: Member, title: string, text: string, redirect?: Redirect) {
   notices(world).announcements.unshift({
     id: world.newId(),

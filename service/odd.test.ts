@@ -17,7 +17,7 @@ const bodies = [
   { id: odd, ids: 5, name: odd, title: 5, photos: 5, images: 'x', tags: {}, data: [odd], user: null },
 ];
 
-// Each route for itself would be more exact, but what one stores is mostly read by others.
+// One test for all routes, because the data that one route stores is mostly read by others.
 test('whatever is sent, every page can be read afterwards', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const { http, world } = service;

@@ -9,7 +9,7 @@ const RETURN = '/pages/return';
 
 const html = (reply: FastifyReply, page: string) => reply.type('text/html; charset=utf-8').send(page);
 
-/** In place of the payment service and of the one that checks identity cards; both lead back to the app. */
+/** Stand-ins for the pages of the payment service and of the identity check. Both lead back to the app. */
 export function outsidePages({ http, world }: Service) {
   http.get<{ Params: { number: string } }>('/pages/pay/:number', ({ params }, reply) => {
     const order = orderByNumber(world, params.number);
@@ -33,7 +33,7 @@ export function outsidePages({ http, world }: Service) {
   http.get<{ Params: { number: string } }>('/pages/pay/:number/done', ({ params }, reply) => {
     const order = orderByNumber(world, params.number);
     settle(world, order);
-    // An order that can't be paid any more says why on its own page.
+    // The order's page says why an order can't be paid any more.
     return reply.redirect(order.paid ? RETURN : `/pages/pay/${order.number}`);
   });
 

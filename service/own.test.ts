@@ -17,12 +17,12 @@ import { needsOf } from './recruit/needs';
 import { listings } from './recruit/recruits';
 import { catchUp } from './reviews';
 
-// What members change from their own profile, and what they buy.
+// Changes to the member's own profile, and purchases.
 
 const all = { paginate: { page: 1, per: 50 } };
 const me = sample.member('lin-zhixia').id;
 
-/** The first member, another one, and the way to let the service look at what was handed in. */
+/** Returns requests as the first sample member and as another one, and a function that finishes all reviews. */
 async function start(slug = 'lin-zhixia') {
   const { service, world, as } = await startService();
   return {
@@ -30,7 +30,7 @@ async function start(slug = 'lin-zhixia') {
     send: as(slug),
     other: as('he-jingchuan'),
     reviewed: () => catchUp(world, world.now().getTime() + 3_600_000),
-    /** What the browser shows at an address of the service. */
+    /** Returns the page that the browser shows at an address of the service. */
     visit: (address: string) => service.http.inject({ url: new URL(address).pathname }),
   };
 }
@@ -156,7 +156,7 @@ test('a membership is paid once, with the coupon, and ends', async () => {
   expect((await send(own.fetchProfileData())).data!.user.is_vip).toBe(true);
   expect((await send(own.fetchElitePayList(all))).data).toMatchObject([{ cost: 11600 }]);
   await expect(send(own.fuqianRequest(order))).rejects.toMatchObject({ status: 422 });
-  // The coupon is gone for the order that was made at the same time, too.
+  // The first order has used up the coupon, so the second one can't be paid with it.
   expect((await visit(twin.url)).body).toContain('订单已失效');
   await visit(`${twin.url}/done`);
   expect((await send(own.fetchElitePayList(all))).data).toHaveLength(1);
@@ -217,7 +217,7 @@ test('days on the through-train are bought, booked and then taken', async () => 
   await visit(`${url}/done`);
   expect((await send(own.fetchZTCData())).data!.tickets).toBe(2);
   await send(own.composeZTC(apply));
-  // An app that has got no answer asks again.
+  // The app repeats a request if it got no answer.
   await send(own.composeZTC(apply));
   expect((await send(own.fetchZTCData())).data!.tickets).toBe(0);
   expect((await send(own.fetchZTCUsedList(all))).data).toMatchObject([{ status: 'pending' }]);

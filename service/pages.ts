@@ -14,7 +14,10 @@ interface Section {
 const escaped = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');
 
-/** Inside the app a link to the mobile site is the app's to follow, and so is the way back from a payment. */
+/**
+ * Inside the app, the page reports links and its own address. The app can then open its own screens for links
+ * to the mobile site, and notice the return from a payment.
+ */
 const LINKS = `
   if (parent !== self) parent.postMessage({ address: location.href }, '*');
   if (parent !== self) addEventListener('click', (event) => {
@@ -25,7 +28,7 @@ const LINKS = `
   });
 `;
 
-/** For pages with what members wrote: only the script above runs, and it has nothing to do with the app's own page. */
+/** Protects pages with texts of members: only the script above runs, and it has no access to the app's page. */
 const SANDBOX = [
   'sandbox allow-scripts',
   "default-src 'none'",
@@ -34,7 +37,7 @@ const SANDBOX = [
   `script-src 'sha256-${createHash('sha256').update(LINKS).digest('base64')}'`,
 ].join('; ');
 
-/** A small page of the service, as the app shows it in its web page. */
+/** A small page in the style of the app, which shows it in its web view. */
 export const htmlPage = (title: string, body: string, look = '') => `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">
@@ -76,7 +79,7 @@ function codeSection({ title, code, venue }: Meetup): string {
   return `<h2>${escaped(title)}</h2><p>${escaped(venue.name)}</p>${picture.createSvgTag(6, 12)}`;
 }
 
-/** Links into the mobile site, which carry what they lead to. */
+/** Returns a link to the mobile site. Its parameters say what to open. */
 const link = (text: string, target: Record<string, string | number>) =>
   `<a href="/?${new URLSearchParams(Object.entries(target).map(([key, value]) => [key, String(value)]))}">${escaped(text)}</a>`;
 
@@ -91,26 +94,26 @@ const changes: Section[] = [
   { title: '第一版', text: '写明我们收集什么、用来做什么。' },
 ];
 
-/** The pages that the app opens from its settings, its notices and its sign-in. */
+/** The pages that the app opens from its settings, notices and sign-in. */
 export function pages({ http, world }: Service) {
   const all: Record<string, () => string> = {
     terms: () => htmlPage(agreement.title, sectionsOf(agreement.sections)),
     privacy: () => htmlPage(privacy.title, sectionsOf(privacy.sections)),
-    // Payments and credit checks end here. The app closes the page as soon as it sees the address; opened in a
-    // window of its own, the page tells the app itself.
+    // Payments and credit checks end here. The app closes the page when it sees this address. In a window of
+    // its own, the page sends a message to the app instead.
     return: () =>
       htmlPage(
         '已完成',
         `<p>可以回到 Kinmora 了。</p>
         <script>new BroadcastChannel('kinmora-return').postMessage('returned')</script>`,
       ),
-    // In place of WeChat's own chat.
+    // Stands in for the customer service's chat in WeChat.
     support: () =>
       htmlPage(
         'Kinmora客服',
         '<p>这里是本地服务，代替微信里的客服会话。真实环境中，会有人在这里回答你。</p>',
       ),
-    // What hangs at the entrance of the events that are under way.
+    // The QR codes for checking in at the events that are under way.
     codes: () => {
       const running = meetups(world).filter(({ status }) => status === 'happening');
       return htmlPage(
@@ -128,7 +131,7 @@ export function pages({ http, world }: Service) {
       return htmlPage('关于Kinmora', `<p>${escaped(about)}</p>\n${links.join('\n')}`);
     },
   };
-  // What members write to be read, under an address that can be passed on.
+  // Articles of members, at addresses that can be shared.
   http.get<{ Params: { id: string } }>('/blog/:id', (request, reply) => {
     const post = posts(world).find(({ id, kind }) => kind === 'article' && id === Number(request.params.id));
     const { by, text, article } = orNotFound(post, '文章');

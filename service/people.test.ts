@@ -5,7 +5,7 @@ import { startService } from '../test/service';
 
 const first = { paginate: { page: 1, per: 50 } };
 
-/** Two members and what each reads of the other. */
+/** Returns two members, and what each sees of the other. */
 async function two(mySlug: string, otherSlug: string) {
   const { as, world } = await startService();
   const other = world.member(otherSlug);
@@ -105,7 +105,8 @@ describe('the partner list', () => {
     }
     const members = rows.filter((row) => row.type !== 'Ad' && !('idea_id' in row)).map((row) => row.id);
     expect(new Set(members).size).toBe(members.length);
-    // All but the member, the ignored and the blocked one, and who has no profile yet.
+    // All members except the four that can't show up: this one, the ignored, the blocked, and one without a
+    // profile.
     expect(members).toHaveLength(world.members.length - 4);
     expect(members).not.toContain(ignored);
   });

@@ -1,11 +1,11 @@
 import { content } from './content';
 import type { Member, World } from './world';
 
-/** Who did something to whom, the newest first. */
+/** Pairs of members in which one did something to the other, such as following. The newest comes first. */
 class Pairs {
   private list: { by: Member; to: Member; at: Date }[] = [];
 
-  /** Doing it again makes it the newest. */
+  /** A repetition moves the pair to the front. */
   add(by: Member, to: Member, at: Date) {
     this.remove(by, to);
     this.list.push({ by, to, at });
@@ -20,12 +20,12 @@ class Pairs {
     return this.list.some((pair) => pair.by === by && pair.to === to);
   }
 
-  /** To whom this member did it. */
+  /** Returns the members to whom this one did it. */
   from(by: Member) {
     return this.list.filter((pair) => pair.by === by).map(({ to, at }) => ({ member: to, at }));
   }
 
-  /** Who did it to this member. */
+  /** Returns the members who did it to this one. */
   to(to: Member) {
     return this.list.filter((pair) => pair.to === to).map(({ by, at }) => ({ member: by, at }));
   }
@@ -35,7 +35,7 @@ interface FriendRequest {
   by: Member;
   to: Member;
   state: 'pending' | 'rejected' | 'friended';
-  /** Made by somebody whom the other had blocked: only its maker sees it. */
+  /** True if the receiver had blocked the sender. Only the sender sees the request then. */
   lost?: boolean;
 }
 
@@ -50,7 +50,7 @@ interface RelationsContent {
 }
 
 class Relations {
-  /** Always both ways. */
+  /** Each friendship is one pair in each direction. */
   private readonly friends = new Pairs();
   readonly follows = new Pairs();
   readonly visits = new Pairs();
@@ -63,7 +63,7 @@ class Relations {
     const known = content.service.relations as Record<string, RelationsContent>;
     for (const [slug, relations] of Object.entries(known)) {
       const member = world.member(slug);
-      // Each list has its newest first, some hours apart.
+      // Adds the members of a list, the newest first, some hours apart.
       const each = (slugs: string[], add: (other: Member, at: Date) => void) =>
         slugs.forEach((other, index) => {
           add(world.member(other), world.hoursAgo(5 + index * 19));
@@ -90,7 +90,7 @@ class Relations {
     return this.friends.has(a, b);
   }
 
-  /** Answers a waiting request as well, whoever of the two has made it. */
+  /** Makes two members friends, and accepts the request between them if there is one. */
   befriend(a: Member, b: Member, at = this.world.now()) {
     this.friends.add(a, b, at);
     this.friends.add(b, a, at);
@@ -118,13 +118,13 @@ class Relations {
     this.requests.unshift({ by, to, state: 'pending', lost: this.blocks.has(to, by) });
   }
 
-  /** How the viewer stands to a member, as the member's page says it. */
+  /** Returns how the viewer is related to a member, in the words of `friend_status`. */
   status(viewer: Member, member: Member) {
     if (viewer === member) return 'self';
     if (this.areFriends(viewer, member)) return 'friended';
     const received = this.requestsTo(viewer).find(({ by }) => by === member);
     if (received?.state === 'pending') return 'pending';
-    // Who was refused is not told so.
+    // A refused request looks the same to its sender as an open one.
     const asked = this.request(viewer, member);
     if (asked && asked.state !== 'friended') return 'waiting';
     return 'none';

@@ -5,7 +5,7 @@ import { ideaBody } from '../test/bodies';
 import { sample, startService } from '../test/service';
 import { standing } from './standing';
 
-// That each request counts once when it is sent twice is tested with all of them.
+// The tests of the single requests cover that a repeated one counts once. These cover the exceptions.
 
 const me = sample.member('lin-zhixia').id;
 const publish = (title: string) => createIdea({ idea: { ...ideaBody.idea, title } });

@@ -2,19 +2,20 @@ import { createHash } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Member } from './world';
 
-/** Longer than anybody goes on trying. */
+/** Answers are kept for an hour, longer than anybody repeats a request. */
 const KEPT = 3_600_000;
 const MOST = 5000;
 
 /**
- * The first answers to requests that carry a number of their own, since such a request may come again: its answer was
- * lost, or the member pressed twice. A repeat changes nothing and gets the first answer, and waits for it if need be.
+ * The app repeats a request if its answer was lost or the member pressed twice. Both have the same idempotency
+ * key. A repeated request then changes nothing: it gets the first one's answer, after waiting for it if
+ * necessary.
  */
 export class Repeats {
   /** The oldest first. */
   private readonly answers = new Map<string, { at: number; answer: Promise<string> }>();
 
-  /** Returns the answer as JSON. What was refused is asked anew. */
+  /** Returns the answer as JSON. Refused requests aren't remembered, so that they can succeed later. */
   answer(request: FastifyRequest, member: Member | undefined, work: () => Promise<object>): Promise<string> {
     const { method, url, body, headers } = request;
     const content = JSON.stringify([headers['idempotency-key'], member?.id, method, url, body]);

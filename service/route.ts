@@ -2,34 +2,37 @@ import type { FastifyRequest } from 'fastify';
 import type { PageMeta, Paginate } from '../src/store/request';
 import type { Member, World } from './world';
 
-/** One request as the features see it. */
+/** One request, as the features' handlers receive it. */
 export interface Call {
   world: World;
-  /** The signed-in member; absent for a guest. */
+  /** The signed-in member. Undefined for guests. */
   me?: Member;
-  /** The signed-in member, for requests that need one: a guest is sent to the sign-in page. */
+  /** Returns the signed-in member. For guests the request fails, and the app opens the sign-in page. */
   member(): Member;
   params: Record<string, string>;
-  /** The decoded query: records from their JSON text, repeated keys as lists. */
+  /** The decoded query: records are parsed from JSON, repeated keys become lists. */
   query: Query;
   // biome-ignore lint/suspicious/noExplicitAny: the feature checks what it reads
   body: any;
-  /** An address on this service, as the caller can reach it. */
+  /** Returns the address of a path on this service, as the caller can reach it. */
   url(path: string): string;
-  /** Extra headers of the answer. */
+  /** Adds a header to the answer. */
   header(name: string, value: string): void;
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: the feature checks what it reads
 export type Query = Record<string, any>;
 
-/** Answers the body of a success, or throws a `Refusal`. */
+/** Returns the body of the answer, or throws a `Refusal`. */
 export type Answer = (call: Call) => unknown;
 
-/** A feature's requests: 'GET /users/:id' and the like. Fixed words go before ids by themselves. */
+/**
+ * The handlers of a feature by method and path, such as 'GET /users/:id'. A path with a fixed word wins over
+ * one with a parameter.
+ */
 export type Routes = Record<`${'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'} /${string}`, Answer>;
 
-/** A failure that the member reads: `info` as a hint, `error` as an error. */
+/** An error answer with a text for the member. The app shows `info` as a hint and `error` as an error. */
 export class Refusal extends Error {
   constructor(
     readonly status: number,
@@ -41,13 +44,13 @@ export class Refusal extends Error {
 
 export const notFound = (what = '内容') => new Refusal(404, { error: `${what}不存在或已删除` });
 
-/** The record, or the answer 404. */
+/** Returns the record, or fails with status 404. */
 export function orNotFound<T>(record: T | undefined, what?: string): T {
   if (record === undefined) throw notFound(what);
   return record;
 }
 
-/** One page of the rows, as the query's `paginate` asks for it. */
+/** Returns the page of rows that the query's `paginate` asks for. */
 export function paged<Row>(rows: Row[], query: Query): { data: Row[]; meta: PageMeta } {
   const { page = 1, per = 10 } = (query.paginate ?? {}) as Partial<Paginate>;
   const size = Math.max(1, Math.min(100, Number(per) || 10));
@@ -58,7 +61,7 @@ export function paged<Row>(rows: Row[], query: Query): { data: Row[]; meta: Page
   };
 }
 
-/** The app sends records as JSON text and lists as repeated pairs whose key ends in "[]". */
+/** The app sends records as JSON, and lists as repeated keys that end with "[]". */
 export function decodeQuery(search: string): Query {
   const query: Query = {};
   for (const [key, text] of new URLSearchParams(search)) {
@@ -82,5 +85,5 @@ function decodeValue(text: string): unknown {
   }
 }
 
-/** The address by which the caller reached the service. */
+/** Returns the origin under which the caller reached the service. */
 export const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;

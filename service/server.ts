@@ -17,27 +17,27 @@ import type { Member } from './world';
 import { World } from './world';
 
 export interface ServiceOptions {
-  /** The folder of the built app; without it only the API answers. */
+  /** The folder with the built app. Without it, only the API is served. */
   app?: string;
-  /** Lets pages of other origins call, for the development server. */
+  /** Allows requests from other origins, which the development server needs. */
   open?: boolean;
-  /** The page can sign in a sample member and open any screen by its address. */
+  /** Lets the address of the page sign in a sample member and open any screen. */
   openByAddress?: boolean;
   now?: number;
 }
 
-/** The running service, as its features and the tests use it. */
+/** The running service, as features and tests use it. */
 export interface Service {
   http: FastifyInstance;
   world: World;
   faults: Faults;
-  /** The member that a request's token belongs to. */
+  /** Returns the member who belongs to the request's token. */
   memberOf(request: FastifyRequest): Member | undefined;
 }
 
 declare module 'fastify' {
   interface FastifyContextConfig {
-    /** The route's bearer is no member's token. */
+    /** Set for routes whose bearer token doesn't belong to a member. */
     ownKeys?: boolean;
   }
 }
@@ -45,7 +45,7 @@ declare module 'fastify' {
 const TOO_LONG = '内容太长，请写短一些';
 const JSON_TYPE = 'application/json; charset=utf-8';
 const UPLOAD_LIMIT = 200 * 1024 * 1024;
-/** For a long article. Any other text is shorter than `LONGEST_TEXT`. */
+/** Large enough for a long article. Every other text must be shorter than `LONGEST_TEXT`. */
 const JSON_LIMIT = 1024 * 1024;
 const LONGEST_TEXT = 10_000;
 
@@ -58,7 +58,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   const http = fastify({
     bodyLimit: UPLOAD_LIMIT,
     forceCloseConnections: true,
-    // One request of the app ends in a blank.
+    // The app sends one request whose path ends with a space.
     rewriteUrl: (request) => (request.url ?? '/').replace(/(%20)+(?=\?|$)/, ''),
   });
   const world = new World(options.now);
@@ -132,7 +132,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
 
 const zipped = promisify(gzip);
 
-/** Lists are long, and a phone's connection is slow. */
+/** Compresses answers, because lists are long and phones may have slow connections. */
 async function compressText(request: FastifyRequest, reply: FastifyReply, payload: unknown) {
   const wanted = request.headers['accept-encoding']?.includes('gzip');
   if (!wanted || typeof payload !== 'string' || payload.length < 1000) return payload;
@@ -204,7 +204,7 @@ async function serveApp(http: FastifyInstance, folder: string, options: ServiceO
   });
 }
 
-/** The page carries its settings, so one build serves every port. */
+/** Writes the settings into the page, so that one build works on every port. */
 function sendPage(reply: FastifyReply, folder: string, options: ServiceOptions) {
   const file = join(folder, 'index.html');
   if (!existsSync(file)) return reply.code(503).send({ error: 'The app is not built' });

@@ -7,7 +7,7 @@ import { type Comment, comments } from './projects/comments';
 import type { Call } from './route';
 import type { Member, Stored, World } from './world';
 
-// How the sample world looks to the app: what several features write the same way.
+// Functions that convert the sample world to the records that the app reads.
 
 type PictureFolder =
   | 'ads'
@@ -24,11 +24,13 @@ type PictureFolder =
   | 'photos'
   | 'shortcuts';
 
-/** The address of a drawn picture; what a member uploaded has one already. */
+/** Returns the address of a sample picture. Pictures uploaded by members are addresses already. */
 export const picture = (call: Call, folder: PictureFolder, name: string) =>
   /^https?:/.test(name) ? name : name && call.url(`/pictures/${folder}/${name}.png`);
 
-/** Empty as long as a new member has no picture. `portraits` are the same, large enough to be looked at. */
+/**
+ * Returns a member's picture, or an empty text for a new member. `portraits` are larger versions of `faces`.
+ */
 export const face = (call: Call, member: Member, size: 'faces' | 'portraits' = 'faces') =>
   member.avatar ?? (member.face && picture(call, size, member.face));
 
@@ -43,7 +45,7 @@ export const summary = (call: Call, member: Member): MemberSummary => ({
   last_accessed_at: ago(call.world, call.world.hoursAgo(member.active_hours)),
 });
 
-/** A member in a list. */
+/** Returns a member's row for a list. */
 export const userRow = (call: Call, member: Member): UserRecord => ({
   id: member.id,
   number: member.number,
@@ -86,7 +88,7 @@ function skillTable(): Map<string, SkillRecord> {
   return new Map([...names].map((name, index) => [name, { id: 80001 + index, name }]));
 }
 
-/** Every tag that a member has or wants, by name. */
+/** All skills that any member has or wants, by name. */
 export const allSkills = (world: World) => world.table(skillTable);
 
 export function skillRecords(world: World, names: string[]): SkillRecord[] {
@@ -98,14 +100,14 @@ export function skillRecords(world: World, names: string[]): SkillRecord[] {
   });
 }
 
-/** Whether a city passes a region filter: its own name, or a province's with "全省". */
+/** Whether a city belongs to the region of a filter, which is a city or a whole province such as "浙江全省". */
 export function inRegion(city: string, region?: string): boolean {
   if (!region || region === city) return true;
   const province = content.people.find((person) => person.city === city)?.province;
   return region === `${province}全省`;
 }
 
-/** Members with a flagged profile read this first, whatever row they tap. */
+/** Returns the alert that members with a flagged profile get for every row that they tap. */
 export function gate({ me }: Call): { alert?: GlobalAlert; flaggedText?: string } {
   if (!me?.flags.includes('flagged')) return {};
   const { alerts, flagged_text } = content.service.prompts;
@@ -123,7 +125,7 @@ export function gate({ me }: Call): { alert?: GlobalAlert; flaggedText?: string 
   };
 }
 
-/** "5分钟前", "3小时前", "12天前". */
+/** Returns texts like "5分钟前", "3小时前" or "12天前". */
 export function ago(world: World, date: Date): string {
   const minutes = Math.floor((world.now().getTime() - date.getTime()) / 60_000);
   if (minutes < 5) return '刚刚';
@@ -134,16 +136,16 @@ export function ago(world: World, date: Date): string {
 
 const two = (value: number) => String(value).padStart(2, '0');
 
-/** "2026-03-07" */
+/** Such as "2026-03-07". */
 export const day = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
 
-/** "09:30" */
+/** Such as "09:30". */
 export const clock = (date: Date) => `${two(date.getHours())}:${two(date.getMinutes())}`;
 
-/** "2026-03-07 09:30" */
+/** Such as "2026-03-07 09:30". */
 export const dayAndTime = (date: Date) => `${day(date)} ${clock(date)}`;
 
-/** "3月7日 周六" */
+/** Such as "3月7日 周六". */
 export const weekday = (date: Date) =>
   `${date.getMonth() + 1}月${date.getDate()}日 周${'日一二三四五六'[date.getDay()]}`;
 
@@ -163,7 +165,7 @@ const PAGES: Record<string, Redirect> = {
   verification: { check_verification: true },
 };
 
-/** The link behind a sample text. */
+/** Converts the link of a sample text to the form that the app follows. */
 export function link(world: World, open: OpenContent): Redirect {
   if (open.person) return { check_user: true, user_id: world.member(open.person).id };
   if (open.project) return { check_idea: true, idea_id: world.project(open.project).id };

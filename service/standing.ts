@@ -3,17 +3,17 @@ import type { TopCardStatus } from '../src/store/records/payment';
 import { content } from './content';
 import { getOrMake, type Member, type World } from './world';
 
-/** What a member has paid for and not used up. */
+/** What a member has bought and can still use. */
 interface Standing {
   vipUntil?: Date;
-  /** The longest membership that was bought at once. */
+  /** The duration of the longest membership bought at once. */
   vipDays?: number;
   topCards: number;
-  /** Days of the through-train. */
+  /** Tickets for days on the through-train. */
   trainDays: number;
-  /** Quick checks of the real name. */
+  /** Quick checks of the member's real name. */
   quickChecks: number;
-  /** The member's card stands at the top of the partner list. */
+  /** Set while the member's card is at the top of the list of partners. */
   topped?: { at: Date; until: Date; openContacts: boolean };
 }
 
@@ -48,13 +48,13 @@ function sampleStandings(world: World) {
 export const standing = (world: World, member: Member): Standing =>
   getOrMake(world.table(sampleStandings), member, () => ({ topCards: 0, trainDays: 0, quickChecks: 0 }));
 
-/** The top card that a member is using now. */
+/** Returns the top card that the member is using now, if any. */
 export function topCard(world: World, member: Member) {
   const { topped } = standing(world, member);
   return topped && topped.until > world.now() ? topped : undefined;
 }
 
-/** Members whose card stands at the top, whoever came last first. */
+/** Returns the members with a top card in use, the latest first. */
 export const toppedMembers = (world: World) =>
   world.members
     .flatMap((member) => {
@@ -64,7 +64,7 @@ export const toppedMembers = (world: World) =>
     .sort((a, b) => b.at - a.at)
     .map(({ member }) => member);
 
-/** "2小时10分钟" */
+/** Returns texts like "2小时10分钟". */
 function timeLeft(world: World, until: Date) {
   const minutes = Math.ceil((until.getTime() - world.now().getTime()) / 60_000);
   const hours = Math.floor(minutes / 60);
@@ -81,7 +81,7 @@ export function topCardStatus(world: World, member: Member): TopCardStatus {
   };
 }
 
-/** Prolongs a membership, or begins one. */
+/** Starts a membership or extends the current one. */
 export function prolongVip(world: World, member: Member, days: number) {
   const own = standing(world, member);
   const from = Math.max(own.vipUntil?.getTime() ?? 0, world.now().getTime());
@@ -90,7 +90,7 @@ export function prolongVip(world: World, member: Member, days: number) {
   member.vip = true;
 }
 
-/** Ends the memberships whose time is over; called before each request. */
+/** Ends expired memberships. Called before each request. */
 export function endMemberships(world: World) {
   for (const member of world.members) {
     if (!member.vip) continue;
@@ -99,7 +99,7 @@ export function endMemberships(world: World) {
   }
 }
 
-/** What kind of membership a member has. */
+/** Returns the kind of a member's plan. */
 export function membershipPlan(world: World, member: Member): Plan {
   const { vipDays = 0 } = standing(world, member);
   return vipDays > 92 ? 'yearly' : vipDays > 31 ? 'quarterly' : 'monthly';

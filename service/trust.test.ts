@@ -12,7 +12,7 @@ import { sample, startService } from '../test/service';
 import { listings } from './recruit/recruits';
 import { catchUp } from './reviews';
 
-// What no page of the app sends, but somebody else might.
+// Requests that the app never sends, but somebody else might.
 
 const all = { paginate: { page: 1, per: 50 } };
 const foreign = sample.project('gong-xiang-xiao-cang').id;
@@ -69,7 +69,7 @@ test('nothing arrives from a member who is blocked', async () => {
   expect((await other(connections.fetchUnreadMessageCount())).data).toEqual(before);
   const names = (await other(connections.fetchPendingFriendList(all))).data!.map(({ name }) => name);
   expect(names).not.toContain('秦屿');
-  // The sender isn't told.
+  // The sender isn't told about the refusal.
   expect((await send(home.fetchUserDetail(id))).data).toMatchObject({ friend_status: 'waiting' });
 });
 

@@ -10,7 +10,7 @@ import { originOf, Refusal } from './route';
 import type { Service } from './server';
 import type { World } from './world';
 
-/** What the app sends. Nothing else is taken in, since the files are served from the app's own origin. */
+/** Other types are refused, because the files are served from the app's own origin. */
 const ENDINGS: Record<string, string> = {
   'image/jpeg': '.jpg',
   'image/png': '.png',
@@ -20,7 +20,7 @@ const ENDINGS: Record<string, string> = {
 
 const makeNames = () => new Map<string, string>();
 
-/** Names arrive escaped, or as they are. */
+/** Decodes a file name, which may be escaped or not. */
 function readable(name = '') {
   try {
     return decodeURIComponent(name);
@@ -29,11 +29,11 @@ function readable(name = '') {
   }
 }
 
-/** How a file was called on the member's device, where the app could tell. */
+/** Returns the name that a file had on the member's device, if the app sent it. */
 export const nameOfUpload = (world: World, address = '') =>
   world.table(makeNames).get(address.split('/').pop() ?? '') ?? '';
 
-/** Takes files in and gives them out again as long as the service runs, beside the sample's business plans. */
+/** Stores uploaded files until the service ends, and serves them along with the sample's business plans. */
 export async function uploads({ http, world, memberOf }: Service) {
   const folder = await mkdtemp(join(tmpdir(), 'kinmora-uploads-'));
   http.addHook('onClose', () => rm(folder, { recursive: true, force: true }));
@@ -54,7 +54,7 @@ export async function uploads({ http, world, memberOf }: Service) {
     return { url: `${originOf(request)}/uploads/${name}` };
   });
 
-  // Documents are for members only: their address carries the reader's token.
+  // Only members can read documents. The address contains the reader's token.
   const mayRead = (path: string, request: FastifyRequest) =>
     !path.endsWith('.pdf') ||
     world.tokens.has((request.query as { private_token?: string }).private_token ?? '');

@@ -4,9 +4,9 @@ import { Refusal } from './route';
 import { day } from './show';
 import type { Member, World } from './world';
 
-// Counts what members may do only so often in one day.
+// Counts uses of what members may only do a limited number of times per day.
 
-/** What somebody reads who tries it once more. */
+/** The messages for members who have reached a limit. */
 const REFUSALS = {
   introductions: '今日极速联系次数已达上限',
   friends: '今日添加好友次数已达上限',
@@ -19,14 +19,14 @@ type Limited = keyof typeof REFUSALS;
 
 const noUses = () => new Map<string, number>();
 
-/** `of` is the project that is refreshed. */
+/** `of` is the id of the project that is refreshed. */
 const today = (world: World, member: Member, what: Limited, of?: number) =>
   [member.id, what, of, day(world.now())].join(' ');
 
 export const allowed = (world: World, member: Member, what: Limited, of?: number): boolean =>
   (world.table(noUses).get(today(world, member, what, of)) ?? 0) < limitOf(member, what);
 
-/** Counts one use, or refuses it. */
+/** Counts one use. Fails if the limit is reached. */
 export function use(world: World, member: Member, what: Limited, of?: number) {
   if (!allowed(world, member, what, of)) throw new Refusal(422, { info: REFUSALS[what] });
   const uses = world.table(noUses);
@@ -34,7 +34,7 @@ export function use(world: World, member: Member, what: Limited, of?: number) {
   uses.set(key, (uses.get(key) ?? 0) + 1);
 }
 
-/** Allows so many more today. */
+/** Raises today's limit by `count`. */
 export function allowMore(world: World, member: Member, what: Limited, count: number) {
   const uses = world.table(noUses);
   const key = today(world, member, what);

@@ -10,24 +10,24 @@ import {
   type ProjectContent,
 } from './content';
 
-/** A sample record or one that a member made, with the id by which the app knows it. */
+/** A record with the id under which the app knows it. */
 export type Stored<Content> = Content & { id: number };
 
-/** Somebody with an account. What the app reads of a member is made from this by `discovery/members.ts`. */
+/** An account with its profile. `discovery/members.ts` creates from it what the app reads. */
 export interface Member extends Stored<PersonContent> {
-  /** The public number; never equal to any id, so that a mix-up shows. */
+  /** The public number. It never equals an id, so that mixing them up is noticed. */
   number: number;
   phone: string;
   password: string;
-  /** An address that was uploaded; the drawn face otherwise. */
+  /** The address of an uploaded picture. Without it, the sample's face is shown. */
   avatar?: string;
-  /** Which steps of the onboarding are done; whatever request finishes one marks it here. */
+  /** The finished steps of the sign-up. Each request that finishes one sets it here. */
   steps: OnboardingFlags;
-  /** Who the member is at other services, once linked. */
+  /** The member's identities at other services. */
   linked: { wechat?: string; apple?: string };
 }
 
-// Ids of different kinds never coincide.
+// The ids of different kinds of records never overlap.
 const FIRST = {
   member: 1001,
   project: 20001,
@@ -39,13 +39,13 @@ const FIRST = {
 };
 const FIRST_NUMBER = 660001;
 
-/** All sample members have it. */
+/** The password of all sample members. */
 const PASSWORD = 'kinmora1';
 
 const numbered = <T>(rows: T[], first: number): Stored<T>[] =>
   rows.map((row, index) => ({ ...row, id: first + index }));
 
-/** What a table holds under this key, made when it is asked for first. */
+/** Returns the value for a key, and creates it if it is missing. */
 export function getOrMake<Key, Value>(table: Map<Key, Value>, key: Key, make: () => Value): Value {
   const value = table.get(key) ?? make();
   table.set(key, value);
@@ -53,8 +53,8 @@ export function getOrMake<Key, Value>(table: Map<Key, Value>, key: Key, make: ()
 }
 
 /**
- * The sample world while the service runs. It holds what several features share;
- * a feature keeps its own tables beside it with `table`.
+ * The data of the running service. It holds what several features share. Each feature adds tables of its own
+ * with `table`.
  */
 export class World {
   readonly startedAt: number;
@@ -64,7 +64,7 @@ export class World {
   readonly clubs: Stored<ClubContent>[];
   readonly moments: Stored<MomentContent>[];
   readonly listings: Stored<ListingContent>[];
-  /** Who a bearer token belongs to. */
+  /** The member who belongs to each token. */
   readonly tokens = new Map<string, Member>();
   private readonly madeAt = Date.now();
   private ahead = 0;
@@ -100,7 +100,7 @@ export class World {
     }
   }
 
-  /** An account without a profile. */
+  /** Creates an account without a profile. */
   join(account: Pick<Member, 'phone' | 'password' | 'steps' | 'linked'>): Member {
     const id = this.newId();
     const member: Member = {
@@ -141,7 +141,7 @@ export class World {
     return member;
   }
 
-  /** An id for whatever a member makes. */
+  /** Returns an id for a new record. */
   newId() {
     return this.nextId++;
   }
@@ -189,7 +189,7 @@ export class World {
     );
   }
 
-  /** A feature's own table, made on first use by the function that names it. */
+  /** Returns a feature's own table. `make` creates it on first use, and also identifies it. */
   table<T>(make: (world: World) => T): T {
     if (!this.tables.has(make)) this.tables.set(make, make(this));
     return this.tables.get(make) as T;
@@ -201,17 +201,17 @@ export class World {
     return token;
   }
 
-  /** The time in this world, which may have been told to start at another one. */
+  /** The current time of the sample world, which may differ from the real one. */
   now() {
     return new Date(this.startedAt + Date.now() - this.madeAt + this.ahead);
   }
 
-  /** Lets so many hours pass at once. */
+  /** Moves the time forward. */
   skip(hours: number) {
     this.ahead += hours * 3_600_000;
   }
 
-  /** A moment so many hours before the start of the service. */
+  /** Returns the time some hours before the start of the service. */
   hoursAgo(hours: number) {
     return new Date(this.startedAt - hours * 3_600_000);
   }

@@ -12,10 +12,10 @@ import { getOrMake, type Member, type World } from '../world';
 import { checkCode } from './signIn';
 
 interface Account {
-  /** Follows the service's own WeChat account, which sends reminders. */
+  /** Whether the member follows Kinmora's WeChat service account, which sends reminders. */
   follows: boolean;
   email?: { address: string; confirmed: boolean };
-  /** Has asked to be removed. */
+  /** Whether the member has asked to delete the account. */
   leaving: boolean;
 }
 
@@ -56,7 +56,7 @@ export function accountOf(world: World, member: Member): AccountFields {
   };
 }
 
-/** "6.10.0" is newer than "6.9.2". */
+/** Compares versions by their numbers: "6.10.0" is newer than "6.9.2". */
 function isNewer(version: string, than: string) {
   const numbers = (text: string) => text.split('.').map(Number);
   const [a, b] = [numbers(version), numbers(than)];
@@ -64,7 +64,7 @@ function isNewer(version: string, than: string) {
   return place >= 0 && a[place]! > (b[place] ?? 0);
 }
 
-/** `page` names one of the service's pages that tells more. */
+/** `page` is the name of a page of the service with more about the question. */
 const help = content.service.help as {
   category: string;
   list: (HelpQuestion & { page?: string })[];
@@ -84,7 +84,7 @@ export const accountRoutes: Routes = {
     const email = { address: String(body.email ?? '').trim(), confirmed: false };
     if (!/^\S+@\S+\.\S+$/.test(email.address)) throw new Refusal(422, { error: '邮箱格式不正确' });
     accountState(world, member()).email = email;
-    // No mail is sent from here, so nobody can follow its link.
+    // The local service sends no mail, so the address is confirmed by itself after a while.
     handIn(world, () => {
       email.confirmed = true;
     });

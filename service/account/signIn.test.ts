@@ -15,7 +15,7 @@ test('a newcomer signs up, skips WeChat and signs in again', async () => {
   expect(next.data?.onboarding_status).toBe('profile');
   expect((await guest(actions.loginGetToken(account))).data?.id).toBe(data?.id);
   await expect(guest(actions.signupNewUser(account))).rejects.toThrow('已经注册');
-  // Whoever has gone back to this step goes on.
+  // A member who has returned to this step can continue.
   const again = await withToken(data?.token.auth_token)(actions.signupNewUser(account));
   expect(again.data?.id).toBe(data?.id);
 });
@@ -31,7 +31,7 @@ test('who came through WeChat adds a phone number to the same account', async ()
   });
   expect((await send(actions.signupNewUser(account))).data?.id).toBe(first?.id);
   expect((await as()(actions.wechatLogin(wechat))).data?.id).toBe(first?.id);
-  // One WeChat account belongs to one member.
+  // A WeChat account can be linked to only one member.
   await expect(as('su-he')(actions.bindWechat(wechat))).rejects.toThrow('已经关联');
 });
 

@@ -6,7 +6,7 @@ import type { Member, World } from '../world';
 
 const refuse = (error: string) => new Refusal(422, { error });
 
-/** The code of an SMS is the phone number's last four digits. */
+/** Checks the code of an SMS, which is always the last four digits of the phone number. */
 export function checkCode(phone: unknown, code: unknown): string {
   const number = String(phone ?? '');
   if (!/^1\d{10}$/.test(number)) throw refuse('手机号码格式不正确');
@@ -32,7 +32,7 @@ const next = (member: Member): { data: NextStep } => ({
 
 type Service = keyof Member['linked'];
 
-/** Signs in whoever has linked this account of another service, and makes an account for a newcomer. */
+/** Signs in the member who has linked this account of another service. If there is none, creates one. */
 function signInWith(call: Call, service: Service, identity: unknown) {
   if (!identity) throw refuse('授权信息不完整，请重新登录');
   const { world } = call;
@@ -62,7 +62,10 @@ function unlink({ member }: Call, service: Service) {
   delete member().linked[service];
 }
 
-/** The stand-in of the WeChat app sends one code from one device, so the device is the person. */
+/**
+ * The stand-in for the WeChat app sends the same code whenever it runs on the same device, so the code
+ * identifies a person.
+ */
 const wechatIdentity = (code: unknown) => `wechat-${code}`;
 
 export const signInRoutes: Routes = {
@@ -78,7 +81,8 @@ export const signInRoutes: Routes = {
     return { data: signIn(call, member) };
   },
 
-  // Who came through WeChat has an account, which gets the phone number or gives way to an older one with it.
+  // A member who came through WeChat has an account already. It gets the phone number, unless an older account
+  // has that number: then WeChat is linked to the older one.
   'POST /micro/users/signup': (call): SignUpBody => {
     const { world, me, body } = call;
     const phone = checkCode(body.phone, body.identifying_code);
@@ -117,7 +121,7 @@ export const signInRoutes: Routes = {
   'POST /micro/apple_signins/bind_appleid': (call) => linkTo(call, 'apple', call.body.userIdentity),
   'POST /micro/apple_signins/unbind_appleid': (call) => unlink(call, 'apple'),
 
-  // In place of WeChat's own service.
+  // Stands in for WeChat's own server.
   'POST /sns/oauth2/access_token': ({ query }) => ({
     openid: wechatIdentity(query.code),
     unionid: wechatIdentity(query.code),

@@ -7,7 +7,7 @@ import type { Member } from '../world';
 import { chats, type Frame } from './chats';
 import { answerFor, bringHistory } from './chatVoices';
 
-/** The development server's pages come from another port. */
+/** The development server's pages have another port but the same host, so only hosts are compared. */
 function isForeign(origin: string | undefined, hostname: string) {
   if (!origin) return false;
   return !URL.canParse(origin) || new URL(origin).hostname !== hostname;
@@ -19,7 +19,7 @@ export function chat({ http, world }: Service) {
   http.addHook('onClose', async () => all.close());
 
   http.get('/cable', { websocket: true }, (socket, request) => {
-    // A page of another host has no business here, even if it is open in the member's browser.
+    // Refuses pages of other hosts, which could otherwise use the chat from the member's browser.
     if (isForeign(request.headers.origin, request.hostname)) return socket.close();
     const call = { world, url: (path: string) => `${originOf(request)}${path}` } as Call;
     let me: Member | undefined;
@@ -54,7 +54,7 @@ export function chat({ http, world }: Service) {
     }
 
     function take(sender: Member, message: Partial<KMMessage>) {
-      // Whose name and picture a message shows isn't for the message to say.
+      // A sender could claim another name and picture, so the message gets those of the account.
       const signed = { ...message.ext, senderNickName: sender.name, senderAvatar: face(call, sender) };
       const { serverMessageId, isNew } = all.take(sender, { ...message, ext: signed }, socket);
       const answer = { senderMessageId: message.messageId, serverMessageId };
@@ -64,7 +64,7 @@ export function chat({ http, world }: Service) {
     }
 
     function receive(frame: Frame) {
-      // What a test loses on the way here.
+      // A test can drop incoming frames.
       if (all.disturb?.(frame)?.copies === 0) return;
       if (frame?.type === 'connect') connect(frame);
       else if (!me) socket.close();
@@ -78,7 +78,7 @@ export function chat({ http, world }: Service) {
       try {
         receive(JSON.parse(String(data)));
       } catch {
-        // Anybody can write anything: it concerns nobody but its sender.
+        // An invalid frame is only reported to its sender.
         socket.send(JSON.stringify({ type: 'error', message: 'invalid frame' }));
       }
     });

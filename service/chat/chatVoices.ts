@@ -7,7 +7,7 @@ import { face, picture } from '../show';
 import type { Member, World } from '../world';
 import { chats, type Sent, travelling } from './chats';
 
-/** The kinds of message that the sample talks are made of. */
+/** The kinds of messages in the sample chats. */
 const TYPES: Record<string, BodyType> = {
   text: EMMessageBodyType.EMMessageBodyTypeText,
   image: EMMessageBodyType.EMMessageBodyTypeImage,
@@ -18,7 +18,7 @@ const TYPES: Record<string, BodyType> = {
 
 type Line = Omit<ChatContent['messages'][number], 'by' | 'gap_minutes'>;
 
-/** One message of a sample person, as the socket carries it. */
+/** Returns a message of a sample person in the form that the socket sends. */
 function written(call: Call, by: Member, to: Member, line: Line, id: string, timestamp = Date.now()): Sent {
   const { chatId } = chats(call.world);
   const photo = line.photo && picture(call, 'photos', line.photo);
@@ -62,13 +62,16 @@ function makeSpoken(_world: World) {
   return new Map<string, number>();
 }
 
-/** After three answers some ask for the WeChat id and others send a picture, so that a newcomer sees both. */
+/**
+ * Returns a sample person's next answer. After the written ones, some people ask for the WeChat id and others
+ * send a picture, so that a new member sees both.
+ */
 function nextLine(world: World, contact: Member, to: Member): Line | undefined {
   const key = `${contact.id}:${to.id}`;
   const met = content.chats.some(
     ({ members }) => members.includes(contact.slug) && members.includes(to.slug),
   );
-  // Their first words greet somebody new.
+  // The first answer is a greeting, so it is skipped for members who have chatted before.
   const said = spoken(world).get(key) ?? (met ? 1 : 0);
   spoken(world).set(key, said + 1);
   if (said < contact.replies.length) return { type: 'text', text: contact.replies[said] };
@@ -77,7 +80,7 @@ function nextLine(world: World, contact: Member, to: Member): Line | undefined {
   return photo && contact.id % 2 === 0 ? { type: 'image', photo } : { type: 'wechat' };
 }
 
-/** A sample person whom nobody plays answers in their own voice. */
+/** Answers for a sample person, unless somebody is signed in as that person. */
 export function answerFor(call: Call, contact: Member, to: Member) {
   const all = chats(call.world);
   if (all.isPlayed(contact)) return;
@@ -88,7 +91,7 @@ export function answerFor(call: Call, contact: Member, to: Member) {
   }, all.pace.reply);
 }
 
-/** What the sample people have written so far comes to each device that a member signs in on. */
+/** Sends the sample chats to a device on which the member has just signed in. */
 export function bringHistory(call: Call, member: Member) {
   content.chats.forEach((talk, index) => {
     if (talk.members.includes(member.slug)) bringTalk(call, member, talk, `sample-${index}`);
@@ -104,7 +107,7 @@ function bringTalk(call: Call, member: Member, talk: ChatContent, id: string) {
   for (const [index, line] of [...talk.messages.entries()].reverse()) {
     const by = world.member(line.by);
     const sent = written(call, by, by === member ? other : member, line, `${id}-${index}`, time);
-    // What has failed on its way is on nobody else's device.
+    // A message that failed to be sent exists only on its sender's device.
     if (line.state !== 'failed') chats(world).deliver(member, { ...sent, isRead: !unread.includes(line) });
     time -= line.gap_minutes * 60_000;
   }

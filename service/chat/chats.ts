@@ -5,7 +5,7 @@ import type { Member, World } from '../world';
 
 export type Frame = Record<string, unknown>;
 
-/** What the service keeps of a message: the part that travels. */
+/** The fields of a message that the service stores and passes on. */
 export type Sent = Pick<
   KMMessage,
   'messageId' | 'senderId' | 'from' | 'to' | 'timestamp' | 'text' | 'ext' | 'body'
@@ -19,21 +19,24 @@ interface Undelivered {
   sentAt: number;
 }
 
-/** What a test wants to happen to a frame on its way. */
+/** Lets a test drop, repeat or delay a frame. */
 export type Disturb = (frame: Frame) => { copies?: number; after?: number } | undefined;
 
 class Chats {
-  /** Every open connection of a member. */
+  /** All open connections of each member. */
   private readonly connections = new Map<Member, Set<WebSocket>>();
-  /** What a member's devices have not confirmed yet, by the service's id of the message. */
+  /** Messages that no device of the receiver has confirmed yet, by the service's id. */
   private readonly undelivered = new Map<Member, Map<string, Undelivered>>();
-  /** The service's id of each message by sender and the sender's own id: a repeat gets the same answer. */
+  /**
+   * The service's id of each message by its sender and the sender's own id, so that a repeated message gets the
+   * same answer.
+   */
   private readonly known = new Map<string, string>();
-  /** When somebody has last written to somebody: both chat ids, and milliseconds. */
+  /** Times in milliseconds at which a member last wrote to another. The key consists of both chat ids. */
   private readonly lastWords = new Map<string, number>();
   private readonly sessions = new Map<string, Member>();
   private readonly timers = new Set<NodeJS.Timeout>();
-  /** Milliseconds; tests make them short. */
+  /** Intervals in milliseconds. Tests shorten them. */
   readonly pace = { ping: 15_000, again: 10_000, reply: 1_500 };
   disturb?: Disturb;
 
@@ -41,7 +44,10 @@ class Chats {
 
   chatId = (member: Member) => chatIdOf(member.number);
   memberOf = (chatId: unknown) => this.world.memberByNumber(String(chatId).replace(/^kinmora/, ''));
-  /** Somebody has signed in as this member and answers for themselves, also from where there is no network. */
+  /**
+   * Whether somebody is signed in as this member. The sample person then doesn't answer automatically, even if
+   * that member is offline.
+   */
   isPlayed = (member: Member) => [...this.world.tokens.values()].includes(member);
 
   later(work: () => void, ms: number) {
@@ -63,16 +69,16 @@ class Chats {
     for (let copy = 0; copy < copies; copy++) after ? this.later(write, after) : write();
   }
 
-  /** To whichever devices are there now; nothing is kept for later. */
+  /** Sends a frame to the member's connected devices. Unlike messages, it isn't repeated later. */
   tell(member: Member, frame: object) {
     for (const socket of this.connections.get(member) ?? []) this.send(socket, { ...frame });
   }
 
-  /** A known session goes on; without one a new one begins. */
+  /** Resumes a known session, or starts a new one without a key. */
   openSession(member: Member, key: unknown): { key?: string; refused?: boolean } {
     if (typeof key === 'string' && key) return { refused: this.sessions.get(key) !== member };
     const fresh = this.world.signIn(member);
-    // A session key is no token: it opens nothing by itself.
+    // Removed from the tokens, because a session key must not sign anybody in.
     this.world.tokens.delete(fresh);
     this.sessions.set(fresh, member);
     return { key: fresh };
@@ -94,10 +100,13 @@ class Chats {
     return waiting;
   }
 
-  /** Whether a message is still on its way to this member. */
+  /** Whether a message to this member is still unconfirmed. */
   isWaiting = (member: Member) => this.waitingFor(member).size > 0;
 
-  /** Sends again what no device has confirmed for a while: to all of them, since some may only seem to be there. */
+  /**
+   * Repeats messages that no device has confirmed for a while. All connections get them, since some may be
+   * dead.
+   */
   sendAgain(member: Member) {
     const now = Date.now();
     for (const waiting of this.waitingFor(member).values()) {
@@ -107,12 +116,12 @@ class Chats {
     }
   }
 
-  /** The first confirmation of any device counts. */
+  /** One device's confirmation is enough. */
   acknowledge(member: Member, serverMessageId: unknown) {
     this.waitingFor(member).delete(String(serverMessageId));
   }
 
-  /** Takes a message of its sender and brings it to the receiver and to the sender's other devices. */
+  /** Stores a message and sends it to the receiver and to the sender's other devices. */
   take(
     sender: Member,
     message: Partial<KMMessage>,
@@ -138,7 +147,7 @@ class Chats {
     this.lastWords.set(key, Math.max(timestamp, this.lastWords.get(key) ?? 0));
   }
 
-  /** When one has last written to the other; 0 = never. */
+  /** When one member last wrote to another, in milliseconds. 0 if never. */
   wroteAt = (from: Member, to: Member) => this.lastWords.get(`${this.chatId(from)} ${this.chatId(to)}`) ?? 0;
 
   deliver(receiver: Member, sent: Sent) {
@@ -156,7 +165,10 @@ const newMessage = (sent: Sent, conversationId: string): Frame => ({
   conversationId,
 });
 
-/** Who sent it is known from the connection, and paths on the sender's device concern nobody else. */
+/**
+ * Returns the message as others may see it. The sender is known from the connection, and file paths on the
+ * sender's device are removed.
+ */
 export function travelling(message: Partial<KMMessage>, serverMessageId: string, senderId: string): Sent {
   const {
     imageLocalPath: _,

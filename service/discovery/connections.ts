@@ -24,7 +24,7 @@ interface Introduction {
   text: string;
   at: Date;
   status: IntroductionRecord['status'];
-  /** Sent by somebody whom the receiver had blocked: only its sender sees it. */
+  /** True if the receiver had blocked the sender. Only the sender sees it then. */
   lost?: boolean;
 }
 
@@ -55,7 +55,7 @@ const introductions = (world: World) => world.table(sampleIntroductions);
 const received = (world: World, member: Member) =>
   introductions(world).filter((one) => one.to === member && !one.lost);
 
-/** Texts that members have kept for their next speed contact. */
+/** Templates that members have saved for their next speed contact. */
 const ownTemplates = () => new Map<Member, string[]>();
 
 const sentRow = (call: Call, { id, to, text, at, status }: Introduction): IntroductionRecord => ({
@@ -138,7 +138,7 @@ function answerIntroduction(call: Call, status: 'accepted' | 'rejected') {
   if (status === 'accepted') relations(call.world).befriend(me, one.from);
 }
 
-/** A page of what waits for the member; whatever it shows has been seen from then on. */
+/** Returns a page of rows and then marks them as seen. */
 function readPage<Row, Shown>(
   call: Call,
   rows: Row[],
@@ -161,7 +161,7 @@ function status({ world, member }: Call): ResponseBody<ConnectionStatus> {
     introductions: received(world, me).filter(({ status }) => status === 'pending').length,
     system_notifications: announcements.filter((one) => one.to === me && !one.viewed).length,
   };
-  // Interactions have no entry on the tab that would explain its badge.
+  // Not part of the total: the tab has no entry for them that would explain its badge.
   const notifications = interactions.filter((one) => one.to === me && !one.viewed).length;
   const total = Object.values(counts).reduce((sum, count) => sum + count);
   return { data: { ...counts, notifications, total } };

@@ -2,7 +2,7 @@ import { content } from '../content';
 import type { Call } from '../route';
 import { suitability } from './likeness';
 
-/** What the texts over the partner list may count. */
+/** The numbers that the greetings above the list of partners can contain. */
 function counts({ world, me }: Call): Record<string, number> {
   const others = world.members.filter((member) => member !== me);
   return {
@@ -14,7 +14,7 @@ function counts({ world, me }: Call): Record<string, number> {
   };
 }
 
-/** Picks a line for the day; lines whose number would be 0 are left out. */
+/** Returns the line for today. Lines with a number that is 0 are skipped. */
 export function lineOfTheDay(call: Call, lines: readonly string[]): string {
   const numbers = counts(call);
   const meant = lines.filter((line) => ![...line.matchAll(/\{(\w+)\}/g)].some(([, name]) => !numbers[name!]));
@@ -30,7 +30,7 @@ export function greeting(call: Call) {
   }
   const hour = world.now().getHours();
   const greetings = content.service.greetings as { from: number; text: string; lines: string[] }[];
-  // Before the first one of the day it is still night.
+  // Before the first greeting's hour, last night's greeting still applies.
   const { text, lines } = greetings.findLast((one) => hour >= one.from) ?? greetings.at(-1)!;
   return { salute: text.replace('{name}', me.name), subtitle: lineOfTheDay(call, lines) };
 }

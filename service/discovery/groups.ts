@@ -5,10 +5,10 @@ import { type Call, paged, Refusal, type Routes } from '../route';
 import { face, userRow } from '../show';
 import type { Member, World } from '../world';
 
-/** A user group: its members introduce themselves by a form. */
+/** A user group. Its members have introduced themselves in a form. */
 interface Group {
   id: number;
-  /** Only the sample's groups have one. */
+  /** Only set for groups from the sample content. */
   slug?: string;
   title: string;
   subtitle: string;
@@ -19,7 +19,7 @@ interface Group {
 
 export const groups = (world: World): Group[] => world.table(sampleGroups);
 
-/** Under this id a member sends the form that opens a new group. */
+/** Joining this id creates a new group from the form. */
 const NEW_GROUP = 63000;
 
 function sampleGroups(world: World): Group[] {
@@ -51,7 +51,7 @@ const row = (call: Call, group: Group): GroupRecord => ({
 
 const groupOf = ({ world, params }: Call) => groups(world).find((group) => group.id === Number(params.id));
 
-/** The members of the group that the path names, or nothing when it names an event. */
+/** Returns the members of the group in the path, or nothing if the path names an event. */
 export function groupMembers(call: Call): RegistrantListBody | undefined {
   const group = groupOf(call);
   if (!group) return undefined;
@@ -70,7 +70,7 @@ export function groupMembers(call: Call): RegistrantListBody | undefined {
   };
 }
 
-/** Joins the group that the path names or opens a new one; nothing when it names an event. */
+/** Joins the group in the path, or creates a new one. Returns nothing if the path names an event. */
 export function joinGroup(call: Call): object | undefined {
   const member = call.member();
   const answers: FormAnswer[] = call.body.form_data ?? [];

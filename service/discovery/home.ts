@@ -25,13 +25,19 @@ import { themeRoute } from './search';
 
 const PER_PAGE = 10;
 
-/** How far each member has read the partner list, which has no page numbers, and its order at the first page. */
+/**
+ * The page that each member has reached in the list of partners, since the app sends no page numbers, and the
+ * order of the list when the member began.
+ */
 const readings = () => new Map<Member, { page: number; order: Member[] }>();
 
 /** Ids that a member has removed from the partner list. */
 const hiddenRows = () => new Map<Member, Set<number>>();
 
-/** Who belongs into the partner list; members with a paid place have one already. */
+/**
+ * Returns a filter for the list of partners. Promoted members are left out, because they have a place of their
+ * own.
+ */
 function shownTo({ world, me }: Call) {
   const promoted = new Set([
     ...content.service.promoted.map((one) => one.person),
@@ -46,10 +52,10 @@ function shownTo({ world, me }: Call) {
     !(me && relations(world).blocks.has(me, member));
 }
 
-/** So many members whom the viewer looks for stand above the top cards. */
+/** How many suitable members are listed above those who use a top card. */
 const FOUND_FIRST = 3;
 
-/** Members whom the viewer looks for come first, then those who use a top card. */
+/** The order of the list: some suitable members first, then those with a top card, then all others. */
 function partners(call: Call): Member[] {
   const { world, me } = call;
   const fits = new Map(world.members.map((member) => [member, suitability(me?.wanted ?? [], member)]));
@@ -77,7 +83,7 @@ function ads(call: Call): Ad[] {
   }));
 }
 
-/** The paid places: first whoever has booked today, then those of the sample. */
+/** The promoted members and projects: first those booked for today, then those of the sample. */
 function promotions(call: Call): Promotion[] {
   const { world } = call;
   const ofMember = (member: Member, description: string): Promotion => ({
@@ -110,7 +116,7 @@ function promotions(call: Call): Promotion[] {
   return [...booked, ...sample];
 }
 
-/** One page of members, with a paid place and an advertisement among them as long as there are any. */
+/** Returns one page of members. While there are any, it also contains a promotion and an advertisement. */
 function feedRows(call: Call, order: Member[], page: number): PartnerRow[] {
   const hidden = call.me && call.world.table(hiddenRows).get(call.me);
   const rows: PartnerRow[] = order
@@ -124,7 +130,7 @@ function feedRows(call: Call, order: Member[], page: number): PartnerRow[] {
   return rows;
 }
 
-/** The promoted listing above the list. */
+/** The listing promoted above the list. */
 function promotedListing(call: Call): PromotedListing | undefined {
   const { world } = call;
   const place = (content.service.promoted as (OpenContent & { text: string })[]).find((one) => one.listing);
@@ -164,7 +170,7 @@ const menu = (call: Call): NavEntry[] =>
     }),
   );
 
-/** Members with few tags of wanted people are asked for more; those they have are among the choice. */
+/** Asks members who want fewer than three skills to choose more. */
 function skillDetails({ world }: Call, { wanted }: Member): HomeFeedPage['skill_details'] {
   if (wanted.length >= 3) return undefined;
   const choice = new Set([...wanted, ...content.service.popular_skills]);
@@ -175,7 +181,7 @@ function skillDetails({ world }: Call, { wanted }: Member): HomeFeedPage['skill_
   };
 }
 
-/** The question that fits what a member's profile lacks. */
+/** Returns the question about what the member's profile lacks most. */
 function profileNotice(me: Member): ProfileNotice {
   const { general, unverified, untagged } = content.service.question_cards;
   const card = me.verified.realname !== 'approved' ? unverified : me.wanted.length === 0 ? untagged : general;
@@ -187,7 +193,7 @@ function profileNotice(me: Member): ProfileNotice {
   };
 }
 
-/** Each asks for one notice over the list. */
+/** Each field makes the app show one notice over the list. */
 const reminders = ({ world }: Call, me: Member) => ({
   wechat_subscribe_remind: !me.linked.wechat,
   incompleteProfileText: me.bio ? undefined : content.service.prompts.profile_incomplete,

@@ -24,7 +24,7 @@ export const memberById = ({ world, params }: Call) => orNotFound(world.memberBy
 
 export const SOCIAL_KINDS: SocialKind[] = ['wechat', 'weibo', 'linkedin', 'website'];
 
-/** What a viewer reads in place of an account that is not shown to everybody. */
+/** Shown instead of an account that this viewer may not see. */
 const HIDDEN = {
   to_verified: { value: '认证会员可见', action: 'verify_page' },
   to_vip: { value: 'VIP会员可见', action: 'vip_page' },
@@ -57,7 +57,7 @@ export function socialNetwork({ world, me }: Call, member: Member): SocialNetwor
   return shown;
 }
 
-/** Members of the same trade, as those whom other viewers also looked at. */
+/** Members of the same industry. They stand in for those whom the same viewers have looked at. */
 const similar = ({ world, me }: Call, member: Member) =>
   world.members
     .filter(
@@ -112,7 +112,7 @@ function publicRecord(call: Call, member: Member): MemberRecord {
   };
 }
 
-/** What the member alone reads, to go on editing. */
+/** Additional fields that only the member sees, for editing the profile. */
 function ownRecord({ world }: Call, me: Member): Partial<MemberRecord> {
   const { work, education } = experiences(world, me);
   return {
@@ -127,7 +127,7 @@ function ownRecord({ world }: Call, me: Member): Partial<MemberRecord> {
   };
 }
 
-/** What depends on who looks at the page. */
+/** The fields that depend on the viewer. */
 function viewerRecord(call: Call, member: Member): Partial<MemberRecord> {
   const { world, me } = call;
   const known = relations(world);
@@ -136,7 +136,7 @@ function viewerRecord(call: Call, member: Member): Partial<MemberRecord> {
     job_descriptions: needsOf(world)
       .filter((need) => need.owner === member && (need.approved || me === member))
       .map((need) => needRecord(call, need)),
-    // A guest is asked to sign in as soon as the next page opens.
+    // True for guests, because the next page asks them to sign in.
     can_send_intro: !me || allowed(world, me, 'introductions'),
     ...(me && {
       friend_status: known.status(me, member),
@@ -155,7 +155,7 @@ export const memberRecord = (call: Call, member: Member): MemberRecord => ({
   ...viewerRecord(call, member),
 });
 
-/** The offer of a quick real-name check. */
+/** The offer of a quick check of the member's real name. */
 export function speedVerify(call: Call): SpeedVerify {
   const product = (content.service.products.other as { product: string; price: number }[]).find(
     (one) => one.product === 'speed_verify',
@@ -168,7 +168,7 @@ export function speedVerify(call: Call): SpeedVerify {
   };
 }
 
-/** What the chat with a member says above the messages. */
+/** Returns the warning that the chat with this member shows above the messages. */
 function warning(member: Member) {
   if (member.flags.includes('flagged')) {
     return { type: 'warning', text: '系统在对方的资料里发现了敏感词汇，请保持谨慎' };
@@ -260,6 +260,6 @@ export const memberRoutes: Routes = {
     const { me, other, known } = mine(call);
     known.unfriend(me, other);
   },
-  // The daily sign of life of an open chat, by member number or the name of the customer service.
+  // Sent once a day while a chat is open. The id is a member's number or the name of the customer service.
   'POST /users/:id/refresh_friend': ({ member }) => void member(),
 };

@@ -6,7 +6,7 @@ import { type Call, paged, Refusal, type Routes } from '../route';
 import { ago, userRow } from '../show';
 import type { Member } from '../world';
 
-// Lists of members: visitors, followers, who was blocked and who has read a plan.
+// Rows for lists of members, such as visitors, followers and readers of a plan.
 
 const rows = (call: Call, found: { member: Member; at: Date }[]): VisitorRecord[] =>
   found.map(({ member, at }) => ({ ...userRow(call, member), last_visited_at: ago(call.world, at) }));
@@ -30,7 +30,7 @@ function visitors(call: Call): VisitorListBody {
   };
 }
 
-/** Who has read the business plan of a project, the latest first. */
+/** The members who have read a project's business plan, the latest first. */
 function planReaders(call: Call): VisitorListBody {
   const { world, params, query } = call;
   const { owner, plan } = projectById(world, params.id);

@@ -3,7 +3,7 @@ import { listingRoutes } from '../recruit/listings';
 import type { Answer, Call, Routes } from '../route';
 import { memberRoutes } from './members';
 
-// A detail page in two parts: what everybody reads, from a copy near the reader, and what the viewer adds to it.
+// Detail pages in two parts: a public one, cached as if by a CDN, and one for the viewer.
 
 const FRESH_MS = 60_000;
 

@@ -11,13 +11,13 @@ const themeOf = (slug: unknown) =>
     '主题',
   );
 
-/** The page of a theme, for the category menu. */
+/** Returns the route to a themed collection, for the category menu. */
 export function themeRoute(slug: string) {
   const { title, lines } = themeOf(slug);
   return { route: 'ThemedCollection', params: { theme: slug, description: [title, ...lines] } };
 }
 
-/** "5-10年", "50万以下" and "1000万以上" as numbers. */
+/** Returns the limits of a range such as "5-10年", "50万以下" or "1000万以上". */
 function bounds(range: string): [number, number] {
   const [low = 0, high = Number.POSITIVE_INFINITY] = (range.match(/\d+/g) ?? []).map(Number);
   return range.endsWith('以下') ? [0, low] : [low, high];

@@ -11,7 +11,7 @@ import { meetups } from './meetups';
 
 type Club = Stored<ClubContent>;
 
-/** Members who asked to convene a club's events. */
+/** Members who have applied to host events of a club. */
 const applications = (_world: World) => new Map<Club, Set<Member>>();
 
 const isMember = (club: Club, member?: Member) =>
@@ -90,7 +90,7 @@ function record(call: Call, club: Club): ClubRecord {
       .filter(({ status }) => ['recruiting', 'happening', 'pending'].includes(status))
       .sort((a, b) => a.start.getTime() - b.start.getTime())
       .map((event) => meetupRow(call, event)),
-    // Some clubs take in only members whose name is verified.
+    // Some clubs only accept members with a verified name.
     alert:
       alert && me?.verified.realname !== 'approved'
         ? {

@@ -24,11 +24,11 @@ import {
   takeMeetup,
 } from './meetups';
 
-/** While an event is looked at, its organiser and those who have registered still see it. */
+/** During the review, only the organiser and those already registered see the event. */
 const visible = ({ me }: Call, meetup: Meetup) =>
   !meetup.hidden || meetup.host === me || isRegistered(meetup, me);
 
-/** Coming events by their start, then past ones, the latest first. */
+/** Coming events by their start, then past ones with the latest first. */
 export function eventList(call: Call, clubId?: number): EventListBody {
   const now = call.world.now().getTime();
   const rows = meetups(call.world)
@@ -60,7 +60,10 @@ function ownEvent(call: Call): Meetup {
   return meetup;
 }
 
-/** A member takes part alone, with a project, or through the event's form. */
+/**
+ * Registers a member for an event or a user group. For an event, that is alone, with a project, or through the
+ * event's form.
+ */
 function register(call: Call) {
   const { world, body } = call;
   const member = call.member();
@@ -70,7 +73,8 @@ function register(call: Call) {
   const taken = body.idea_id
     ? meetup.projects.some(({ id, owner }) => id === Number(body.idea_id) && owner === member.slug)
     : meetup.registrants.some((one) => one.member === member);
-  // Who has not heard the answer asks again, but pays only once.
+  // If the answer was lost, the app repeats the request. That is no error, except for a paid event, which must
+  // not be paid twice.
   const closed = taken && !meetup.price ? undefined : closedTo(meetup, member);
   if (closed) throw new Refusal(422, { info: closed });
   if (meetup.price && !body.form_data) throw new Refusal(422, { info: '这场活动要先付款，请从活动海报报名' });
@@ -100,7 +104,7 @@ function quit(call: Call) {
     meetup.projects.splice(meetup.projects.indexOf(project), 1);
     return { data: { idea_id: project.id } };
   }
-  // Who has not heard the answer asks again.
+  // If the answer was lost, the app repeats the request. That is no error.
   meetup.registrants = meetup.registrants.filter((one) => one.member !== member);
   return { data: { user_id: member.id } };
 }

@@ -13,12 +13,12 @@ import { clock, dayAndTime, day as dayText, face, picture, summary, weekday } fr
 import type { Member } from '../world';
 import { HOUR, isRegistered, type Meetup, mayRegister, type Review } from './meetups';
 
-// Events as the app reads them.
+// Converts events to the records that the app reads.
 
 const mayCheckIn = (meetup: Meetup, member: Member | undefined) =>
   meetup.status === 'happening' && isRegistered(meetup, member) && !meetup.checkedIn.has(member as Member);
 
-/** Once, after having been there. */
+/** Participants can write one review after they have been there. */
 export function mayReview(meetup: Meetup, member: Member | undefined) {
   const was =
     meetup.status === 'finished' ? isRegistered(meetup, member) : meetup.checkedIn.has(member as Member);
@@ -55,7 +55,7 @@ function span({ start, end }: Meetup) {
   return `${from} – ${isNext ? '次日' : weekday(end)} ${clock(end)}`;
 }
 
-/** The one thing that the page offers at its bottom. */
+/** Returns the one action that the page offers in the button at its foot. */
 function button(meetup: Meetup, member: Member | undefined): EventActionEntry | undefined {
   const tags: ReviewTagSets = content.service.review_tags;
   if (mayCheckIn(meetup, member)) return { type: 'checkin', title: '扫码签到', hint: meetup.hint, tags };
@@ -90,7 +90,7 @@ export function reviewRecord(call: Call, review: Review): EventReviewRecord {
   };
 }
 
-/** The page's own button for it is a small one. */
+/** Points out the page's own button for registering, which is small. */
 const HOW_TO_JOIN = '点下方头像旁的“+”报名';
 
 export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
@@ -107,7 +107,7 @@ export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
     status_formatted: meetup.statusText,
     title_instruction: own ? meetup.titleNote : undefined,
     description_instruction: own ? meetup.textNote : mayRegister(meetup, me) ? HOW_TO_JOIN : undefined,
-    // The organiser gets only what the form can take back.
+    // The organiser edits the description in a form that has no schedule, so it isn't added for the organiser.
     description: own || !schedule ? meetup.text : `${meetup.text}\n\n${schedule}`,
     share: meetup.share ? { hint: meetup.share } : undefined,
     facilitator: { id: host.id, ...summary(call, host), exp: host.role_text },
@@ -150,7 +150,7 @@ export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
   };
 }
 
-/** An event as a stack of pictures, with the form to take part in it. */
+/** Returns an event that consists of pictures, with its registration form. */
 export function posterRecord(call: Call, meetup: Meetup): ImageEventRecord {
   const { me } = call;
   const mine = meetup.registrants.find(({ member }) => member === me);
@@ -166,7 +166,10 @@ export function posterRecord(call: Call, meetup: Meetup): ImageEventRecord {
   };
 }
 
-/** What other members may read of the answers: no files, and names without their ids. */
+/**
+ * Returns the part of a participant's answers that other members may read: no files, and names without their
+ * ids.
+ */
 export const openAnswers = (answers: FormAnswer[]) =>
   answers.flatMap(({ title, answer }) =>
     typeof answer === 'string' && !/^https?:/.test(answer)
@@ -174,7 +177,7 @@ export const openAnswers = (answers: FormAnswer[]) =>
       : [],
   );
 
-/** How the viewer stands to the registration. */
+/** Returns whether the viewer has registered, or else whether registering is possible. */
 export function registration(meetup: Meetup, member: Member | undefined) {
   if (isRegistered(meetup, member)) return { status: 'rsvped' as const, status_formatted: '已经报名' };
   const time = `${weekday(meetup.start)} ${clock(meetup.start)}`;

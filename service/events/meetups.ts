@@ -8,7 +8,7 @@ import { Refusal } from '../route';
 import { clock, day as dayText } from '../show';
 import type { Member, Stored, World } from '../world';
 
-/** An event: people and projects meet at a place and time. */
+/** An event at which people and projects meet. The app's records call it "event". */
 export interface Meetup {
   id: number;
   club_id?: number;
@@ -19,7 +19,7 @@ export interface Meetup {
   cover: string;
   status: EventStatus;
   statusText: string;
-  /** Only its organiser sees it so far. */
+  /** Whether only its organiser and participants can see it, because it is being reviewed. */
   hidden: boolean;
   start: Date;
   end: Date;
@@ -28,27 +28,27 @@ export interface Meetup {
   maxUsers: number;
   maxProjects: number;
   registrants: Registrant[];
-  /** What those have answered who haven't paid for their place yet. */
+  /** The answers of members who still have to pay for their place. */
   unpaid: Map<Member, FormAnswer[]>;
   projects: Project[];
-  /** Registration is open. */
+  /** Whether members can register. */
   open: boolean;
   form: FormField[];
-  /** Yuan for a place. */
+  /** Price of a place in yuan. */
   price?: number;
-  /** Shown as a stack of these pictures. */
+  /** Pictures that are shown instead of the usual page. */
   posters?: string[];
   share?: string;
   questions: { seeking: string; hiring: string };
-  /** What the code at the entrance says. */
+  /** The content of the QR code at the entrance. */
   code: string;
   hint?: string;
   checkedIn: Set<Member>;
-  /** Verdicts, each of which may be followed by one review with text. */
+  /** Each participant's rating, and whether a review with text has followed. */
   verdicts: Map<Member, { id: number; reviewed: boolean }>;
   reviews: Review[];
   tags: { name: string; count: number }[];
-  /** What the reviewers ask to change. */
+  /** The reviewers' remarks about title and text. */
   titleNote?: string;
   textNote?: string;
 }
@@ -66,7 +66,7 @@ export interface Review {
   at: Date;
 }
 
-/** All events, in the order of the sample. They begin and end by themselves. */
+/** Returns all events in the order of the sample, and updates those that have begun or ended meanwhile. */
 export function meetups(world: World): Meetup[] {
   const all = world.table(sampleMeetups);
   const now = world.now();
@@ -141,7 +141,10 @@ const QUESTIONS = { seeking: '确定要报名这场活动吗？', hiring: '确�
 
 export const HOUR = 3_600_000;
 
-/** The sample counts days from the start of the service. An event under way has begun with the hour, whichever it is. */
+/**
+ * Returns the times of a sample event. `in_days` counts from the start of the service. An event that is under
+ * way is moved so that it began at the last full hour.
+ */
 function times(world: World, event: Stored<EventContent>) {
   const day = new Date(world.startedAt);
   day.setDate(day.getDate() + event.in_days);
@@ -162,7 +165,7 @@ export const isRegistered = (meetup: Meetup, member: Member | undefined) =>
   (meetup.registrants.some((one) => one.member === member) ||
     meetup.projects.some((project) => project.owner === member.slug));
 
-/** Why a member can't sign up now; nothing when they can. */
+/** Returns why a member can't register now, or nothing if they can. */
 export function closedTo(meetup: Meetup, member: Member | undefined): string | undefined {
   if (meetup.status === 'cancelled') return '这场活动已经取消了';
   if (isRegistered(meetup, member)) return '您已经报名这场活动了';
@@ -172,11 +175,11 @@ export function closedTo(meetup: Meetup, member: Member | undefined): string | u
 
 export const mayRegister = (meetup: Meetup, member: Member | undefined) => !closedTo(meetup, member);
 
-/** Takes the organiser's form; the event then waits for its review. */
+/** Fills an event from the organiser's form. It then has to be reviewed. */
 export function takeMeetup(meetup: Meetup, body: EventBody) {
   const { title, description: text, city, max_users, max_ideas, start_at, end_at, ...place } = body;
   const { venue_name: name, venue_address: address, venue_features, venue_detail, ...forgotten } = place;
-  // A new field of the form doesn't compile before it has its place here.
+  // The compiler reports any field of the form that isn't listed above.
   forgotten satisfies Record<string, never>;
   if (!title?.trim() || !text?.trim()) throw new Refusal(422, { error: '请写好活动名称和介绍' });
   const start = new Date(start_at?.replace(' ', 'T'));
@@ -204,7 +207,7 @@ export function takeMeetup(meetup: Meetup, body: EventBody) {
   } satisfies Partial<Meetup>);
 }
 
-/** Has an event looked at; then members can register. */
+/** Starts the review of an event. After it, members can register. */
 export function submitMeetup(world: World, meetup: Meetup) {
   handIn(world, () => {
     Object.assign(meetup, { status: 'recruiting', statusText: '报名中', hidden: false, open: true });

@@ -4,7 +4,7 @@ import { face, picture } from '../show';
 import type { Member, World } from '../world';
 import { meetups } from './meetups';
 
-/** A place where members may meet. */
+/** A place where events can be held. */
 interface Venue {
   id: number;
   owner: Member;

@@ -19,7 +19,7 @@ export interface Coupon {
   id: number;
   code: string;
   title: string;
-  /** Yuan. */
+  /** In yuan. */
   amount: number;
   unit: string;
   /** A product, "vip" for any membership, or "all". */
@@ -40,7 +40,7 @@ function couponOf(world: World, { state, in_days, ...coupon }: CouponContent): C
   };
 }
 
-/** The first member has a coupon in each state; newcomers get the welcome gift. */
+/** The first sample member has a coupon in each state. Others have only the welcome gift. */
 function sampleCoupons(world: World) {
   const first = sample.filter(({ state }) => state !== 'redeemable');
   return new Map([[world.member('lin-zhixia'), first.map((coupon) => couponOf(world, coupon))]]);
@@ -51,7 +51,7 @@ export const couponsOf = (world: World, member: Member): Coupon[] =>
     sample.slice(0, 1).map((coupon) => couponOf(world, coupon)),
   );
 
-/** One of so many yuan for whatever the member wants to buy. */
+/** Gives a coupon of `amount` yuan, valid for any product. */
 export function giveCoupon(world: World, member: Member, amount: number) {
   const reward = {
     code: '',
@@ -64,7 +64,7 @@ export function giveCoupon(world: World, member: Member, amount: number) {
   couponsOf(world, member).unshift(couponOf(world, { ...reward, amount }));
 }
 
-/** Whether a coupon is meant for this purchase. It can't be worth more than the price, which is in fen. */
+/** Whether a coupon is valid for this purchase. It can't exceed the price, which is in fen. */
 const suits = ({ amount, for: meant }: Coupon, product: string, price: number) =>
   amount * 100 <= price &&
   (meant === 'all' || meant === product || (meant === 'vip' && product.startsWith('vip_')));

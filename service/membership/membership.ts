@@ -29,7 +29,7 @@ function centre({ query }: Call): ProductsBody {
   if (query.version === 'user_top_card') return { products: products.top_card.map(productRecord), data: {} };
   return {
     products: products.vip.map(productRecord),
-    // For an app that doesn't know the page below.
+    // The same texts for versions of the app that don't know `membership_page`.
     data: {
       sections: page.sections.map(({ title, rows }) => ({
         title,
@@ -51,7 +51,7 @@ function own(call: Call) {
 
 export const membershipRoutes: Routes = {
   'GET /products/vip': centre,
-  // Another card prolongs the time and leads to the first place again.
+  // A further top card extends the time and moves the member to the first place again.
   'PUT /users/:id/retop': (call) => {
     const { world, body } = call;
     const me = own(call);

@@ -15,7 +15,7 @@ interface MissionContent {
   reward: string;
   cover: string;
   rewarded: number;
-  /** A step may lead to the member's flyer, to sharing the app, or into the app. */
+  /** A step can open the member's flyer, the share dialog, or a page of the app. */
   steps: { text: string; open?: 'flyer' | 'share' | OpenContent }[];
   state: MissionRecord['status'] | null;
   state_text?: string;
@@ -24,14 +24,14 @@ interface MissionContent {
 const missions = content.service.missions as MissionContent[];
 const FIRST_ID = 92001;
 
-/** What a member has handed in for a mission, by its place in the list. */
+/** What a member has sent for a mission. */
 interface Proof {
   status: NonNullable<MissionRecord['status']>;
   text: string;
   image?: string;
 }
 
-/** The sample's states are those of the first member. */
+/** The states in the sample content belong to the first sample member. */
 function sampleProofs(world: World) {
   const first = missions.flatMap(({ state, state_text = '' }, index): [number, Proof][] =>
     state ? [[index, { status: state, text: state_text }]] : [],
@@ -42,7 +42,7 @@ function sampleProofs(world: World) {
 const proofsOf = (world: World, member: Member) =>
   getOrMake(world.table(sampleProofs), member, () => new Map());
 
-/** Missions that wait for the member. */
+/** Returns the missions that the member can still do. */
 export const openMissions = (world: World, member: Member) =>
   missions.filter((_, index) => {
     const status = proofsOf(world, member).get(index)?.status;
@@ -82,7 +82,7 @@ function missionRecord(call: Call, index: number): MissionRecord {
   };
 }
 
-/** Members who have got the reward since the start. */
+/** Returns how many members have been rewarded since the start of the service. */
 const rewarded = (world: World, index: number) =>
   [...world.table(sampleProofs).values()].filter(
     (proofs) => proofs.get(index)?.image && proofs.get(index)?.status === 'rewarded',

@@ -5,22 +5,22 @@ import { type Listing, listings } from '../recruit/recruits';
 import { prolongVip, standing } from '../standing';
 import type { Member, World } from '../world';
 
-/** The products that have a page of their own, and the others. */
+/** The products of the two centres, and all others. */
 type Family = 'vip' | 'top_card' | 'other';
 
-/** Something to buy. */
+/** A product that can be bought. */
 export interface Offer {
   family: Family;
   title: string;
-  /** Yuan. */
+  /** In yuan. */
   price: number;
   unit: string;
-  /** Highest quantity. */
+  /** The most that can be bought at once. */
   max: number;
   hint?: string;
-  /** What as much would cost in the smallest units; in yuan. */
+  /** The price of the same amount in the smallest units, in yuan. */
   singly?: { title: string; price: number };
-  /** Why this member can't have it now; nothing when they can. */
+  /** Returns why this member can't buy it now, or nothing if they can. */
   closedTo?(member: Member): string | undefined;
   /** Gives the member what was paid for. */
   deliver(member: Member, quantity: number): void;
@@ -45,11 +45,11 @@ export interface Product {
 export const products = content.service.products as Record<Family, Product[]>;
 
 const VIP_DAYS: Record<string, number> = { vip_month: 30, vip_quarter: 90, vip_year: 365 };
-/** They come with the membership. */
+/** Top cards that each month of a membership includes. */
 const CARDS_A_MONTH = 2;
 const TOP_CARDS: Record<string, number> = { top_card_1: 1, top_card_5: 5 };
 
-/** What belongs to the buyer alone. */
+/** Returns the delivery of products that only concern the buyer. */
 function personal(world: World, name: string): Delivery | undefined {
   const days = VIP_DAYS[name];
   if (days) {
@@ -89,7 +89,7 @@ function personal(world: World, name: string): Delivery | undefined {
   return undefined;
 }
 
-/** The top of the list for so many days more. A new listing goes online with it. */
+/** Puts a listing at the top of the list for some days. It also publishes a new listing. */
 const topPosition = (world: World, listing: Listing, days: number): Delivery => ({
   closedTo(member) {
     if (listing.owner !== member) return '只能置顶自己的招募';
@@ -102,7 +102,7 @@ const topPosition = (world: World, listing: Listing, days: number): Delivery => 
   },
 });
 
-/** On their own pages the products leave out what they are. */
+/** In the two centres the titles omit the kind of product, so bills add it. */
 const FAMILIES: Record<Family, string> = { vip: 'VIP会员 ', top_card: '置顶卡 ', other: '' };
 
 function withPrice(name: string, delivery: Delivery): Offer {
@@ -122,7 +122,7 @@ function withPrice(name: string, delivery: Delivery): Offer {
   };
 }
 
-/** The larger packs of membership and top cards are measured by the smallest one. */
+/** Returns the price of a larger pack if it were bought as single months or cards. */
 function singly(name: string): Offer['singly'] {
   const months = Math.floor((VIP_DAYS[name] ?? 0) / 30);
   if (months > 1) return { title: `月卡 ${months} 个月`, price: months * products.vip[0]!.price };
@@ -131,7 +131,10 @@ function singly(name: string): Offer['singly'] {
   return undefined;
 }
 
-/** The offer behind a product name, which for a thing of one record ends in its id: "event_30003". */
+/**
+ * Returns the offer for a product name. Names of products for one record end with its id, such as
+ * "event_30003".
+ */
 export function offer(world: World, product: string): Offer | undefined {
   const own = personal(world, product);
   if (own) return withPrice(product, own);

@@ -87,7 +87,10 @@ function order({ world, member, body, url }: Call): PaymentOrderRecord {
   return { fu_no: number, url: url(`/pages/pay/${number}`) };
 }
 
-/** Why an order can't be paid any more: it is paid already, or its coupon or what it is for has gone since. */
+/**
+ * Returns why an order can't be paid any more, or nothing if it can. It may be paid already, its coupon may be
+ * used, or the product may be gone.
+ */
 export function whyClosed(world: World, { paid, coupon, product, member }: Order): string | undefined {
   if (paid) return '这个订单已经付过款了';
   if (coupon?.usedAt) return '优惠券已经用在另一个订单里';
@@ -95,7 +98,7 @@ export function whyClosed(world: World, { paid, coupon, product, member }: Order
   return now ? now.closedTo?.(member) : '购买的内容已经不在了';
 }
 
-/** The payment has arrived. A second notice of it changes nothing. */
+/** Records the payment of an order and delivers. A repeated notice changes nothing. */
 export function settle(world: World, order: Order) {
   if (whyClosed(world, order)) return;
   order.paid = true;

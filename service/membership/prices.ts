@@ -41,7 +41,10 @@ const shown = (amount: number) => `￥${amount / 100}`;
 
 type Bill = Required<Pick<PriceQuoteRecord, 'cost' | 'total_cost' | 'total_saving' | 'lineitems'>>;
 
-/** What so many units cost the member before any coupon. The sum grows evenly with the quantity. */
+/**
+ * Returns the price of several units without a coupon. The app multiplies the price of one, so there is no
+ * discount for quantity here.
+ */
 export function bill(world: World, member: Member, product: string, wanted: Offer, quantity: number): Bill {
   const cost = fen(wanted.price);
   const firstDay =
@@ -65,7 +68,7 @@ export function bill(world: World, member: Member, product: string, wanted: Offe
   };
 }
 
-/** What a product costs the member; nothing when there is no such product. */
+/** Returns the price for this member in fen, or 0 if there is no such product. */
 export function priceOf(world: World, member: Member, product: string, quantity: unknown): number {
   const wanted = offer(world, product);
   return wanted ? bill(world, member, product, wanted, Number(quantity) || 1).total_cost : 0;

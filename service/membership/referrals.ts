@@ -92,7 +92,7 @@ function redemptions(call: Call) {
   );
 }
 
-/** Whom the first member has invited; they are known by their name alone. */
+/** The friends whom the first sample member has invited. Only their names are known. */
 function invitations(call: Call) {
   const invited = call.member().slug === 'lin-zhixia' ? referral.invited : [];
   return paged(
@@ -114,7 +114,7 @@ export const referralRoutes: Routes = {
   'PUT /referrals/redeem': redeem,
   'GET /referrals/invites': invitations,
   'GET /referrals/redeems': redemptions,
-  // Nobody has been rewarded for watching an ad yet.
+  // Rewards for watching ads, of which there are none.
   'GET /referrals/ad_rewards': (call) => {
     call.member();
     return paged<RedemptionRecord>([], call.query);

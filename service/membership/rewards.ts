@@ -15,7 +15,10 @@ const gifts: Record<string, (world: World, member: Member, count: number) => voi
   极速联系: (world, member, count) => allowMore(world, member, 'introductions', count),
 };
 
-/** Gives what a reward names, such as "VIP会员 15 天". False for what only people can give. */
+/**
+ * Gives the member a reward that is written as text, such as "VIP会员 15 天". Returns false if the text isn't
+ * understood.
+ */
 export function grant(world: World, member: Member, reward: string): boolean {
   const [, what = '', number] = /^(\S+) (\d+)/.exec(reward) ?? [];
   const give = Object.hasOwn(gifts, what) ? gifts[what] : undefined;

@@ -30,17 +30,20 @@ interface TrainContent {
     viewers?: number;
     reason?: string;
   }[];
-  /** Who has already taken a day, as so many days from the start. */
+  /** Days that sample members have booked, counted from the start of the service. */
   booked: { by: string; in_days: number }[];
 }
 
 const train = content.service.through_train as TrainContent;
 
-/** A member's or a project's place in the partner list on chosen days. */
+/**
+ * A booking on the through-train, which promotes a member or a project in the list of partners on the chosen
+ * days.
+ */
 interface Ride {
   id: number;
   by: Member;
-  /** Shows this project in place of the member. */
+  /** The id of the promoted project. Without it, the member is promoted. */
   project?: number;
   text: string;
   days: string[];
@@ -49,7 +52,7 @@ interface Ride {
   state: ThroughTrainRecord['status'];
   stateText: string;
   reason?: string;
-  /** Who has opened it, the latest first. */
+  /** The members who have opened it, the latest first. */
   visits: { member: Member; at: Date }[];
 }
 
@@ -89,11 +92,11 @@ function sampleRides(world: World): Ride[] {
 /** All applications, the newest first. */
 const rides = (world: World) => world.table(sampleRides);
 
-/** What is shown in the partner list today. */
+/** Returns the bookings that the list of partners shows today. */
 export const ridesToday = (world: World) =>
   rides(world).filter(({ state, days }) => state === 'accepted' && days.includes(inDays(world, 0)));
 
-/** Somebody has opened the page of a member or a project, which may be on the train today. */
+/** Counts a visit to a member's or project's page if the through-train promotes it today. */
 export function countVisit(world: World, visitor: Member | undefined, opened: Member | number) {
   if (!visitor) return;
   for (const ride of ridesToday(world)) {
@@ -138,7 +141,7 @@ function calendar(call: Call): { data: ThroughTrainTicketRecord } {
       tickets: standing(world, me).trainDays,
       product_name: PRODUCT,
       hint: train.hint,
-      // Today is too soon: an application is looked at first.
+      // Tomorrow at the earliest, because an application is reviewed first.
       starting_date: inDays(world, 1),
       coming_booked_dates: booked.map(({ date }) => date),
       coming_booked_dates_with_avatar: Object.fromEntries(
@@ -158,7 +161,7 @@ function apply(call: Call) {
   if (idea_id !== undefined && (project?.owner !== me.slug || project.state !== 'accepted')) {
     throw new Refusal(422, { error: '只能展示自己已经通过审核的项目' });
   }
-  // The answer to it was lost, and the app asks again.
+  // If the answer was lost, the app repeats the request. The same application isn't booked twice.
   const same = (ride: Ride) =>
     ride.by === me &&
     ride.state === 'pending' &&
@@ -187,7 +190,7 @@ function apply(call: Call) {
   handIn(world, () => review(world, ride));
 }
 
-/** A text with a telephone number is refused, and its tickets come back. */
+/** Reviews an application. One whose text contains a phone number is refused, and the tickets are returned. */
 function review(world: World, ride: Ride) {
   const { by, days, text } = ride;
   const redirect = { check_zuzuduvazu_create: true };
@@ -202,7 +205,7 @@ function review(world: World, ride: Ride) {
   }
 }
 
-/** Who opened a display; the latest visit is the first. */
+/** Returns the members who have opened a booking, the latest visit first. */
 function viewers(call: Call) {
   const { world } = call;
   const me = call.member();

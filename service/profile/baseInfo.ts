@@ -8,7 +8,10 @@ import type { Member } from '../world';
 import { showRole } from './career';
 import { experiences } from './experiences';
 
-/** Contacts belong into the list of accounts, where the member decides who sees them. */
+/**
+ * The introduction must not contain contacts. They belong to the member's accounts, for which the member
+ * decides who sees them.
+ */
 const holdsContacts = (text: string) => /\d{7}|微信|vx|wechat/i.test(text);
 
 function flag(me: Member) {
@@ -27,7 +30,7 @@ function editBase(call: Call): BaseInfoAnswer {
   if (industry) [me.industry = '', me.sub_industry = ''] = industry.split(' ');
   if (gender !== undefined) me.gender = gender ? 'female' : 'male';
   const { work } = experiences(call.world, me);
-  // It may have been deleted since it was chosen.
+  // The chosen work may have been deleted meanwhile.
   if (work.some(({ id }) => id === shown)) {
     for (const one of work) one.is_current = one.id === shown;
     showRole(me, work);
@@ -37,7 +40,7 @@ function editBase(call: Call): BaseInfoAnswer {
   return { data: memberRecord(call, me), flaggedText: gate(call).flaggedText ?? '' };
 }
 
-/** Changes one or more of the accounts elsewhere; the others stay. */
+/** Changes those of the member's accounts elsewhere that the request contains. */
 function editAccounts(call: Call): ResponseBody<SocialNetwork> {
   const me = call.member();
   for (const kind of SOCIAL_KINDS) {
@@ -47,7 +50,7 @@ function editAccounts(call: Call): ResponseBody<SocialNetwork> {
   return { data: socialNetwork(call, me) };
 }
 
-/** How members introduce themselves, at the sign-up and later. */
+/** Routes for the basic data of a profile, used by the sign-up and the profile's editor. */
 export const baseInfoRoutes: Routes = {
   'PUT /users/:id': editBase,
   'PUT /users/fill_social_network': editAccounts,

@@ -15,7 +15,9 @@ const readEducation = ({ school, major, degree, start_year, end_year, descriptio
   return { school, major, degree, start_year, end_year, description };
 };
 
-/** The four requests for one kind of experience; `read` takes what a member may write from a body. */
+/**
+ * Returns the four routes for work or education. `read` picks the fields from a body that a member may write.
+ */
 function experienceRoutes<Body>(
   path: `/${string}`,
   kind: keyof Experiences,
@@ -56,7 +58,7 @@ function experienceRoutes<Body>(
   };
 }
 
-/** Keeps the line under the member's name, and the mark beside it, in step with the work that is shown. */
+/** Updates the line under the member's name and the badge beside it to the work that the profile shows. */
 export function showRole(member: Member, work: ExperienceRecord[], kind: keyof Experiences = 'work') {
   if (kind !== 'work') return;
   const shown = work.find(({ is_current }) => is_current);

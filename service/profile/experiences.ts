@@ -2,7 +2,7 @@ import type { ExperienceRecord, ExperienceVerification } from '../../src/store/r
 import { content } from '../content';
 import { getOrMake, type Member, type World } from '../world';
 
-/** Work and education of a member as the app reads them, the latest first. */
+/** A member's work and education in the form that the app reads, the latest first. */
 export interface Experiences {
   work: ExperienceRecord[];
   education: ExperienceRecord[];
@@ -13,7 +13,10 @@ export const verificationStatus = (status: ExperienceVerification['status']) => 
   status_formatted: content.service.status_texts.verification[status] as string,
 });
 
-/** Proofs that are still looked at or were turned down concern the latest work, or else the education. */
+/**
+ * In the sample, a pending or refused verification belongs to the latest work or, without any, to the latest
+ * education.
+ */
 function openProof({ verified, work, education }: Member, spell: object): ExperienceVerification | undefined {
   if (spell !== (work[0] ?? education[0])) return undefined;
   if (verified.role !== 'pending' && verified.role !== 'rejected') return undefined;
@@ -59,11 +62,11 @@ function sampleExperiences(world: World) {
 export const experiences = (world: World, member: Member): Experiences =>
   getOrMake(world.table(sampleExperiences), member, () => ({ work: [], education: [] }));
 
-/** What others read: the papers behind a verification are for the member alone. */
+/** Returns what others may read: without the documents of the verification. */
 export const publicExperience = ({ verification: _, ...experience }: ExperienceRecord): ExperienceRecord =>
   experience;
 
-/** The member's own view: a verified work that others see as the role stays. */
+/** Returns what the member reads: verified work that the profile shows can't be deleted. */
 export const ownExperience = (experience: ExperienceRecord): ExperienceRecord => {
   const shown = Boolean(experience.verified && experience.is_current);
   return {

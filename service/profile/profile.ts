@@ -43,7 +43,7 @@ function menu({ world }: Call, me: Member): Record<MenuKey, MenuEntry> {
       title: String(title),
       hint: hints[key] ?? String(hint),
       hide: !texts[key],
-      // What the member would do next.
+      // Highlights what the member should do next.
       highlighted:
         (key === 'verification' && me.verified.realname !== 'approved') ||
         (key === 'mission' && missions > 0) ||
@@ -53,7 +53,7 @@ function menu({ world }: Call, me: Member): Record<MenuKey, MenuEntry> {
   return Object.fromEntries(MENU_KEYS.map((key) => [key, entry(key)])) as Record<MenuKey, MenuEntry>;
 }
 
-/** How much of the profile is filled in, in per cent. */
+/** Returns how complete the profile is, in per cent. */
 function progress(me: Member) {
   const parts = [
     me.avatar || me.face,
@@ -95,14 +95,14 @@ function profile(call: Call): ProfileRecord {
     views_count: known.visits.to(me).length,
     menu: menu(call, me),
     kefu: content.service.customer_service,
-    // Paying members are answered in a chat of their own.
+    // Paying members have a customer service chat of their own.
     wx_customer_service: me.vip
       ? { url: call.url('/pages/support'), corp_id: 'ww0000000000000000' }
       : undefined,
     ...accountOf(world, me),
     contact_info: { wechat: me.contacts.wechat?.value, phone: me.phone },
     ...topCardStatus(world, me),
-    // Paying members have the fast detail pages first; others may switch them on.
+    // The fast detail pages are on for paying members. Others can switch them on.
     client_flags: { detail_v2_enabled: me.vip, detail_v2_force_off: false },
   };
 }

@@ -4,13 +4,13 @@ import { content } from '../content';
 import { type Call, Refusal, type Routes } from '../route';
 import { allSkills, skillRecords } from '../show';
 
-/** Everyday skills and the member's own tags: few enough to be read through. */
+/** Popular skills and the member's own: a list that is short enough to read. */
 const choice = ({ world, me }: Call): SkillRecord[] =>
   skillRecords(world, [
     ...new Set<string>([...(me?.skills ?? []), ...(me?.wanted ?? []), ...content.service.everyday_skills]),
   ]);
 
-/** The tags from which members choose, and how they add another one. */
+/** Routes for the skills that members choose from, and for adding one. */
 export const skillRoutes: Routes = {
   'GET /skills': (call) => ({ data: choice(call) }),
   'POST /skills': ({ world, member, body }) => {
@@ -23,7 +23,7 @@ export const skillRoutes: Routes = {
     const me = member();
     const { skill_ids, required_skill_ids } = body as TagsBody;
     const known = [...allSkills(world).values()];
-    // In the order in which the member has chosen them.
+    // In the order in which the member chose them.
     const names = (ids: number[]) => ids.flatMap((id) => known.find((skill) => skill.id === id)?.name ?? []);
     if (skill_ids) {
       me.skills = names(skill_ids);

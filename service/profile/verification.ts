@@ -19,12 +19,12 @@ import { experiences, ownExperience, verificationStatus } from './experiences';
 
 const toCentre = { check_verification: true };
 
-/** Lets whoever tries the app see a refusal: the name of the photo asks for it. */
+/** Refuses photos with "reject" or "拒绝" in their file name, so that refusals can be tried out. */
 const asksForRefusal = (world: World, photo?: string) => /拒绝|reject/i.test(nameOfUpload(world, photo));
 
 const isIdentityNumber = (text: unknown) => /^\d{17}[\dXx]$/.test(String(text));
 
-/** Photos of identity cards that were sent for a review by people. */
+/** The latest photo of each member's identity card that is being reviewed. */
 const photos = () => new Map<Member, string>();
 
 function status(call: Call): VerificationStatusRecord {
@@ -53,7 +53,7 @@ function status(call: Call): VerificationStatusRecord {
   };
 }
 
-/** Papers are looked at by people: a number that can't be one is turned down. */
+/** Starts the review of an identity card. It refuses numbers of a wrong form. */
 function sendIdentity({ world, member, body }: Call) {
   const me = member();
   const { cert_name, cert_no, image } = body as IdentityProofBody;
@@ -62,7 +62,7 @@ function sendIdentity({ world, member, body }: Call) {
   world.table(photos).set(me, image);
   me.verified.realname = 'pending';
   handIn(world, () => {
-    // Another photo has come since.
+    // The member has sent another photo meanwhile.
     if (world.table(photos).get(me) !== image) return;
     const reason = asksForRefusal(world, image)
       ? '照片不够清晰，看不清证件上的信息，请重新拍一张'
@@ -100,14 +100,15 @@ function sendExperience(call: Call) {
       status_role: role,
       failed_reason,
     };
-    // The mark beside the name is that of the job that is shown, whatever else is looked at.
+    // The badge beside the name belongs to the work that the profile shows, even if another one is being
+    // verified.
     if (!shown?.verified || experience === shown) me.verified.role = decision;
   };
   const shown = work.find(({ is_current }) => is_current);
   decide('pending');
   const { verification } = experience;
   handIn(world, () => {
-    // Better papers have come since, or the experience has been changed.
+    // The member has sent other documents or changed the entry meanwhile.
     if (experience.verification !== verification) return;
     if (asksForRefusal(world, papers.url) || asksForRefusal(world, papers.url_extra)) {
       decide('rejected', '照片上的公司名称和填写的经历不一致');
@@ -130,19 +131,19 @@ function beInvestor(member: Member, body: ExperienceProofBody) {
   });
 }
 
-// The quick check: an outside page confirms name and number at once
+// The quick check, for which an outside page confirms name and number at once.
 
 interface QuickCheck {
   member: Member;
   name: string;
-  /** Where its page leads at the end. */
+  /** The address to which the outside page returns. */
   returnTo: string;
   state: 'open' | 'passed' | 'failed';
 }
 
 const makeQuickChecks = (_world: World) => new Map<string, QuickCheck>();
 
-/** By the number under which their result is asked for. */
+/** The quick checks by the number with which the app asks for the result. */
 export const quickChecks = (world: World) => world.table(makeQuickChecks);
 
 function startQuickCheck({ world, member, body, url }: Call): { data: QuickCheckRecord } {
@@ -161,7 +162,7 @@ function startQuickCheck({ world, member, body, url }: Call): { data: QuickCheck
   return { data: { biz_no, certify_url: url(`/pages/certify/${biz_no}`) } };
 }
 
-/** A check is used up once it was passed. */
+/** Reads the result. A check that was passed is used up. */
 function endQuickCheck({ world, member, body }: Call) {
   const me = member();
   const check = quickChecks(world).get(String(body.biz_no));

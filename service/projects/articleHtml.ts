@@ -1,6 +1,6 @@
 import clean from 'sanitize-html';
 
-/** What an article may hold, whoever has sent it: formats, links to the web and pictures, nothing that acts. */
+/** Removes everything from an article except formats, web links and pictures, so that no script can get in. */
 export const cleanArticle = (html: string): string =>
   clean(html, {
     allowedTags: ['p', 'br', 'b', 'i', 'u', 's', 'a', 'ul', 'ol', 'li', 'blockquote', 'img'],
@@ -10,7 +10,7 @@ export const cleanArticle = (html: string): string =>
     allowProtocolRelative: false,
   });
 
-/** What remains of an article in a moment: its text in lines, and its pictures. */
+/** Returns an article's text in lines, and its pictures, for the moment about it. */
 export function plain(html: string): { text: string; photos: string[] } {
   const photos: string[] = [];
   const text = clean(html.replace(/<br[^>]*>|<\/(p|li)>/g, '\n'), {

@@ -6,7 +6,7 @@ import { posts } from './posts';
 
 const drafts = () => new Map<Member, DraftAnswer>();
 
-/** So much of an article stands in the feed; the rest is read on its own page. */
+/** The feed shows this many characters of an article. The rest is on its own page. */
 const PREVIEW = 120;
 
 export const articleRoutes: Routes = {

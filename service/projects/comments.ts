@@ -3,14 +3,14 @@ import type { Member, World } from '../world';
 
 export interface Comment {
   id: number;
-  /** The project or moment it belongs to. */
+  /** The id of the project or moment that was commented on. */
   subject: number;
   member: Member;
   text: string;
   at: Date;
 }
 
-/** The comments on every project and moment, each list with its newest first. */
+/** The comments on all projects and moments. Each list starts with the newest. */
 class Comments {
   private readonly lists = new Map<number, Comment[]>();
   private nextSample = 200001;
@@ -18,14 +18,16 @@ class Comments {
   constructor(private readonly world: World) {
     for (const project of world.projects) {
       const group = project.investor_group;
-      // The service writes notices among the comments, between "==".
+      // Notices of the service are comments between "==".
       const notices = group ? [{ by: project.owner, text: `==${group.title}开始报名了==` }] : [];
       this.take(project.id, [...notices, ...project.comments], project.days_ago * 24);
     }
     for (const moment of world.moments) this.take(moment.id, moment.comments, moment.hours_ago);
   }
 
-  /** Sample comments, oldest first, spread over the time since the subject was published. */
+  /**
+   * Adds sample comments, which are given oldest first, and spreads them over the time since the publication.
+   */
   private take(subject: number, comments: { by: string; text: string; to?: string }[], hours: number) {
     comments.forEach(({ by, text, to }, index) => {
       const at = this.world.hoursAgo(hours * (1 - (index + 1) / (comments.length + 1)));
@@ -76,7 +78,7 @@ class Comments {
 const makeComments = (world: World) => new Comments(world);
 export const comments = (world: World) => world.table(makeComments);
 
-/** Adds what the member wrote, as an answer when `to` names a comment. */
+/** Adds the member's comment, as an answer if `to` is the id of another comment. */
 export function writeComment(call: Call, subject: number, text: unknown, to?: unknown): Comment {
   const member = call.member();
   if (typeof text !== 'string' || !text.trim()) throw new Refusal(422, { error: '评论不能为空' });

@@ -9,15 +9,15 @@ import { face } from '../show';
 import type { Member, Stored, World } from '../world';
 import { postPreview, postsAbout } from './posts';
 
-/** The investors who look at a project together. */
+/** A group of investors who examine a project together. */
 interface Group {
   id: number;
   project: Stored<ProjectContent>;
   sample: NonNullable<ProjectContent['investor_group']>;
   applicants: Applicant[];
-  /** What the group's button says to those who have applied. */
+  /** The group's button for each member who has applied. */
   buttons: Map<Member, FundersGroupButton>;
-  /** The owner has looked at everybody who applied. */
+  /** Whether the owner has looked at all applicants. */
   seen: boolean;
 }
 
@@ -39,7 +39,7 @@ function sampleGroups(world: World): Group[] {
   });
 }
 
-/** Whether a member has been taken into the investor group of a project, and may note something there. */
+/** Whether a member belongs to a project's investor group and may write notes there. */
 export const looksAt = (world: World, member: Member | undefined, project: number) =>
   groups(world).some(
     ({ project: { id }, applicants, buttons }) =>
@@ -56,7 +56,7 @@ export function groupRecord(call: Call, project: Group['project']): FundersGroup
   const { world, me } = call;
   const group = groups(world).find((one) => one.project === project);
   const own = me?.slug === project.owner;
-  // Until it recruits, it concerns the owner alone.
+  // Until the group accepts applicants, only the project's owner sees it.
   if (!group || !(own || recruits(group))) return undefined;
   const { sample, applicants } = group;
   const notes = postsAbout(world, 'Idea', project.id).filter((post) =>
@@ -95,7 +95,7 @@ export function groupById(world: World, id: unknown) {
 
 const APPLIED = '你已经提交过了，请等待通知';
 
-/** Why a member can't join a group now; nothing when they can. */
+/** Returns why a member can't join a group now, or nothing if they can. */
 export function closedGroup(group: Group, member: Member): string | undefined {
   if (group.project.owner === member.slug) return '这是你自己的项目';
   if (group.buttons.has(member)) return APPLIED;
@@ -103,7 +103,10 @@ export function closedGroup(group: Group, member: Member): string | undefined {
   return group.applicants.length < group.sample.capacity ? undefined : '名额已经满了';
 }
 
-/** A member applies once; the button tells how it stands, and a notice what became of it. */
+/**
+ * Sends an application, which each member can do once. The button then shows that it is pending, and a notice
+ * follows with the result.
+ */
 function apply({ world, member }: Call, group: Group, passed: () => string) {
   const me = member();
   if (group.buttons.has(me)) throw new Refusal(422, { info: APPLIED });
@@ -115,14 +118,14 @@ function apply({ world, member }: Call, group: Group, passed: () => string) {
   return { data: { button } };
 }
 
-/** A place that has to be paid for is taken once the payment has arrived. */
+/** Adds a member whose payment has arrived. */
 export function takePaidPlace(world: World, group: Group, member: Member) {
   group.applicants.unshift({ member, answers: [], at: world.now() });
   group.buttons.set(member, { action: 'pending', text: '已付定金' });
   group.seen = false;
 }
 
-/** From the review on, others can join: as many as the owner has asked for, such as "8人". */
+/** Lets others join once the review has passed: as many as the owner asked for in the form, such as "8人". */
 function openGroup(call: Call, group: Group) {
   if (group.project.owner !== call.member().slug) throw new Refusal(403, { error: '只有项目主可以发起考察' });
   if (recruits(group)) throw new Refusal(422, { info: '已经开始报名了' });

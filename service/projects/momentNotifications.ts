@@ -5,12 +5,12 @@ import type { Member, World } from '../world';
 import { comments } from './comments';
 import { momentRecord, type Post, posts } from './posts';
 
-/** What another member did with a post. */
+/** A notification about a vote or comment on a member's moment. */
 interface Notification {
   id: number;
   post: Post;
   by: Member;
-  /** "upvote", "downvote", or the text of a comment. */
+  /** "upvote", "downvote", or the text of the comment. */
   action: string;
   at: Date;
   seen: boolean;
@@ -34,11 +34,11 @@ function sampleNotifications(world: World): Notification[] {
 const notificationsOf = (world: World, member: Member) =>
   notifications(world).filter(({ post }) => post.by === member);
 
-/** Counted on the home page until the member opens the list. */
+/** These are counted in the badge on the first tab until the member opens the list. */
 export const unseenNotifications = (world: World, member: Member) =>
   notificationsOf(world, member).filter(({ seen }) => !seen).length;
 
-/** Tells the author of a post what the member did with it. */
+/** Notifies the author of a moment about the member's vote or comment. */
 export function tell({ world, member }: Call, post: Post, action: string) {
   const by = member();
   if (by === post.by) return;

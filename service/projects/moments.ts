@@ -21,7 +21,10 @@ function createAlert({ world, me }: Call): CreateMomentAlert | null {
   return allowed(world, me, 'moments') ? null : { title: moment_needs_vip, action: 'vip_page' };
 }
 
-/** The feed shows friends and their friends, whom the member follows, and what the service promotes. */
+/**
+ * Returns a filter for the feed: it shows friends, their friends, followed members, and promotions of the
+ * service.
+ */
 function network({ world, me }: Call): (post: Post) => boolean {
   if (!me) return () => true;
   const known = relations(world);
@@ -52,7 +55,7 @@ function feed(call: Call): MomentListBody {
   };
 }
 
-/** The question of the forms that names a member. */
+/** The forms' questions whose answers name a member. */
 const ABOUT_MEMBER = '你想推荐谁';
 const ABOUT_MEMBERS = [ABOUT_MEMBER, '和谁聊过'];
 
@@ -61,14 +64,16 @@ interface Momentable {
   id: number | string;
 }
 
-/** What a new post to a history is about; a listing's news are about its project. */
+/** Returns the member or project of a history. News of a listing belong to its project. */
 function subject({ world }: Call, { type, id }: Momentable) {
   if (type === 'User') return world.memberById(id);
   const project = type === 'Project' ? listingById(world, id).project_id : Number(id);
   return world.projects.find((one) => one.id === project);
 }
 
-/** The posts of a member, or about projects, listings and members, with the form for a new one. */
+/**
+ * Returns the moments by a member, or those about projects, listings and members, with the form for a new one.
+ */
 function history(call: Call): MomentListBody {
   const { world, me, query } = call;
   const about: Momentable[] = query.momentables ?? (query.momentable ? [query.momentable] : []);
@@ -105,7 +110,10 @@ function history(call: Call): MomentListBody {
   };
 }
 
-/** Reads a post out of the form's answers: pictures are lists, a subject ends in "^" and its id. */
+/**
+ * Reads a moment from the answers of a form. Lists are pictures, and an answer that ends with "^" and an id
+ * names its subject.
+ */
 function readForm(answers: FormAnswer[]): { text: string; photos: string[]; about?: Post['about'] } {
   const texts: string[] = [];
   const photos: string[] = [];
@@ -119,7 +127,7 @@ function readForm(answers: FormAnswer[]): { text: string; photos: string[]; abou
   return { text: texts.join('\n'), photos, about };
 }
 
-/** Everybody may tell of another member. News of a project come from its owner and the investors who look at it. */
+/** All members may write about other members, but only its owner and its investors about a project. */
 function mayWriteAbout({ world, member }: Call, { type, id }: NonNullable<Post['about']>): boolean {
   const me = member();
   if (type === 'User') return world.memberById(id) !== undefined;
@@ -158,7 +166,7 @@ const postById = ({ world, params }: Call) =>
     '动态',
   );
 
-/** The same vote once more takes it back. */
+/** Voting the same way again removes the vote. */
 function vote(call: Call, cast: 1 | -1) {
   const post = postById(call);
   const member = call.member();
@@ -200,7 +208,7 @@ export const momentRoutes: Routes = {
   },
   'POST /moments/:id/comment': (call) => comment(call, call.query.comment),
   'POST /moments/:id/recomment': (call) => comment(call, call.body.comment, call.body.comment_id),
-  // The id is the comment's.
+  // Here `id` is that of the comment, not of the moment.
   'DELETE /moments/:id/uncomment': (call) => {
     const { id, subject } = deleteComment(call, call.params.id);
     return { data: { id, moment_id: subject } };

@@ -24,7 +24,7 @@ const myRow = (call: Call, project: Project): MyIdeaRecord => ({
   ...(HINTS[project.state] ?? { hint: project.reject_reason }),
 });
 
-/** Members without VIP show one project at a time. */
+/** Returns why the member can't publish another project, or nothing if they can. */
 function limitText({ world, member }: Call): string | undefined {
   const me = member();
   if (me.verified.realname !== 'approved') return '完成实名认证后就可以发布项目';

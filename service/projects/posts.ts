@@ -5,18 +5,21 @@ import { ago, link, picture, summary } from '../show';
 import type { Member, World } from '../world';
 import { comments } from './comments';
 
-/** A moment: a short post, often about a project, a listing or a member. */
+/** A moment: a short text, often about a project, a listing or a member. */
 export interface Post {
   id: number;
   by: Member;
   at: Date;
   text: string;
   photos: string[];
-  /** What was written in the article editor, cleaned; `text` is its beginning then. */
+  /** An article, cleaned by `cleanArticle`. `text` is then its beginning. */
   article?: { title: string; html: string };
   kind: MomentContent['kind'];
   about?: { type: 'Idea' | 'User' | 'Project'; id: number };
-  /** Votes from before the start, and those of members since then: 1 up, -1 down. */
+  /**
+   * `up` and `down` are votes from before the start. `votes` are those of members since then: 1 is up, -1 is
+   * down.
+   */
   up: number;
   down: number;
   votes: Map<Member, 1 | -1>;
@@ -24,10 +27,12 @@ export interface Post {
   link?: MomentContent['link'];
 }
 
-/** All posts, the newest first. */
+/** All moments, the newest first. */
 export const posts = (world: World): Post[] => world.table(samplePosts);
 
-/** Two who have written below a post are named among those who like it. */
+/**
+ * Returns up to two sample members who have commented. They are shown by name among those who like the moment.
+ */
 function fansOf(world: World, { by, comments = [], up }: MomentContent): Member[] {
   const writers = new Set(comments.map((comment) => comment.by).filter((slug) => slug !== by));
   return [...writers].slice(0, Math.min(2, up)).map((slug) => world.member(slug));
@@ -83,7 +88,7 @@ export const postsAbout = (world: World, type: 'Idea' | 'User' | 'Project', id: 
 
 export const postsBy = (world: World, member: Member) => posts(world).filter((post) => post.by === member);
 
-/** How a section about a member, project or listing shows its newest post. */
+/** The newest moment in the form shown on the page of a member, project or listing. */
 export const postPreview = (call: Call, post: Post): MomentPreview => ({
   id: post.id,
   month: post.at.getMonth() + 1,
@@ -103,7 +108,7 @@ const TYPES = {
   note: undefined,
 } as const;
 
-/** The tab of the feed that holds a post; the app adds a new one to it by this. */
+/** The tab of the feed that contains a moment. The app puts new moments into their tab by this value. */
 export const TABS = {
   project: 'Idea',
   member: 'User',
@@ -112,7 +117,7 @@ export const TABS = {
   note: null,
 } as const;
 
-/** Whom or what a post is about. A project looks like a member, and leads to its founder. */
+/** Returns what a moment is about. A project has the fields of a member, and its `user_id` is its founder's. */
 function subjectOf(call: Call, { about, by }: Post): MomentRecord['momentable_info'] {
   const { world } = call;
   if (about?.type === 'User') {
@@ -136,7 +141,7 @@ function subjectOf(call: Call, { about, by }: Post): MomentRecord['momentable_in
 const voters = (post: Post, vote: 1 | -1) =>
   [...post.votes].filter(([, cast]) => cast === vote).map(([member]) => member);
 
-/** "甲、乙等46人". */
+/** Returns names like "甲、乙等46人". */
 function named(members: Member[], all: number): string {
   const names = members.slice(0, 2).map(({ name }) => name);
   if (!names.length) return `${all}人`;

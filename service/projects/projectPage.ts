@@ -10,7 +10,7 @@ import { groupRecord } from './investorGroups';
 
 export type Project = Stored<ProjectContent>;
 
-/** Ids of projects by member, the latest last. */
+/** Lists of project ids for each member, the latest last. */
 function projectsByMember(known: [Member, number[]][] = []) {
   const all = new Map(known.map(([member, ids]) => [member, new Set(ids)]));
   return (member: Member) => {
@@ -29,7 +29,7 @@ function sampleReaders(world: World) {
   return { followed: projectsByMember(followed), reported: projectsByMember() };
 }
 
-/** Which projects a member follows or has reported. */
+/** The projects that each member follows, and those that each has reported. */
 export const readers = (world: World) => world.table(sampleReaders);
 
 export const projectById = (world: World, id: unknown) =>
@@ -114,11 +114,11 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
   };
 }
 
-/** Takes a member's form into a project. Returns whether its words or pictures need a review. */
+/** Fills a project from a member's form. Returns whether the new texts or pictures need a review. */
 export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): boolean {
   const { title, cover, city, investment, team_members, partners_count, ...others } = idea ?? {};
   const { description, bp, recruit: _unchanged, ...forgotten } = others;
-  // A new field of the form doesn't compile before it has its place here.
+  // The compiler reports any field of the form that isn't listed above.
   forgotten satisfies Record<string, never>;
   if (!title?.trim() || !description?.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });
   const photos = idea_detail?.detail;
@@ -152,7 +152,7 @@ export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): 
   return reviewed;
 }
 
-/** Has a new or changed project looked at; until then only its owner sees it. */
+/** Starts the review of a new or changed project. Until it ends, only the owner sees the project. */
 export function reviewProject(world: World, project: Project) {
   handIn(world, () => {
     if (project.archived) return;

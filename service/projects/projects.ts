@@ -47,13 +47,13 @@ function collectionRows(call: Call, channel: string): IdeaCollectionRecord[] {
   });
 }
 
-/** The projects that everybody may see, or those of them that a text names. */
+/** Returns the public projects, or those among them with the given slugs. */
 export const published = (world: World, slugs?: string[]) =>
   (slugs ? slugs.map((slug) => world.project(slug)) : world.projects).filter(
     (project) => project.state === 'accepted',
   );
 
-/** The projects of one channel, newest first, with a collection after every fourth. */
+/** Returns the projects of one channel, newest first, with a themed collection after every fourth. */
 function channelRows(call: Call, query: Query) {
   const channel = query.scaling ? 'agency' : 'partner';
   const projects = published(call.world).filter((project) => project.channel === channel);
@@ -65,7 +65,7 @@ function channelRows(call: Call, query: Query) {
   });
 }
 
-/** Categories in the order that each member has chosen. */
+/** The categories in each member's own order. */
 const orders = () => new Map<Member, string[]>();
 
 function categories({ world, me, url }: Call) {
@@ -92,7 +92,7 @@ const ICONS: Record<string, string> = {
   家居建筑: 'buildings',
 };
 
-/** What the first page of each project list tells about the project tab. */
+/** The fields about the project tab that are part of each list's first page. */
 export const tabFields = (call: Call) => ({
   ...gate(call),
   login: Boolean(call.me),
@@ -165,7 +165,7 @@ function follow(call: Call, on: boolean) {
   if (on) tellOwner(call, project, '关注了你的项目');
 }
 
-/** Tells a project's owner what the member did. */
+/** Notifies a project's owner about an action of the member. */
 function tellOwner(call: Call, project: Project, what: string) {
   const member = call.member();
   const owner = call.world.member(project.owner);

@@ -5,7 +5,7 @@ import { type Call, orNotFound, paged, type Routes } from '../route';
 import { ago, picture, summary } from '../show';
 import type { Member, World } from '../world';
 
-/** Somebody who sent a form to the owner of a listing or an investor group. */
+/** A member who has sent the form of a listing or an investor group. */
 export interface Applicant {
   member: Member;
   answers: string[];
@@ -24,7 +24,7 @@ interface Table {
   applicants: Applicant[];
 }
 
-/** Tables that may be passed on, each under an address that nobody can guess. */
+/** Exported tables, each with an address that can't be guessed. */
 const sharedTables = (_world: World) => new Map<string, Table>();
 
 function share(world: World, table: Table): string {
@@ -35,7 +35,7 @@ function share(world: World, table: Table): string {
   return key;
 }
 
-/** The applicants as their owner reads them. */
+/** Returns the applicants as the owner of the listing or group sees them. */
 export function applicantList(call: Call, table: Table): ApplicantListBody {
   const vip = call.member().vip;
   const rows = table.applicants.map(({ member, answers, at }) => ({
@@ -60,7 +60,7 @@ export function applicantList(call: Call, table: Table): ApplicantListBody {
   };
 }
 
-/** Spreadsheets would work out a text that begins like a formula; after an apostrophe they show it as it stands. */
+/** Spreadsheets run a text that begins like a formula. An apostrophe before it prevents that. */
 const cell = (text: string) => `"${text.replace(/^(?=[=+\-@\t\r])/, "'").replaceAll('"', '""')}"`;
 
 export const applicantRoutes: Routes = {
@@ -71,7 +71,7 @@ export const applicantRoutes: Routes = {
       ['姓名', '电话', ...table.form.map(({ title }) => title)],
       ...table.applicants.map(({ member, answers }) => [member.name, member.phone, ...answers]),
     ];
-    // The mark at the start tells spreadsheets how to read the text.
+    // The byte order mark tells spreadsheets that the text is UTF-8.
     return `\uFEFF${rows.map((row) => row.map(cell).join(',')).join('\r\n')}`;
   },
 };

@@ -6,17 +6,17 @@ import { allowed } from '../uses';
 
 interface OptionContent {
   title: string;
-  /** The page that opens, or else the name of a form. */
+  /** The kind of page that the app opens. Options without it open a form. */
   type?: string;
   form?: string;
   alert?: string;
-  /** Stands above the form. */
+  /** The text above the form. */
   instruction?: string;
-  /** The picture that carries its words. */
+  /** Name of a picture that contains the title. */
   picture?: string;
 }
 
-/** Which kind of need a form makes. */
+/** The type of need that each form creates. */
 const NEEDS: Record<string, string> = {
   need_hiring: 'hiring',
   need_seeking: 'seeking',
@@ -25,7 +25,7 @@ const NEEDS: Record<string, string> = {
   service: 'service',
 };
 
-/** An option as the app opens it: the form's page learns from `type` where the answers go. */
+/** Returns an option of the publish menu. From `type` the app knows where to send the form's answers. */
 function option(call: Call, { type = '', form, picture: name, ...words }: OptionContent): ComposeOption {
   const option = { ...words, ...(name && { image: { uri: picture(call, 'compose', name) } }) };
   if (!form) {

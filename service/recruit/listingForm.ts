@@ -18,7 +18,10 @@ const TEXTS = [
 ] as const;
 const NUMBERS = ['partner_money_min', 'partner_money_max', 'current_scale', 'start_year'] as const;
 
-/** Takes a member's form into a listing, which then waits for its review. Whatever the form doesn't ask stays. */
+/**
+ * Fills a listing from a member's form. Fields that the form lacks stay as they are. The listing then has to be
+ * reviewed.
+ */
 export function takeListing(listing: Listing, body: RecruitBody) {
   const { title, licenses = listing.licenses ?? [], onepagers, bp } = body;
   if (!title?.trim() || !onepagers?.length) {

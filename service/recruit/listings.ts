@@ -30,7 +30,7 @@ const STATUS_TEXTS: Record<RecruitStatus, string> = {
 
 const sameDay = (a: Date | undefined, b: Date) => a !== undefined && day(a) === day(b);
 
-/** What the list and the listing's own page both say. */
+/** The fields that are part of both the list and the listing's page. */
 const summary = (call: Call, listing: Listing) => ({
   id: listing.id,
   title: listing.title,
@@ -51,7 +51,7 @@ function row(call: Call, listing: Listing): RecruitListRecord {
   };
 }
 
-/** What the owner may do next. */
+/** Returns what the owner can do next. */
 function action(world: World, listing: Listing): Pick<MyRecruitRecord, 'action' | 'action_formatted'> {
   if (listing.status === 'pending_fq') return { action: 'fq', action_formatted: '去付款' };
   if (listing.status !== 'active') return { action: 'edit', action_formatted: '编辑' };
@@ -61,7 +61,7 @@ function action(world: World, listing: Listing): Pick<MyRecruitRecord, 'action' 
   return { action: 'lift', action_formatted: '刷新' };
 }
 
-/** A listing among the member's own projects and listings. */
+/** Returns the row for a listing in the list of the member's own projects and listings. */
 export const myListingRow = (call: Call, listing: Listing): MyRecruitRecord => ({
   ...row(call, listing),
   project: true,
@@ -92,15 +92,15 @@ function recommended(call: Call): RecruitListBody {
   };
 }
 
-// One listing
+// The page of a listing
 
-/** The products that lift a listing above all others; their names end in its id. */
+/** The products that put a listing at the top of the list. Their names end with the listing's id. */
 const topProducts = (listing: Listing): PriceOption[] => [
   { title: '7 天', name: `recruit_top_7_${listing.id}` },
   { title: '30 天', name: `recruit_top_30_${listing.id}` },
 ];
 
-/** What only the owner is offered at the top of the page. */
+/** Returns the state of the paid place at the top, which only the owner sees. */
 function topBar(world: World, listing: Listing): Partial<RecruitRecord> {
   const left = (listing.toppedUntil?.getTime() ?? 0) - world.now().getTime();
   if (left > 0) {
@@ -188,7 +188,7 @@ function ownListing({ world, member, params }: Call): Listing {
   return listing;
 }
 
-/** Has a listing looked at; before it shows for the first time, it is paid for. */
+/** Starts the review of a listing. A new one must be paid for after it before it is published. */
 function submit(world: World, listing: Listing) {
   const { paid } = listing;
   handIn(world, () => {

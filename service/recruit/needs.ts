@@ -5,7 +5,7 @@ import { type Call, orNotFound, Refusal } from '../route';
 import { ago, face, picture, projectSummary, summary } from '../show';
 import type { Member, World } from '../world';
 
-/** A partnership need of a member; the opportunities are needs too. */
+/** A member's partnership need. The app's opportunities are needs too. */
 export interface Need {
   id: number;
   owner: Member;
@@ -18,21 +18,21 @@ export interface Need {
   time?: string;
   remote?: boolean;
   part_time?: boolean;
-  /** What the fields above don't tell. */
+  /** Facts for which there is no field above. */
   tags: string[];
   text: string;
   photos: string[];
   project_id?: number;
-  /** Still open: others may show interest. */
+  /** Whether others can show interest. */
   recruiting: boolean;
   approved: boolean;
   madeAt: Date;
   toppedUntil?: Date;
-  /** A moderator's note. */
+  /** A note from a moderator. */
   comment?: string;
-  /** Newest first. */
+  /** The newest first. */
   interested: Interest[];
-  /** The owner has looked at everybody who showed interest. */
+  /** Whether the owner has looked at everybody who showed interest. */
   seen: boolean;
 }
 
@@ -131,7 +131,10 @@ function sampleNeeds(world: World): Need[] {
 
 type AssetType = 'asset' | 'trade' | 'service';
 
-/** Where the answers of the three asset forms go: the first tag and the one with a price among them. */
+/**
+ * For each of the three asset forms, the questions whose answers become the title, the tags and the photos of a
+ * need. `priceTag` begins the tag with the price.
+ */
 const FORMS: Record<
   AssetType,
   { title: string; tag?: string; price: string; priceTag: string; photos?: string }
@@ -144,7 +147,7 @@ const TEXT = '详细说明';
 
 const isAsset = (type: Need['type']): type is AssetType => type in FORMS;
 
-/** Which question of the two partner forms fills which field of a need. */
+/** The field of a need that each question of the two partner forms fills. */
 export const QUESTIONS: Record<
   string,
   'role' | 'exp' | 'benefit' | 'money' | 'time' | 'text' | 'remote' | 'part_time'
@@ -163,7 +166,7 @@ export const QUESTIONS: Record<
 
 const formOf = ({ type }: Need): FormField[] => formNamed(isAsset(type) ? type : `need_${type}`) ?? [];
 
-/** The form that made or would make this need, as answered. */
+/** Returns the need as answers of its form, so that the member can edit it. */
 function answersOf(call: Call, need: Need): FormAnswer[] {
   if (!isAsset(need.type)) {
     const project = call.world.projects.find(({ id }) => id === need.project_id);
@@ -186,7 +189,7 @@ function answersOf(call: Call, need: Need): FormAnswer[] {
   ];
 }
 
-/** Takes the answers of an asset form into a need. */
+/** Fills a need from the answers of an asset form. */
 export function fillIn(need: Need, answers: FormAnswer[]) {
   if (!isAsset(need.type)) return;
   const form = FORMS[need.type];

@@ -4,7 +4,7 @@ import { type Call, paged, type Query, type Routes } from '../route';
 import { inRegion } from '../show';
 import { type Need, needById, needRecord, needsOf, ownNeed } from './needs';
 
-/** Which kinds of need a direction of the search stands for. */
+/** The type of need for each choice of the search's filter. */
 const DIRECTIONS: Record<string, Need['type']> = {
   找合伙人: 'hiring',
   找项目: 'seeking',
@@ -37,7 +37,7 @@ function matches(need: Need, query: Query): boolean {
   );
 }
 
-/** Topped needs first, then the newest. */
+/** Needs that were put on top come first, then the newest. */
 function list(call: Call): NeedListBody {
   const { world, query } = call;
   const topped = (need: Need) => Number((need.toppedUntil ?? 0) > world.now());
@@ -57,7 +57,7 @@ const TOP_MINUTES = 30;
 
 export const opportunityRoutes: Routes = {
   'GET /job_descriptions': list,
-  // The record itself is the body.
+  // This answer has no `data` around the record.
   'GET /job_descriptions/:id': (call) => needRecord(call, needById(call, call.params.id)),
   'PUT /job_descriptions/:id/top': (call) => {
     ownNeed(call, call.params.id).toppedUntil = new Date(call.world.now().getTime() + TOP_MINUTES * 60_000);

@@ -33,13 +33,16 @@ const jd_options = content.service.options.need;
 
 const isTrue = (value: unknown) => value === true || value === 'true';
 
-/** A need stands on the page of its project, so nobody names another's. */
+/** Refuses projects of others, because a need appears on its project's page. */
 function ownProject({ world, member }: Call, id: number): number {
   if (projectById(world, id).owner !== member().slug) throw new Refusal(403, { error: '只能选择自己的项目' });
   return id;
 }
 
-/** A need for a partner has a reward in it, an offer to be one has money and time. */
+/**
+ * Creates or changes a need. Only members who look for a partner offer a benefit, so that field decides the
+ * type of a new need.
+ */
 function post(call: Call) {
   const { body } = call;
   if (!body.role || !body.description?.trim()) throw new Refusal(422, { error: '请填写角色和说明' });
@@ -55,13 +58,13 @@ function post(call: Call) {
   return { data: needRecord(call, need), jd_options };
 }
 
-/** An answer that names a record ends in "^" and its id. */
+/** Returns the id of the record that an answer names. Such an answer ends with "^" and the id. */
 const idIn = (answers: FormAnswer[]) => {
   const named = answers.map(({ answer }) => /\^(\d+)$/.exec(String(answer))?.[1]).find(Boolean);
   return named ? Number(named) : undefined;
 };
 
-/** Anything that a form describes: a need for a partner, an offer, something to hand over. */
+/** Creates or changes a need from the answers of any form. */
 function postForm(call: Call) {
   const { jd_id, asset_type, trade_type, service_type, form_data = [] } = call.body;
   const type = String(asset_type ?? (trade_type ? 'trade' : service_type && 'service')) as Need['type'];
@@ -98,7 +101,7 @@ function enquire(call: Call) {
   return { data: needRecord(call, need) };
 }
 
-/** A question as a list names it. */
+/** Returns the short form of a question that lists show. */
 function shortOf(answer: FormAnswer | undefined): string {
   const short: Partial<Record<string, string>> = content.service.short_questions;
   return answer ? (short[answer.title] ?? answer.title) : '';

@@ -4,7 +4,7 @@ import { orNotFound } from '../route';
 import type { Member, Stored, World } from '../world';
 import type { Applicant } from './applicants';
 
-/** A quick-recruit listing; the sample's opportunities are needs and kept there. */
+/** A quick-recruit listing. */
 export interface Listing {
   id: number;
   owner: Member;
@@ -18,7 +18,7 @@ export interface Listing {
   partner_money_max: number;
   product: string;
   customer: string;
-  /** Cities covered. */
+  /** The number of cities that the business covers. */
   current_scale: number;
   start_year: number;
   hq_city: string;
@@ -34,15 +34,15 @@ export interface Listing {
   press: { title: string }[];
   project_id?: number;
   status: RecruitStatus;
-  /** Has been shown before. */
+  /** Whether the listing was paid for and published before. */
   paid: boolean;
   liftedAt?: Date;
   toppedUntil?: Date;
   views: number;
   applicants: Applicant[];
-  /** The owner has looked at everybody who applied. */
+  /** Whether the owner has looked at all applicants. */
   seen: boolean;
-  /** What the reviewers ask to change. */
+  /** The reviewers' remarks. */
   note?: string;
 }
 
@@ -93,7 +93,7 @@ function sampleListings(world: World): Listing[] {
     });
 }
 
-/** Those who are written down, and others who sent the form too, up to the number in the content. */
+/** Returns the applicants from the content, filled up with other members to the number given there. */
 function sampleApplicants(world: World, listing: Stored<ListingContent>, owner: Member): Applicant[] {
   const written = (listing.applicants ?? []).map(({ by, answers }) => ({
     member: world.member(by),
@@ -105,7 +105,7 @@ function sampleApplicants(world: World, listing: Stored<ListingContent>, owner: 
       (member) =>
         member !== owner &&
         !written.some((one) => one.member === member) &&
-        // The sample members can still apply.
+        // Leaves out the sample accounts, so that they can still apply.
         !accounts.some(({ person }) => person === member.slug),
     )
     .map((member) => ({ member, answers: [member.role_text, member.city, '一个月内'] }));
