@@ -139,7 +139,7 @@ test('whoever comes through WeChat adds a phone number to the same account', asy
   await press(page, '创建账号');
   const introduction = page.getByRole('heading', { name: '简单介绍下自己吧' });
   await expect(introduction).toBeVisible();
-  // The account is not made a second time.
+  // The account isn't created a second time.
   await press(page, '返回');
   await press(page, '创建账号');
   await expect(introduction).toBeVisible();

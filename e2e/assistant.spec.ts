@@ -7,7 +7,7 @@ import { button, expect, open, test } from './journey';
 const FIELD = '聊聊你正在做的事…';
 const LINE = '帮我找一位在苏州跑工厂客户的销售';
 
-/** The assistant's panel, slid in by its handle. */
+/** Opens the assistant's panel with its handle. */
 async function enter(page: Page, phone: string) {
   await open(page, phone, 'Home');
   await page.getByRole('button', { name: /^向右拖动或点击打开AI/ }).click();
@@ -48,15 +48,15 @@ test('a member sends a plan, accepts the drafted circle, and somebody whom they 
   await expect(page.getByRole('heading', { name: title })).toBeVisible();
   const circle = circles(world).all.find((one) => one.title === title)!;
   const invite = button(page, '邀请对方加入讨论');
-  // The best match is in sight, and nobody has come by themselves.
+  // The best match is visible, and nobody has joined without an invitation.
   await expect(invite.first()).toBeInViewport();
   await expect(page.getByText('已加入 · 1 人')).toBeVisible();
-  // One in four declines, by a rule of their numbers.
+  // Invites somebody who accepts: the service lets people with certain ids decline.
   await invite.nth(circle.matches.findIndex(({ person }) => (person.id + circle.id) % 4)).click();
   await button(page, '确定').click();
   await expect(page.getByText('已加入 · 2 人')).toBeVisible();
 
-  // What they write counts where the member isn't looking, and no longer once it is read.
+  // Messages count as unread until the member opens the circle.
   await button(page, '‹ 对话').click();
   await expect.poll(() => circle.messages.length).toBe(2);
   const unread = page.getByTestId(`circle-unread-${circle.id}`);
@@ -73,14 +73,14 @@ test('a member sends a plan, accepts the drafted circle, and somebody whom they 
 test('a message whose answer is lost is said once', async ({ page, service: { world } }) => {
   hurry(world);
   await enter(page, world.member('gu-haifeng').phone);
-  // Lost in the page: a connection that breaks is tried again by the browser itself.
+  // The page drops the answer, because the browser itself would repeat a request after a broken connection.
   const lose = async (route: Route) => {
     await route.fetch();
     await route.abort();
   };
   await page.route(/conversation\/messages/, lose, { times: 1 });
   await say(page, FIELD, LINE);
-  // What was typed stays for another try.
+  // The text stays in the field, so that it can be sent again.
   await expect(page.getByRole('textbox', { name: FIELD })).toHaveValue(LINE);
   await button(page, '发送').click();
   await expect(page.getByRole('textbox', { name: FIELD })).toHaveValue('');
@@ -108,7 +108,7 @@ test('questions and member pages lie above the panel, and Back leads down again'
   await expect(profile).toBeHidden();
   await page.goBack();
   await expect(page.getByRole('heading', { name: '小AI' })).toBeVisible();
-  // The panel hides what it covers from keyboard and screen reader.
+  // The open panel hides the page below it from keyboard and screen reader.
   const tab = page.getByRole('tab', { name: '合伙人' });
   await expect(tab).toHaveCount(0);
   await page.goBack();

@@ -5,7 +5,7 @@ import type { Member, World } from '../service/world';
 import { button, expect, open, test } from './journey';
 
 const tab = (page: Page) => page.getByRole('tab', { name: /交流/ });
-/** The conversations from the top. */
+/** The rows of the conversations, from top to bottom. */
 const conversations = (page: Page) => button(page, /(前|刚刚) /);
 
 let sent = 0;
@@ -78,7 +78,7 @@ test('a deleted conversation stays away after a restart, with what was unread in
   await page.mouse.down();
   await page.mouse.move(x + width / 4, y + height / 2, { steps: 5 });
   await page.mouse.up();
-  // The button that the row has moved off.
+  // Dragging the row aside has uncovered this button.
   await page.mouse.click(x + width - 20, y + height / 2);
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).click();
   await expect(row).toBeHidden();

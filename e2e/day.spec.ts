@@ -4,16 +4,16 @@ import { catchUp } from '../service/reviews';
 import { addPicture, choose, photo } from './forms';
 import { button, expect, open, test } from './journey';
 
-// A day in the life of three members: each walks through the features as the day leads, by taps alone.
+// A day of three members, each of whom uses several features in a row, only by taps.
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`${name}$`) });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-/** A row of a list names its whole content. */
+/** The accessible name of a row contains its whole text. */
 const row = (page: Page, text: string) =>
   page.getByRole('button').filter({ hasText: text }).filter({ visible: true }).first();
 
-/** Back, until the first page of the tab shows its tabs. */
+/** Goes back from the pages with these titles, until the tabs are visible. */
 async function backToTabs(page: Page, ...titles: string[]) {
   for (const title of titles) {
     await expect(heading(page, title)).toBeVisible();

@@ -35,7 +35,7 @@ test('a member joins a club, brings a project to its next event, and thinks bett
   await button(page, '取消报名').click();
   await button(page, '确定').dblclick();
   await expect(page.getByText('您已取消报名此活动')).toBeVisible();
-  // The second tap has pressed nothing under the question.
+  // The second tap of the double tap hasn't pressed anything below the question.
   await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(event.projects.map(({ owner }) => owner)).not.toContain(me.slug);
 });
@@ -45,7 +45,7 @@ test('a host proposes an event with three photos, gives it a better name and cal
   service: { world },
 }) => {
   const me = world.member('lin-zhixia');
-  // So that the event hasn't begun while it is looked at.
+  // Sets the browser's time to tomorrow morning, so that the event begins after its review.
   await page.clock.setFixedTime(new Date(Date.now() + 86_400_000).setHours(9, 5));
   await open(page, me.phone, 'Event');
   await button(page, '发起活动').click();

@@ -39,7 +39,7 @@ test('a member fills in the form of an event, sorts the pictures and signs up', 
   const to = (await pictures(page).nth(0).boundingBox())!;
   await page.mouse.move(from.x + 40, from.y + 40);
   await page.mouse.down();
-  // The held picture has been lifted above the others.
+  // Holding the picture has lifted it above the others.
   await expect(pictures(page).nth(2).locator('..')).toHaveCSS('z-index', '1');
   await page.mouse.move(to.x + 40, to.y + 40, { steps: 5 });
   await page.mouse.up();

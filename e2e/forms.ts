@@ -2,10 +2,10 @@ import { join } from 'node:path';
 import type { FileChooser, Page } from '@playwright/test';
 import { button, expect } from './journey';
 
-/** One of the sample world's photos. */
+/** Returns the path of one of the sample photos. */
 export const photo = (name: string) => join(__dirname, `../service/pictures/photos/${name}.png`);
 
-/** Puts a picture of the album where `adder` asks for one. */
+/** Adds a picture from the album with the button `adder`. */
 export async function addPicture(page: Page, adder: string, file: Parameters<FileChooser['setFiles']>[0]) {
   await button(page, adder).first().click();
   const chooser = page.waitForEvent('filechooser');
@@ -13,7 +13,7 @@ export async function addPicture(page: Page, adder: string, file: Parameters<Fil
   await (await chooser).setFiles(file);
 }
 
-/** Turns the wheel of a field to a value, or takes the first. */
+/** Sets a field by its wheel, to `value` or to the first choice. */
 export async function choose(page: Page, field: string, value?: string) {
   await button(page, `${field} 请选择`).click();
   if (value) await page.getByText(value, { exact: true }).last().click();
@@ -21,7 +21,7 @@ export async function choose(page: Page, field: string, value?: string) {
   await expect(button(page, `${field} 请选择`)).toBeHidden();
 }
 
-/** Hands a PDF of this device to the form that is open. */
+/** Adds a PDF of this device to the open form. */
 export async function addPlan(page: Page, file: string) {
   const chooser = page.waitForEvent('filechooser');
   await button(page, '选择本机的 PDF 文件').click();

@@ -4,7 +4,7 @@ test('Back leads to the page before, to the first tab and out of the app', async
   const back = () => page.evaluate(() => history.back());
   await page.goto('about:blank');
   await open(page, '13800000001', 'AboutKinmora');
-  // Browsers skip what a page adds to the history before anybody has touched it.
+  // Browsers skip history entries that a page adds before the first click.
   await page.getByRole('heading', { name: '关于Kinmora' }).click();
   await back();
   await expect(page.getByRole('tab', { name: '我的', selected: true })).toBeVisible();
@@ -37,7 +37,8 @@ test('the scripts of the start stay small', async ({ page }) => {
       .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
   );
   expect(bytes).toBeGreaterThan(0);
-  // What isn't needed for the launch screen belongs behind an `import()`; `npm run bench -- size` tells more.
+  // Code that the launch screen doesn't need must be loaded by `import()`. `npm run bench -- size` shows
+  // details.
   expect(bytes).toBeLessThan(190 * 1024);
 });
 
@@ -67,7 +68,7 @@ test('a page whose code went with an earlier version opens after a reload', asyn
   await open(page, '13800000001', 'Profile');
   await expect(page.getByRole('button', { name: '帮助中心' })).toBeVisible();
   await page.waitForLoadState('networkidle');
-  // The next start is one without a page in its address.
+  // The address must not name a page, so that the next start doesn't open one by itself.
   await page.evaluate(() => history.replaceState(null, '', '/'));
   await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
   await page.route('/', async (route) => {

@@ -4,7 +4,7 @@ import { expect, test } from './journey';
 
 const partners = (page: Page) => page.getByRole('button', { name: '不感兴趣' });
 
-/** Starts the app as anybody does, without waiting for the logo to go. */
+/** Starts the app and skips the launch screen's wait. */
 async function start(page: Page) {
   await page.clock.install();
   await page.goto('/');
@@ -58,7 +58,7 @@ test('a member picks tags until the card goes, hides a partner and reads on', as
   await expect(page.getByRole('button', { name: '确定添加' })).toBeHidden();
   expect(me.wanted).toHaveLength(5);
 
-  // Who offers two of them is recommended now.
+  // The list now recommends a member with two of the chosen skills.
   expect(me.wanted).toEqual(expect.arrayContaining(['产品设计', '用户增长']));
   const partner = page.getByRole('button', { name: '林知夏' });
   await partner.locator('..').getByRole('button', { name: '不感兴趣' }).click();
@@ -76,7 +76,7 @@ test('a home page seen before shows its rows as soon as the launch ends', async 
   const until = new Promise<void>((resolve) => {
     answer = resolve;
   });
-  // All but the app's own files.
+  // Delays everything except the app's own files.
   service.faults.add({ on: /^\w+ \/(?!$|_expo|assets|pictures)/, until });
   await start(page);
   await expect(partners(page).first()).toBeVisible();

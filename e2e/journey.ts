@@ -3,8 +3,8 @@ import { test as base, expect, type Page } from '@playwright/test';
 import { createService, type Service } from '../service/server';
 
 /**
- * Each journey has a service of its own with fresh data, in the same process:
- * a test reads and changes its world and its faults by plain calls.
+ * Each test has its own local service with fresh data. It runs in the same process, so a test can read and
+ * change its data and add faults by plain calls.
  */
 export const test = base.extend<{ service: Service }>({
   // biome-ignore lint/correctness/noEmptyPattern: the test tool reads the pattern
@@ -17,14 +17,14 @@ export const test = base.extend<{ service: Service }>({
   baseURL: ({ service }, use) => use(service.http.listeningOrigin),
 });
 
-/** Opens a screen as a signed-in sample member. */
+/** Opens a screen, signed in as a sample member. */
 export async function open(page: Page, phone: string, route: string, params: Record<string, unknown> = {}) {
   const query = new URLSearchParams({ as: phone, open: route });
   for (const [key, value] of Object.entries(params)) query.set(key, JSON.stringify(value));
   await page.goto(`/?${query}`);
 }
 
-/** By its whole name. */
+/** Finds a button by its full name. */
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 export { expect };

@@ -44,7 +44,7 @@ test('lists side by side change by tab and by wheel, and build only the rows in 
   await expect(rows.first()).not.toBeInViewport();
   expect(await rows.count()).toBeLessThan(100);
   await page.getByRole('tab', { name: '找代理' }).click();
-  // A trial waits until the page no longer moves.
+  // With `trial` the click only waits until the page has stopped moving.
   await page.getByRole('button', { name: '点我重试' }).click({ trial: true });
   await page.mouse.move(200, 400);
   await page.mouse.wheel(-390, 0);

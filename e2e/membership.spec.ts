@@ -7,7 +7,7 @@ import { allowed, use } from '../service/uses';
 import { addPicture, photo } from './forms';
 import { button, expect, open, test } from './journey';
 
-/** The page before it leaves the screen while the next one opens. */
+/** The content of the topmost web page. The one before may still be closing. */
 const outside = (page: Page) => page.locator('iframe').last().contentFrame();
 
 test('two units with a coupon cost the same on the checkout, the payment page and the receipt', async ({
@@ -81,7 +81,7 @@ test('a sum that no longer holds is shown anew, and nothing is ordered for it', 
   await expect(page.getByText('价格有变化，请看一下新的金额')).toBeVisible();
   await expect(page.getByText('￥48')).toBeVisible();
 
-  // It was used in another window.
+  // The coupon was used in another window.
   couponsOf(world, me).find(({ code }) => code === 'XINREN20')!.usedAt = world.now();
   await button(page, '立即支付').click();
   await expect(page.getByText('这张优惠券已经不能用了，请看一下新的金额')).toBeVisible();
@@ -128,7 +128,7 @@ test('an order that is paid after the app has ended is not paid again', async ({
 
   await button(page, '开通季卡').click();
   await expect(page.getByText('上一笔订单已经付款成功：￥168')).toBeVisible();
-  // Another quarter is a new order.
+  // The member can pay for another quarter with a new order.
   await button(page, '立即支付').click();
   await expect(outside(page).getByText('￥168')).toBeVisible();
 });
@@ -147,7 +147,7 @@ test('a top card puts the member first in the list of the others until it is tak
   world.tokens.set('viewer', viewer);
   const before = await first();
   await open(page, me.phone, 'Elite', { version: 'user_top_card' });
-  // The browser repeats the request by itself, which uses no second card.
+  // The browser repeats the request by itself. That doesn't use a second card.
   faults.add({ on: /PUT .*retop/, times: 1, loseAnswer: true });
   await button(page, '置顶').click();
   await button(page, '确定').click();
@@ -214,7 +214,7 @@ test('a member books a day with a ticket, and on that day everybody sees the car
   await expect(page.getByText(text)).toBeVisible();
 
   const [month, date] = picked.match(/\d+/g)!.map(Number);
-  // The people of the service look at it first.
+  // Moves the service's time to the chosen day, which also ends the review.
   for (let hours = 0; hours < 24 * 31; hours += 1) {
     const now = world.now();
     if (now.getMonth() + 1 === month && now.getDate() === date) break;

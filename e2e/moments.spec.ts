@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, expect, open, test } from './journey';
 
-/** The tabs that were open before stand beside the chosen one, which is the last that has rows. */
+/** Earlier tabs stay in the page before the current one, so the last match is the visible one. */
 const inTab = (page: Page, text: string) => page.getByText(text).last();
 
 test('a member writes a moment; a friend votes and answers, and the author hears of it', async ({
@@ -19,7 +19,7 @@ test('a member writes a moment; a friend votes and answers, and the author hears
   await button(page, '提交').click();
   await expect(page.getByRole('heading', { name: '今天想说点什么？' })).toBeVisible();
   await button(page, '返回').or(button(page, '关闭')).first().click();
-  // It stands in the list without a reload.
+  // The list contains the moment without loading again.
   await expect(inTab(page, text)).toBeVisible();
 
   const other = await browser.newPage();
@@ -41,7 +41,7 @@ test('a member writes a moment; a friend votes and answers, and the author hears
   await expect(page.getByText('我改成一页了')).toBeVisible();
   await expect(page.getByRole('img', { name: '顶了您的动态' }).first()).toBeVisible();
   await button(page, '批量删除').click();
-  // The vote came after the comment.
+  // The vote is newer than the comment, so the comment's button is the second.
   await button(page, '删除通知').nth(1).click();
   await button(page, '删除').click();
   const archived = page.waitForResponse(/archive_notifications/);

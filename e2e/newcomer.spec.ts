@@ -7,7 +7,7 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
 
-/** Turns both wheels of a field. */
+/** Sets the two wheels of a field. */
 async function chooseTwo(page: Page, name: string, values: string[]) {
   const title = `请选择所在${name}`;
   await button(page, `${name} ${title}`).click();
@@ -52,7 +52,7 @@ test('a baker looks around, meets whom she looks for, proves her name and publis
   page,
   service: { world },
 }) => {
-  // A guest reads the first three tabs.
+  // Guests can see the first three tabs.
   await page.goto('/');
   await button(page, '跳过').click();
   await button(page, '同意').click();

@@ -47,7 +47,7 @@ test('an operator lets a model talk to the host, and the report holds no secret'
   await expect(page.getByText('需求方自测报告已复制')).toBeVisible();
   const copied = await page.evaluate(() => navigator.clipboard.readText());
   const { result, agentContext } = JSON.parse(copied);
-  // The last two questions with their own answers: what the host had said before answers neither.
+  // The report must contain the last two questions, each with its own answer.
   const { messages } = conversation(world, me, 'cafe_host');
   const talk = messages.slice(-4).map(({ role, text }) => ({ role, text }));
   expect(result.log).toMatchObject(talk);

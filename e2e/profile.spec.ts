@@ -6,7 +6,7 @@ import { button, expect, open, test } from './journey';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
-/** The picture shows before it is sent. */
+/** Chooses a picture and checks that it shows before it is uploaded. */
 async function choosePicture(page: Page, opener: string, file: Parameters<typeof addPicture>[2]) {
   await addPicture(page, opener, file);
   await expect(button(page, opener).locator('img').first()).toHaveAttribute('src', /^blob:/);
@@ -23,7 +23,7 @@ test('a member changes picture, name, a tag and the WeChat id, and another membe
   await button(page, '更换头像').click();
   await choosePicture(page, '更换头像', photo('desk'));
   await field(page, '姓名').fill('陈牧');
-  // A lost connection costs nothing of it.
+  // After a lost connection the changes are still there.
   const mend = faults.add({ on: /PUT \/users/, drop: true });
   await button(page, '保存').click();
   await expect(page.getByText('请检查当前的网络连接')).toBeVisible();
@@ -85,7 +85,7 @@ test('a member passes the quick check after paying for it, and is marked as veri
   service: { world, faults },
 }) => {
   const me = world.member('chen-muye');
-  // The page before it leaves the screen while the next one opens.
+  // The content of the topmost web page. The one before may still be closing.
   const outside = page.locator('iframe').last().contentFrame();
   await open(page, me.phone, 'VerificationList');
 
@@ -101,11 +101,11 @@ test('a member passes the quick check after paying for it, and is marked as veri
   await button(page, '立即支付').click();
   await outside.getByText('确认付款').click();
 
-  // Whoever leaves the check has paid for it all the same.
+  // After leaving the check, it can be repeated without paying again.
   await outside.getByText('暂时不做').click();
   await expect(page.getByText('认证没有完成，可以再试一次')).toBeVisible();
   await button(page, '极速认证').click();
-  // The browser asks again by itself, and gets the same good answer.
+  // The browser repeats the request by itself and gets the same answer.
   faults.add({ on: /zhimas\/query/, times: 1, loseAnswer: true });
   await outside.getByText('信息一致，通过认证').click();
   await expect(page.getByText('已经认证')).toBeVisible();

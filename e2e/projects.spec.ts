@@ -7,7 +7,7 @@ import { button, expect, open, test } from './journey';
 
 const plan = join(__dirname, '../service/plans/pai-chan-zhu-shou.pdf');
 
-/** A row of a list names its whole content. */
+/** The accessible name of a row contains its whole text. */
 const row = (page: Page, text: string) => page.getByRole('button').filter({ hasText: text }).first();
 
 test('a member publishes a project and sorts its pictures; another follows, comments and writes to the owner', async ({
@@ -37,7 +37,7 @@ test('a member publishes a project and sorts its pictures; another follows, comm
   await button(page, '商业BP 待上传').click();
   await button(page, '上传商业计划书').click();
   await addPlan(page, plan);
-  // What is changed while the plan is on its way counts too.
+  // Changes made during the plan's upload must be kept.
   let arrive = () => {};
   const onItsWay = new Promise<void>((resolve) => {
     arrive = resolve;
@@ -51,11 +51,11 @@ test('a member publishes a project and sorts its pictures; another follows, comm
   arrive();
   await expect(button(page, '商业BP pai-chan-zhu-shou.pdf')).toBeVisible();
 
-  // A failed upload loses nothing that was typed.
+  // After a failed upload the form is unchanged.
   await page.route('**/micro/upload', (route) => route.abort(), { times: 1 });
   await button(page, '确认发布').click();
   await expect(page.getByText('上传失败，请检查网络后重试')).toBeVisible();
-  // Nor does a lost answer publish it twice.
+  // If the answer is lost, publishing again doesn't create a second project.
   const lose = async (route: Route) => {
     await route.fetch();
     await route.abort();
@@ -130,7 +130,7 @@ test('what is done on a project’s page shows in the list, which keeps its plac
   await button(page, '发表评论').click();
   await expect(page.getByText('评论不能为空')).toBeVisible();
   await page.getByRole('textbox', { name: '评论' }).fill('按天租可以吗');
-  // The second click presses nothing on the page below.
+  // The second click of the double click doesn't press anything on the page below.
   await button(page, '发表评论').dblclick();
   await expect(page.getByText('评论已经发布')).toBeVisible();
   await button(page, '返回').click();

@@ -11,7 +11,7 @@ const heading = (page: Page, name: string | RegExp) => page.getByRole('heading',
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 
-/** The first need of the list in front. */
+/** The first need in the visible list. */
 const firstNeed = (page: Page) =>
   page.getByRole('heading', { name: /^TA/ }).and(page.locator(':visible')).first();
 
@@ -94,14 +94,14 @@ test('a business applies with its papers, sorts its pictures and finds who wants
     await addPicture(page, '添加图片', photo(name));
     await expect(button(page, `第 ${place + 1} 张图片，共 ${place + 1} 张`)).toBeVisible();
   }
-  // A full group offers no more room, so the others follow in the next one.
+  // The first group of pictures is full and has no button any more, so these are added to the second one.
   for (const name of ['workshop', 'whiteboard', 'prototype']) await addPicture(page, '添加图片', photo(name));
   await button(page, '招商手册').click();
   await addPlan(page, plan);
   await button(page, '确认发布').click();
   await expect(page.getByText('最高投入不能小于最小投入')).toBeVisible();
   await field(page, '最高投入').fill('90000');
-  // A listing is made once, also when the list behind the form can't be loaded.
+  // The listing is created only once, even if the next page fails to load.
   faults.add({ on: /GET \/projects\/my/, times: 1, status: 500, body: {} });
   await button(page, '确认发布').click();
   await expect(heading(page, '我的招募')).toBeVisible();
@@ -165,7 +165,7 @@ test('an article survives a refusal and is published from its draft; others read
   await button(page, '保存').last().click();
   await expect(page.getByText('现在存不下来')).toBeVisible();
   await expect(text).toHaveText('押金要写清楚');
-  // Nor does an expired sign-in take it away, though it closes the editor.
+  // The text is still there after an expired sign-in, which closes the editor.
   faults.add({ on: /POST \/articles/, times: 1, status: 401, body: { error: '登录已过期' } });
   await button(page, '保存').click();
   await button(page, '草稿').click();
@@ -184,11 +184,11 @@ test('an article survives a refusal and is published from its draft; others read
   const article = posts(world)[0]!;
   expect(article).toMatchObject({ by: author, text: '开店第一年\n押金要写清楚' });
 
-  // Whatever gets past the cleaning can't reach the app either.
+  // Even a script that wasn't removed from the article can't reach the app's page.
   article.article!.html +=
     '<script>parent.document.title = "taken"</script><img src="x" onerror="parent.document.title = \'taken\'">';
   await open(page, reader.phone, 'Moments');
-  // A click scrolls to its link first, which would hold up a tab that slides in.
+  // Playwright scrolls to a link before clicking it, which would stop the tab's animation halfway.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.getByRole('tab', { name: '干货' }).click();
   await page.getByRole('link', { name: /阅读全文/ }).click();

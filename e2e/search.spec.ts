@@ -5,7 +5,7 @@ import { button, expect, open, test } from './journey';
 const pageOf = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const field = (page: Page) => page.getByRole('searchbox');
 
-/** What the page asks the search for, in order. */
+/** Collects the page's search requests in their order. */
 function searches(page: Page) {
   const sent: string[] = [];
   page.on('request', (request) => {

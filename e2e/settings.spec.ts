@@ -3,7 +3,7 @@ import { expect, open, test } from './journey';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/** What the app keeps on the device: adds these values and answers all keys. */
+/** Stores the given values in the app's storage and returns all its keys. */
 const storedKeys = (page: Page, added: Record<string, string> = {}) =>
   page.evaluate(
     (values) =>
@@ -75,7 +75,7 @@ test('a member changes the phone number, also when the first try finds no connec
   expect(sent).toHaveLength(2);
   expect(member.phone).toBe('13700001234');
 
-  // The old token may be worth nothing from now on.
+  // Further requests must use the new token, because the old one may be invalid.
   const newest = [...service.world.tokens.keys()].pop();
   const next = page.waitForRequest(/current_status/);
   await row(page, '提示设置').click();

@@ -7,7 +7,7 @@ import { button, expect, open, test } from './journey';
 
 const field = (page: Page) => page.getByRole('textbox', { name: '输入消息' });
 
-/** The page of a chat, as the member who is signed in there sees it. */
+/** Opens the chat with `contact`, signed in as `me`. */
 const talk = (page: Page, me: Member, contact: Member) => {
   const id = `kinmora${contact.number}`;
   const receiverInfo = { receiverId: id, receiverNickName: contact.name, receiverAvatar: '' };
@@ -85,13 +85,13 @@ test('a picture goes through and opens on the other side', async ({ page, browse
   await button(preview.page(), '关闭预览').click();
   await expect(preview).toBeHidden();
 
-  // The file on the sender's device is gone after a restart; the picture still shows.
+  // After a restart the local file is gone, and the picture is loaded from the service.
   await page.reload();
   await button(page, '查看图片').click();
   await expect(page.getByRole('img', { name: '第 1 张，共 1 张' })).toBeVisible();
 });
 
-/** Cuts everybody off until the returned function is called. */
+/** Breaks all chat connections and refuses new ones until the returned function is called. */
 function cut({ http, faults }: Service) {
   const restore = faults.add({ on: /cable/, drop: true });
   for (const client of http.websocketServer.clients) client.terminate();
@@ -121,11 +121,11 @@ test('both hold the same messages after a cut connection and a restart', async (
     await expect(side.getByText(text)).toBeVisible();
   }
   restore();
-  // Whoever writes doesn't wait for the next turn of the connection.
+  // Writing reconnects at once, without waiting for the next automatic attempt.
   await write(page, '话五');
   await write(other, '话六');
 
-  /** From the newest to the oldest. */
+  /** The messages from the newest to the oldest. */
   const words = (side: Page) => side.getByRole('group').getByText(/^话/).allInnerTexts();
   const all = ['话六', '话五', '话四', '话四', '话三', '话二', '话一'];
   for (const side of [page, other]) {

@@ -1,6 +1,6 @@
 import type { Reporter, TestCase } from '@playwright/test/reporter';
 
-/** Names the journeys that passed only when run again: mending them comes first. */
+/** Lists tests that passed only on a second try, because they need to be fixed first. */
 export default class Unsteady implements Reporter {
   private readonly tests = new Map<string, TestCase>();
 

@@ -33,7 +33,7 @@ test('a member asks the host for people, starts a cup for it, votes on the answe
   const passage = button(page, /^表达对这段话的态度：/).first();
   await button(page, '收起吧台').click();
   await expect(passage).toBeInViewport();
-  // A flick that has left the sheet with its first move.
+  // A quick swipe, whose first move already leaves the sheet.
   const top = async () => (await sheet(page).boundingBox())?.y ?? 0;
   await sheet(page).hover({ position: { x: 180, y: 12 } });
   const y = await top();

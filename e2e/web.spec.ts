@@ -6,7 +6,7 @@ test('a link into the mobile site leads to a page of the app, and back to the we
 }) => {
   const uri = `${service.http.listeningOrigin}/pages/about`;
   await open(page, '13800000001', 'WebPage', { uri });
-  // The app can take Back over only after the member has touched it.
+  // Browsers let the app handle Back only after the member has pressed something.
   await page.keyboard.press('Shift');
   const web = page.frameLocator('iframe');
   await web.getByRole('link', { name: '看看大家在做的项目' }).click();

@@ -13,7 +13,7 @@ test('two windows of a browser show the same member, and what is read in one is 
   await open(page, lin.phone, 'AddressBook');
   await expect(friend(page, chen)).toBeVisible();
 
-  // A sign-in in the second window: the first starts again as that member.
+  // After a sign-in in the second window, the first one restarts as that member.
   const second = await context.newPage();
   await open(second, chen.phone, 'Connection');
   await expect(friend(page, lin)).toBeVisible();
@@ -28,7 +28,7 @@ test('two windows of a browser show the same member, and what is read in one is 
   await second.getByRole('button', { name: '返回' }).click();
   await expect.poll(async () => (await badge(page)) === (await badge(second))).toBe(true);
 
-  // A sign-out in the second window: the first has to sign in too.
+  // After a sign-out in the second window, the first one also shows the sign-in page.
   await open(second, chen.phone, 'Setting');
   await second.getByRole('button', { name: '退出登录' }).click();
   await second.getByRole('dialog').getByRole('button', { name: '退出登录' }).click();

@@ -1,9 +1,11 @@
-// Part of npm test: the step of a release build that packs code and pictures for Android.
+// Part of npm test: bundles code and pictures as a release build for Android does.
 const { readdirSync, rmSync } = require('node:fs');
 const { join, parse } = require('node:path');
 const { bin, root, run } = require('./setup');
 
-/** Android knows a picture by its name without the ending, and refuses to build an app with two of one name. */
+/**
+ * Android identifies pictures by their names without the extension, so two with the same name break the build.
+ */
 function checkNames(folder) {
   const seen = new Set();
   for (const file of readdirSync(folder, { recursive: true })) {

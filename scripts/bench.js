@@ -1,4 +1,5 @@
-// npm run bench: measures the production app beside an empty app of the same parts and prints one table.
+// npm run bench: measures the production app, compares it with an empty app on the same packages, and prints a
+// table.
 const { join } = require('node:path');
 const { build } = require('./build');
 const { fail, install, root } = require('./setup');

@@ -1,4 +1,4 @@
-// Finds the browser for the journeys, or installs one.
+// Finds a browser for the end-to-end tests, or installs one.
 const { accessSync, constants, existsSync } = require('node:fs');
 const { delimiter, join } = require('node:path');
 const { bin, run } = require('./setup');
@@ -24,7 +24,7 @@ function findBrowser() {
   }
 }
 
-/** The browser that the test tool installed for itself. */
+/** Returns the browser that Playwright has installed. */
 function ownBrowser() {
   const file = require('@playwright/test').chromium.executablePath();
   return existsSync(file) ? file : undefined;

@@ -1,4 +1,4 @@
-// Builds apps, each only when its sources have changed since the last time.
+// Builds an app if its sources have changed since the last build.
 const { createHash } = require('node:crypto');
 const {
   existsSync,
@@ -51,8 +51,9 @@ function compress(folder) {
 }
 
 /**
- * Writes into the page which build it is, since unchanged modules come from the bundler's cache, and where the
- * shared code and the icons lie: `src/importOnDemand.js` and `fetchIcons` fetch them later than the bundler would.
+ * Writes into the HTML page the build's revision and the addresses of the shared code and of the icons. The
+ * revision can't be part of the code, because the bundler reuses unchanged modules. `src/importOnDemand.js` and
+ * `fetchIcons` load the two files when they are needed.
  */
 function finishPage(folder, revision) {
   const file = join(folder, 'index.html');
@@ -71,8 +72,8 @@ function finishPage(folder, revision) {
 }
 
 /**
- * Puts all small pictures into one file for each density of screens, and returns what their names begin with.
- * `src/platform/fetchIcons.web.ts` fetches one of them.
+ * Combines all small pictures into one file for each screen density, and returns the common beginning of the
+ * files' names. `src/platform/fetchIcons.web.ts` loads one of them.
  */
 function packIcons(folder) {
   const icons = [...filesIn(join(folder, 'assets/src/image'))].filter(
@@ -94,7 +95,7 @@ function packIcons(folder) {
   return `/assets/icons.${hash}`;
 }
 
-/** Builds an app into a folder, unless it is there and the sources are the same. */
+/** Builds an app into a folder, unless that folder contains a build of the same sources. */
 async function build({
   title = 'Building the app',
   project = '.',

@@ -1,5 +1,5 @@
-// npm run check: types for browser, Android and Node.js, format, lint, the direction of imports, what phone
-// and browser offer, and exports that nobody uses, side by side.
+// npm run check runs these checks side by side: types for browser, Android and Node.js, format, lint, the
+// direction of imports, equal exports of files for phone and browser, and unused exports.
 const { bin, fail, install, run } = require('./setup');
 
 async function check() {

@@ -1,7 +1,7 @@
-// What the service's contract names and the app doesn't use (yet): nobody needs to search for its readers.
-// npm run check refuses other exports without a user, and entries here that have one by now.
+// What only the service's contract names and no page of the app uses, so that nobody searches for its readers.
+// npm run check reports all other unused exports, and entries here that are used by now.
 
-/** Operations and values by file. */
+/** Operations and values, by file. */
 const EXPORTS = {
   'src/agent/capability.ts': 'adaptVenueCapability',
   'src/agent/chatAccessRecord.ts': 'adaptPendingSearchOutcome',
@@ -42,7 +42,7 @@ const EXPORTS = {
   'src/terminal/tools/referralTest.ts': 'ReferralSelfTestReport',
 };
 
-/** Fields of the store by slice. Pages keep what they show of these themselves. */
+/** Fields of the store, by slice. Pages keep the data that they show of these themselves. */
 const STATE = {
   Connection: `searchList searchLoading searchError connectionInfo connectionInfoLoading
     sendConnectionLoading`,

@@ -1,4 +1,4 @@
-// npm run dev: the app with live reload in a browser. npm run phone: the same for a phone with Expo Go.
+// npm run dev: the app with live reload in a browser. npm run phone: the same on a phone with Expo Go.
 const { spawn } = require('node:child_process');
 const { once } = require('node:events');
 const { networkInterfaces } = require('node:os');
@@ -32,7 +32,7 @@ async function dev() {
     console.log(`The local service is open to your network while this runs: http://${address}:8080`);
     console.log('Scan the code below with the Expo Go app; phone and machine must share the network.');
   } else {
-    // Shows no code for phones, which couldn't reach the service.
+    // Hides the QR code for phones, which couldn't reach the service.
     env.EXPO_UNSTABLE_HEADLESS = '1';
     console.log('The app with live reload: http://localhost:8081 (its service: port 8080)');
   }
@@ -47,7 +47,7 @@ async function dev() {
     stdio: 'inherit',
   });
 
-  // Ctrl-C reaches both by itself; whichever ends takes the other along.
+  // Ctrl-C reaches service and bundler directly. If one of them ends, the other is ended too.
   process.on('SIGINT', () => {});
   process.on('SIGTERM', () => service.kill());
   const ends = [once(service, 'exit'), once(bundler, 'exit')];

@@ -1,4 +1,4 @@
-// npm run e2e [-- files or options]: the journeys through the built app in a real browser.
+// npm run e2e [-- files or options]: the end-to-end tests of the built app in a real browser.
 const { bin, fail, install, run } = require('./setup');
 
 async function e2e(args = []) {

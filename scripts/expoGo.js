@@ -1,4 +1,4 @@
-// Part of npm test: stock Expo Go, which loads the app for npm run phone, gets all that it needs.
+// Part of npm test: checks that stock Expo Go can load the app, as npm run phone needs it.
 const { spawn } = require('node:child_process');
 const { once } = require('node:events');
 const { existsSync } = require('node:fs');
@@ -7,7 +7,7 @@ const { join } = require('node:path');
 const { setTimeout: wait } = require('node:timers/promises');
 const { bin, root } = require('./setup');
 
-/** Expo Go can't load native code: it must have brought every native package itself. */
+/** Expo Go can't load native code, so it must already contain every native package that the app uses. */
 function checkNativePackages() {
   const brought = require('expo/bundledNativeModules.json');
   const isNative = (name) => existsSync(join(root, 'node_modules', name, 'android'));
@@ -25,7 +25,7 @@ async function freePort() {
   return port;
 }
 
-/** Asks until the bundler listens. */
+/** Repeats the request until the bundler listens. */
 async function manifestFrom(address, bundler) {
   const headers = { 'expo-platform': 'android', accept: 'application/expo+json,application/json' };
   for (;;) {
@@ -56,7 +56,7 @@ async function checkExpoGo() {
     const { launchAsset } = await manifestFrom(`http://127.0.0.1:${port}/`, bundler);
     const answer = await fetch(launchAsset.url);
     const code = await answer.text();
-    // A build that fails comes as a record that says why.
+    // If the build failed, the answer contains the error instead of the code.
     if (!answer.ok || !code.includes('__r(')) throw new Error(`Expo Go gets no code: ${code.slice(0, 2000)}`);
   } finally {
     bundler.kill();

@@ -1,4 +1,4 @@
-// Part of npm run check: a file with one half for the phone and one for the browser offers the same in both.
+// Part of npm run check: files with one version for phones and one for the browser must export the same.
 const { existsSync, readdirSync } = require('node:fs');
 const { join } = require('node:path');
 const ts = require('typescript');
@@ -6,7 +6,7 @@ const ts = require('typescript');
 const root = join(__dirname, '..');
 const src = join(root, 'src');
 
-/** The import paths of each file's two halves. Some files exist for one of the two alone. */
+/** Returns the import paths of the two versions of each file. Files with only one version are left out. */
 function halves() {
   const isModule = (path) => ['.ts', '.tsx'].some((ending) => existsSync(join(src, path + ending)));
   return readdirSync(src, { recursive: true })
@@ -16,7 +16,7 @@ function halves() {
     .filter(({ phone }) => phone);
 }
 
-/** Puts the halves in each other's place and lets the compiler judge. */
+/** Lets the compiler check that each version can replace the other. */
 function checkFaces() {
   const lines = halves().flatMap(({ phone, browser }, index) => [
     `import type * as phone${index} from './${phone}';`,

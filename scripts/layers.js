@@ -1,11 +1,11 @@
-// Part of npm run check: imports of the app run one way.
+// Part of npm run check: the app's folders may only import each other in one direction.
 const { readdirSync, readFileSync } = require('node:fs');
 const { dirname, join, relative, resolve } = require('node:path');
 const { preProcessFile } = require('typescript');
 
 const src = join(__dirname, '../src');
 
-/** Each line may import itself and the lines above it. Names on one line can't import each other. */
+/** Each line may import itself and the lines above it. Different names on one line can't import each other. */
 const LAYERS = [
   'appConstants buildRevision image settings theme',
   'store',
@@ -22,7 +22,7 @@ const LAYERS = [
 
 const levelOf = (name) => LAYERS.findIndex((names) => names.includes(name));
 
-/** The folder or file right under src/ that holds this path. */
+/** Returns the folder or file directly under src/ that contains this path. */
 const partOf = (path) =>
   relative(src, path)
     .split('/')[0]

@@ -1,4 +1,4 @@
-// What the source files export and what they take from each other, read from their syntax alone.
+// Reads from the syntax of the source files what they export and import.
 const { readdirSync, readFileSync } = require('node:fs');
 const { dirname, join } = require('node:path');
 const ts = require('typescript');
@@ -6,7 +6,7 @@ const ts = require('typescript');
 const root = join(__dirname, '..');
 const FOLDERS = ['src', 'service', 'e2e', 'test', 'scripts'];
 
-/** What an import path may leave out. */
+/** The endings that an import path can leave out. */
 const ENDINGS = ['', '.web', '.native', '/index', '/index.web', '/index.native']
   .flatMap((half) => [`${half}.ts`, `${half}.tsx`])
   .concat('');
@@ -18,7 +18,7 @@ function sources() {
   return [...files, 'index.ts'].filter((name) => /(?<!\.d)\.tsx?$|\.js$/.test(name));
 }
 
-/** The path in `import('./x')`, `require('./x')` and the type `import('./x')`. */
+/** Returns the path in `import('./x')`, `require('./x')` or the type `import('./x')`. */
 function loadedPath(node) {
   if (ts.isImportTypeNode(node)) return node.argument.literal;
   if (!ts.isCallExpression(node)) return undefined;
@@ -27,7 +27,7 @@ function loadedPath(node) {
   return loads && given[0] && ts.isStringLiteral(given[0]) ? given[0] : undefined;
 }
 
-/** The names that a statement declares. */
+/** Returns the names that a statement declares. */
 function declared({ declarationList, name }) {
   const inPattern = (one) => one.name?.elements?.flatMap(inPattern) ?? one.name?.text;
   return declarationList?.declarations.flatMap(inPattern) ?? [name?.text];
@@ -36,13 +36,15 @@ function declared({ declarationList, name }) {
 function readModule(file) {
   const text = readFileSync(join(root, file), 'utf8');
   const source = ts.createSourceFile(file, text, ts.ScriptTarget.ESNext);
-  /** Each exported name, and whether it is a type. */
+  /** Maps each exported name to whether it is a type. */
   const exported = new Map();
-  /** What comes from other files: `{ path, name }`, with `*` for all names. `as`: this file exports it again. */
+  /**
+   * The imports: `{ path, name }`, where `*` stands for all names. `as` is set if this file exports them again.
+   */
   const taken = [];
-  /** How often each name occurs. */
+  /** How often each name occurs in the file. */
   const names = new Map();
-  /** The paths behind `import * as …`. */
+  /** The paths imported by `import * as …`. */
   const spaces = new Map();
 
   const take = ({ text: path }, name, as) => path.startsWith('.') && taken.push({ path, name, as });
@@ -93,7 +95,9 @@ function readModule(file) {
 
 function readModules() {
   const modules = new Map(sources().map((file) => [file, readModule(file)]));
-  /** The files that a path means: one, or the halves for phone and browser. */
+  /**
+   * Returns the files that an import path means. There are two if phone and browser have different versions.
+   */
   const find = (from, path) =>
     ENDINGS.map((ending) => join(dirname(from), path) + ending).filter((file) => modules.has(file));
   return { modules, find };

@@ -1,5 +1,5 @@
-// Prints the business plans of the sample projects and draws the posters of the picture events.
-// Run by hand after a change of their texts: node scripts/papers.js
+// Creates the business plans of the sample projects and the posters of the picture events. Run by hand after a
+// change of their texts: node scripts/papers.js
 const { mkdirSync, readFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { chromium } = require('@playwright/test');
@@ -30,7 +30,7 @@ li b { width: 52px; color: #2f66db }
 ul { padding: 0 }
 .place { background: #f8f9fa }`;
 
-/** One picture with the subject, one with the course and the place. The date is the app's own. */
+/** Returns two pictures: one with the subject, one with schedule and place. The app shows the date itself. */
 const poster = (event) => [
   `<img width="390" src="${picture('events', event.cover)}">
    <section><h1>${text(event.title)}</h1><p>${text(event.text)}</p></section>`,

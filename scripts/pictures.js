@@ -1,5 +1,5 @@
-// Renders the SVG sources in art/ to the PNG files that the app and the local service use.
-// Run by hand after a change: node scripts/pictures.js
+// Renders the SVG files of art/ to the PNG files that the app and the local service use. Run by hand after a
+// change: node scripts/pictures.js
 const { cpSync, mkdirSync, readdirSync } = require('node:fs');
 const { basename, extname, join } = require('node:path');
 const sharp = require('sharp');
@@ -20,7 +20,7 @@ async function main() {
   for (const { source, name } of drawings('images')) {
     for (const scale of [1, 2, 3]) {
       const file = join(forApp, scale === 1 ? name : `${name}@${scale}x`);
-      // A sharing target refuses transparent pictures.
+      // A picture to share must not be transparent.
       if (name === 'enterprise_wechat_support') {
         await render(source, scale).flatten({ background: '#fff' }).jpeg().toFile(`${file}.jpg`);
       } else {
@@ -50,7 +50,7 @@ async function main() {
         .toFile(join(forService, folder, `${name}.png`));
     }
   }
-  // The head of a club's page is twice as wide as high: there the ground goes on at both sides.
+  // A club's banner is wider than these pictures, so their edges are extended at both sides.
   mkdirSync(join(forService, 'clubs'), { recursive: true });
   for (const { source, name } of drawings('events')) {
     await render(source, 3)
@@ -58,14 +58,14 @@ async function main() {
       .png({ compressionLevel: 9, palette: true })
       .toFile(join(forService, 'clubs', `${name}.png`));
   }
-  // To be looked at over the whole screen.
+  // Large versions of the faces, for viewing over the whole screen.
   mkdirSync(join(forService, 'portraits'), { recursive: true });
   for (const { source, name } of drawings('faces')) {
     await render(source, 9)
       .png({ compressionLevel: 9, palette: true, colours: 64 })
       .toFile(join(forService, 'portraits', `${name}.png`));
   }
-  // Members save this one from the service.
+  // The service also offers this picture, so that members can save it.
   cpSync(join(forApp, 'wechat_qrcode@3x.png'), join(forService, 'wechat_qrcode.png'));
 }
 

@@ -1,5 +1,5 @@
-// Writes src/store/regions.ts: the provinces of China and their cities under the short names people use.
-// Run by hand when the divisions change: node scripts/regions.js
+// Writes src/store/regions.ts: China's provinces and their cities, with the short names in common use. Run by
+// hand when the divisions change: node scripts/regions.js
 const { writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { areaList } = require('@vant/area-data');
@@ -15,7 +15,7 @@ const short = (name) =>
         .replace(new RegExp(`(${PEOPLES})*自治[州县]$`), '')
         .replace(/(?<=..)县$/, '');
 
-/** Whole of themselves: the app offers no parts of them. */
+/** These are provinces and cities at once, so the app offers no cities within them. */
 const CITIES = ['北京', '天津', '上海', '重庆', '香港', '澳门'];
 
 function citiesOf(code, province) {
@@ -23,7 +23,7 @@ function citiesOf(code, province) {
   const cities = Object.entries(areaList.city_list)
     .filter(([city]) => city.startsWith(code))
     .flatMap(([city, name]) =>
-      // Cities that the province governs itself stand among the counties.
+      // Cities governed directly by the province are listed among the counties.
       name.includes('直辖')
         ? Object.entries(areaList.county_list)
             .filter(([county]) => county.startsWith(city.slice(0, 4)))

@@ -1,4 +1,4 @@
-// What every command needs first: the packages of the lock file.
+// What all commands need: the installed packages, and functions to run programs.
 const { spawn } = require('node:child_process');
 const { once } = require('node:events');
 const { existsSync, readFileSync } = require('node:fs');
@@ -8,7 +8,7 @@ const { join } = require('node:path');
 const root = join(__dirname, '..');
 const read = (file) => JSON.parse(readFileSync(join(root, file), 'utf8'));
 
-/** Runs a command to its end; Ctrl-C reaches it too. */
+/** Runs a command until it ends. Ctrl-C reaches it too. */
 function run(command, args, options = {}) {
   return new Promise((resolve, reject) => {
     const child = spawn(command, args, { cwd: root, stdio: 'inherit', ...options });
@@ -26,10 +26,10 @@ function run(command, args, options = {}) {
   });
 }
 
-/** The program of an installed package. */
+/** Returns the path of an installed package's program. */
 const bin = (name) => join(root, 'node_modules/.bin', name);
 
-/** npm notes what it has installed; a broken-off install leaves no such note. */
+/** npm writes this file at the end of an installation. After an interrupted one it is missing. */
 function installed() {
   if (!existsSync(join(root, 'node_modules/.package-lock.json'))) return false;
   const have = read('node_modules/.package-lock.json').packages;
@@ -46,7 +46,7 @@ async function install() {
   });
 }
 
-/** Asked first, so that nobody waits for a build that can't be served. */
+/** Checks the port first, so that nobody waits for a build that can't be served. */
 async function needPort(port, advice) {
   const probe = createServer();
   try {
@@ -58,7 +58,7 @@ async function needPort(port, advice) {
   await once(probe, 'close');
 }
 
-/** Ends the command with one clear line. */
+/** Prints the error in one line and ends the command. */
 function fail(error) {
   console.error(`\n${error.message ?? error}`);
   process.exit(1);

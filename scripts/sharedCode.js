@@ -1,9 +1,9 @@
-// Divides the code that several screens share, so that a start waits only for what it shows itself.
+// Splits the code that several screens share into two files, so that the app's start loads only what it needs.
 const { createHash } = require('node:crypto');
 const { readdirSync, readFileSync, rmSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 
-/** What every start fetches: the first tab, and what lies over all pages. */
+/** What every start needs: the first tab, and the layers over all pages. */
 const FIRST = [
   'src/discovery/Home/index.tsx',
   'src/ui/layers/Layers.tsx',
@@ -11,12 +11,12 @@ const FIRST = [
   'src/ui/layers/GlobalAlertModal.tsx',
 ].map((file) => join(__dirname, '..', file));
 
-/** The numbers of these modules in the build; the bundler counts all others from 0. */
+/** The ids of these modules in the build. The bundler counts all others from 0. */
 const FIRST_ID = 1_000_000;
 
 const firstId = (path) => (FIRST.includes(path) ? FIRST_ID + FIRST.indexOf(path) : undefined);
 
-/** Its number and those of the modules that it needs at once stand at the end of each module. */
+/** Matches the end of a bundled module, which contains its id and the ids of the modules that it imports. */
 const END = /,(\d+),(\[[\d,]*\]|\{[^{]*(?:\{[^}]*\})?\})\);\s*(?:__r\([\s\S]*|\/\/[\s\S]*)?$/;
 
 function* modulesIn(file) {
@@ -30,8 +30,8 @@ function* modulesIn(file) {
 }
 
 /**
- * Replaces the shared file by two: what a start needs, and the rest. Returns their names, for
- * `src/importOnDemand.js`.
+ * Replaces the shared file by two files: the modules needed at the start, and the rest. Returns their names,
+ * which `src/importOnDemand.js` needs.
  */
 function divide(folder, shared) {
   const modules = new Map();

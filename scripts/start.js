@@ -1,4 +1,4 @@
-// npm start: the whole product on this machine.
+// npm start: builds the app and runs it with the local service.
 const { fail, install, needPort } = require('./setup');
 
 async function start() {

@@ -1,4 +1,4 @@
-// npm test: everything that can be checked on this machine, from a fresh clone.
+// npm test: all checks and tests. Works in a fresh clone.
 const { bin, fail, install, run } = require('./setup');
 
 async function step(title, work) {

@@ -1,4 +1,4 @@
-// Part of npm run check: what a file exports is used by another one, or stands in scripts/contract.js.
+// Part of npm run check: every export must be used by another file or be listed in scripts/contract.js.
 const { EXPORTS, STATE } = require('./contract');
 const { readModules } = require('./modules');
 
@@ -7,7 +7,7 @@ const isTest = (file) => /\.test\.|^(e2e|test)\//.test(file);
 /** Returns a function that tells who uses an export: `app`, only `tests`, or nobody. */
 function findUsers({ modules, find }) {
   const users = new Map();
-  /** Notes a use, also in the file from which the name is exported again. */
+  /** Records a use. If `file` only passes the name on, the use also counts for the file that it comes from. */
   function use(file, name, user) {
     const key = `${file} ${name}`;
     if (users.get(key) === 'app' || users.get(key) === user) return;
@@ -25,7 +25,7 @@ function findUsers({ modules, find }) {
   };
 }
 
-/** A type may be exported with what it describes, and a helper for its tests. */
+/** Leaves out types that their own file uses, and functions that their own file and tests use. */
 function unusedExports({ modules, find }) {
   const userOf = findUsers({ modules, find });
   return [...modules.values()]
@@ -40,7 +40,7 @@ function unusedExports({ modules, find }) {
     );
 }
 
-/** Tells whether a file outside the store names a field of a slice. */
+/** Returns a function that tells whether a file outside the store mentions a field. */
 function findReaders({ modules }) {
   const pages = [...modules.values()].filter(({ file }) => /^src\/(?!store\/)/.test(file) && !isTest(file));
   return (field) => pages.some(({ names }) => names.has(field));

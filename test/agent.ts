@@ -9,7 +9,7 @@ import type {
   StoredProgress,
 } from '../src/store/records/groupAgent';
 
-/** One valid record of each kind that the agent's service sends, to be broken in one place. */
+/** One valid record of each kind that the agent's service sends. Tests change single fields of them. */
 
 export const RUN = '0a1b2c3d-0000-4000-8000-000000000001';
 export const OTHER_RUN = '0a1b2c3d-0000-4000-8000-000000000002';
@@ -26,7 +26,10 @@ export const binding = (run_id: string | null = null): ExecutionBinding => ({
   run_id,
 });
 
-/** The record with another value at a place like "session.phase" or "messages.0.text"; undefined takes the key out. */
+/**
+ * Returns the record with another value at a path such as "session.phase" or "messages.0.text". `undefined`
+ * removes the key.
+ */
 export function changed<Value>(record: Value, path: string, value?: unknown): Value {
   const [key = '', ...rest] = path.split('.');
   // biome-ignore lint/suspicious/noExplicitAny: the place may be anywhere
@@ -166,7 +169,7 @@ export const projection = (
   ...fields,
 });
 
-/** No cup yet, the one that everybody has a day still there. */
+/** A member without an open cup, who still has today's free one. */
 export const chatAccess = (fields: Partial<ChatAccessRecord> = {}): ChatAccessRecord => ({
   version: 2,
   revision: 8,
@@ -211,7 +214,7 @@ export const chatAccess = (fields: Partial<ChatAccessRecord> = {}): ChatAccessRe
   ...fields,
 });
 
-/** Ten minutes into a cup; a yearly member's, with six more today. */
+/** A member with a yearly membership, ten minutes into a cup, with six more today. */
 export const cupAccess = (): ChatAccessRecord =>
   chatAccess({
     revision: 9,

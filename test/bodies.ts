@@ -1,4 +1,4 @@
-// What a member hands in for a project, a listing and an event.
+// Valid bodies of the forms for a project, a listing and an event.
 
 export const ideaBody = {
   idea: {

@@ -1,7 +1,10 @@
 import type { RouteName } from '../src/shell/navigation';
 import type { MemberRecord } from '../src/store/records/member';
 
-/** With what pages are opened: one record for all, since a parameter means the same everywhere, but for some. */
+/**
+ * Parameters for opening any page. One record serves most pages, because a parameter means the same everywhere.
+ * `own` lists the exceptions.
+ */
 const common: Record<string, unknown> = {
   userId: 1002,
   friendId: 1002,
@@ -42,7 +45,7 @@ const own: Partial<Record<RouteName, object>> = {
   IdeaRegisterList: { jdId: 70017 },
 };
 
-/** The own page is edited as the service has sent it. */
+/** `baseInfo` is the member's record as the service has sent it, which the editor of the profile needs. */
 export const paramsFor = (name: RouteName, baseInfo?: MemberRecord) => ({
   ...common,
   ...(name === 'EditBaseInfo' && { baseInfo }),

@@ -1,4 +1,4 @@
-// What the browser build makes of an imported picture: its address and size.
+// Transforms an imported picture as the browser build does: into its address and size.
 const { basename } = require('node:path');
 
 module.exports = {

@@ -1,6 +1,6 @@
 import type { RequestAction, ResultAction } from '../src/store/request';
 
-/** The result of a request as the HTTP step passes it to the reducers. */
+/** Returns the result of a request as the reducers receive it. */
 export const answered = (sent: RequestAction<object>, data: object): ResultAction => ({
   type: `${sent.type}_SUCCESS`,
   payload: { data },
@@ -13,7 +13,7 @@ export const failed = (sent: RequestAction<object>): ResultAction => ({
   meta: { previousAction: sent },
 });
 
-/** The slice after these actions. */
+/** Returns the slice after these actions. */
 export const stateAfter = <State>(
   reducer: (state: State | undefined, action: never) => State,
   ...actions: { type: string }[]

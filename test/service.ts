@@ -4,13 +4,13 @@ import { World } from '../service/world';
 import { encodeQuery } from '../src/shell/query';
 import type { RequestAction } from '../src/store/request';
 
-/** Has the ids that every start gives to the sample records. */
+/** A sample world for looking up ids, which are the same at every start of the service. */
 export const sample = new World();
 
 const started: Service[] = [];
 afterEach(() => Promise.all(started.splice(0).map((service) => service.http.close())));
 
-/** The local service with fresh data, asked by the store's own requests. */
+/** Starts the local service with fresh data. Requests of the store can be sent to it directly. */
 export async function startService() {
   const service = await createService();
   started.push(service);
@@ -19,8 +19,8 @@ export async function startService() {
 
 function clientOf(service: Service) {
   /**
-   * Sends as whom the token belongs to, or as a guest; a refusal is thrown with its status. All that is sent under one
-   * number is one request to the service, if it says the same.
+   * Returns a function that sends requests as the token's member, or as a guest. A refused request is thrown as
+   * an error with its status. `number` is the idempotency key: equal requests with the same one count once.
    */
   const withToken =
     (token?: string, number?: string) =>
@@ -45,13 +45,16 @@ function clientOf(service: Service) {
       }
       return body;
     };
-  /** Signs in the member with this sample name. */
+  /** Signs in the sample member with this slug. */
   const as = (slug?: string, number?: string) =>
     withToken(slug && service.world.signIn(service.world.member(slug)), number);
   return { service, world: service.world, as, withToken };
 }
 
-/** Of the paths "data[].name login", those that the body lacks; "[]" = in every row, of which there must be one. */
+/**
+ * Returns the paths that are missing in the body, such as "data[].name". With "[]" there must be at least one
+ * row, and every row must have the field.
+ */
 function missing(body: unknown, paths: string): string[] {
   const has = (value: unknown, [part, ...rest]: string[]): boolean => {
     if (!part) return value !== undefined && value !== null;
@@ -63,7 +66,10 @@ function missing(body: unknown, paths: string): string[] {
   return paths.split(/\s+/).filter((path) => path && !has(body, path.split('.')));
 }
 
-/** For each creator of the module that sends a request: its arguments, and the fields that are read. */
+/**
+ * For each function of a module that creates a request: its arguments, and the fields of the answer that the
+ * app reads.
+ */
 export type Requests<Module> = {
   [Name in keyof Module as Module[Name] extends (...args: never[]) => RequestAction<object> ? Name : never]: [
     args: Module[Name] extends (...args: infer Args) => unknown ? Args : never,
@@ -71,13 +77,13 @@ export type Requests<Module> = {
   ];
 };
 
-/** All that the service knows, as text. */
+/** The whole state of the service as text, for comparisons. */
 const stateOf = (world: World) =>
   inspect(world, { depth: Infinity, maxArrayLength: Infinity, maxStringLength: Infinity, compact: true });
 
 /**
- * Sends each of the requests as this member and looks for its fields.
- * Whatever changes something gets a service of its own, and is sent again as after a lost answer: that counts once.
+ * Tests each request as this member: the answer must contain the fields. Requests that change something run on
+ * a service of their own. They are sent twice, as after a lost answer, and must count once.
  */
 export function answersAll<Module>(module: Module, member: string, requests: Requests<Module>) {
   let unchanged: Service;

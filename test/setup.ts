@@ -4,7 +4,7 @@ globalThis.ResizeObserver ??= class {
   disconnect() {}
 };
 
-// Nothing moves there, but motions end in their time.
+// The test page has no animations, so this only reports their end after the duration.
 if (globalThis.Element) {
   Element.prototype.animate ??= function animate(_frames, options) {
     const motion = { onfinish: () => {}, cancel: () => clearTimeout(timer) };
@@ -13,7 +13,7 @@ if (globalThis.Element) {
   };
 }
 
-// Without layout everything is in sight.
+// The test page has no layout, so everything counts as visible.
 globalThis.IntersectionObserver ??= class {
   constructor(private readonly tell: (entries: { isIntersecting: boolean }[]) => void) {}
   observe() {
@@ -22,13 +22,13 @@ globalThis.IntersectionObserver ??= class {
   disconnect() {}
 } as never;
 
-// What the app notes on its way is no news of a test.
+// Keeps the app's own log out of the tests' output.
 console.info = () => {};
 
-// The service's tests run without a page, yet the store's settings ask for its address.
+// Tests of the service run without a page, but the app's settings need its address.
 globalThis.location ??= new URL('http://localhost') as unknown as Location;
 
-// A page without layout has no size; the app measures its window once at the start.
+// The test page has no size, but the app measures its window at the start.
 if (globalThis.document) {
   Object.defineProperties(document.documentElement, {
     clientWidth: { value: 390 },
@@ -36,10 +36,10 @@ if (globalThis.document) {
   });
 }
 
-// Nor does a widget fail that takes longer there.
+// Gives widgets on a busy machine enough time to appear.
 if (globalThis.document) require('@testing-library/dom').configure({ asyncUtilTimeout: 20_000 });
 
-// An open channel to other windows would keep the test's process from ending.
+// An open channel to other windows would keep the test process running.
 Object.defineProperty(globalThis, 'BroadcastChannel', {
   value: undefined,
   configurable: true,

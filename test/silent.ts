@@ -7,7 +7,7 @@ export interface Asked {
   data: unknown;
 }
 
-/** Answers the app's silent requests; nothing stands for a service that can't be reached. */
+/** Answers the app's requests that use `ask`. If `answer` returns nothing, the service can't be reached. */
 export function answerSilently(
   answer: (asked: Asked) => { status?: number; body?: unknown } | undefined | Promise<{ body: unknown }>,
 ): Asked[] {

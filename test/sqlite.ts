@@ -1,7 +1,7 @@
 import { Database } from 'node-sqlite3-wasm';
 import type { Sql } from '../src/platform/chatStore/sql';
 
-/** An SQLite in memory with the operations that the chat store asks for. */
+/** An SQLite database in memory with the functions that the chat store needs. */
 export function memorySql(): Sql {
   const db = new Database();
   return {

@@ -1,7 +1,7 @@
 import { createInitialGroupAgentState } from '../src/agent/reducer';
 import type { AgentRun, GroupAgentMessage, GroupAgentState } from '../src/agent/types';
 
-/** A talk with the host in which everything is loaded and connected. */
+/** The state of a conversation with the host that is loaded and connected. */
 export const talk = (fields: Partial<GroupAgentState> = {}): GroupAgentState => ({
   ...createInitialGroupAgentState(),
   bootstrapStatus: 'ready',

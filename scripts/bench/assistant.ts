@@ -7,10 +7,12 @@ const ROUNDS = 3;
 const SLOWER = 4;
 const HANDLE = /^向右拖动或点击打开AI/;
 const VENUE = '进入智能终端';
-/** Only the assistant's code has it. */
+/** A text that occurs only in the assistant's code. */
 const OWN_WORDS = 'drawer-close-arrow';
 
-/** Drags the panel out by its handle for three seconds. Answers the frames a second in which it has moved. */
+/**
+ * Drags the panel's handle for three seconds. Returns the number of frames per second in which the panel moved.
+ */
 async function dragged(page: Page): Promise<number> {
   const handle = page.getByRole('button', { name: HANDLE });
   await handle.waitFor();
@@ -38,7 +40,10 @@ async function dragged(page: Page): Promise<number> {
   });
 }
 
-/** KiB of the assistant's code that a start has fetched when this button leads to the AI. */
+/**
+ * Returns how many KiB of the assistant's code are loaded at the start. `entry` is the button that leads to the
+ * AI.
+ */
 async function codeFor(page: Page, address: string, entry: string | RegExp): Promise<number> {
   const scripts: Promise<string>[] = [];
   page.on('response', (response) => {
@@ -51,7 +56,10 @@ async function codeFor(page: Page, address: string, entry: string | RegExp): Pro
   return own.join('').length / 1024;
 }
 
-/** How the assistant's panel follows the finger, and what it costs whoever has none. */
+/**
+ * Measures how smoothly the panel follows a finger, and how much of its code members without the assistant
+ * load.
+ */
 export const assistant = (bench: Bench): Promise<Row[]> =>
   onStage(bench, async ({ origin, phone, service: { world } }) => {
     const home = (slug: string) => `${origin}/?as=${world.member(slug).phone}&open=Home`;

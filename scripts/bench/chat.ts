@@ -14,11 +14,11 @@ const MINUTE = 60_000;
 interface Letters {
   count: number;
   word?: string;
-  /** Milliseconds between them, back from now. */
+  /** Milliseconds between two messages. The last one is sent now. */
   apart?: number;
 }
 
-/** Sends messages; resolves when the member's phone has stored and confirmed all of them. */
+/** Sends messages and waits until the member's phone has confirmed all of them. Returns the time that took. */
 async function deliver(
   { service: { world } }: Stage,
   from: Member,
@@ -40,7 +40,7 @@ async function deliver(
   return Date.now() - start;
 }
 
-/** Opens the chat from the list and waits for the last message but one, which the list doesn't show. */
+/** Opens the chat and waits for the last message but one. The list of chats shows the last one already. */
 const openChat = (page: Page, contact: Member, count: number) =>
   tap(page.getByRole('button', { name: new RegExp(contact.name) }).first(), `第 ${count - 1} 句`);
 

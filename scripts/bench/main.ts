@@ -11,7 +11,9 @@ import { taps } from './taps';
 import { venue } from './venue';
 
 export interface Bench {
-  /** The folders of the built apps: ours and the empty one, for the browser and for Android. */
+  /**
+   * The folders of the built apps: Kinmora and the empty one, each for the browser and for Android.
+   */
   app: string;
   android: string;
   empty: string;
@@ -31,7 +33,7 @@ const parts: Record<string, [title: string, measure: (bench: Bench) => Row[] | P
   memory: ['Memory', memory],
 };
 
-/** Runs all parts, or those named on the command line, and prints one table. */
+/** Runs all measurements, or those named on the command line, and prints a table. */
 export async function measure({ only, ...bench }: Bench & { only: string[] }) {
   const unknown = only.filter((name) => !Object.hasOwn(parts, name));
   if (unknown.length) throw new Error(`No part ${unknown}; there are ${Object.keys(parts).join(', ')}`);
@@ -53,7 +55,9 @@ export async function measure({ only, ...bench }: Bench & { only: string[] }) {
     );
 }
 
-/** Other programs disturb less, where the system allows it. The browser inherits it. */
+/**
+ * Raises the priority if the system allows it, so that other programs disturb less. The browser inherits it.
+ */
 function goFirst() {
   try {
     setPriority(constants.priority.PRIORITY_HIGHEST);

@@ -5,10 +5,10 @@ import { firstTab, walk } from './taps';
 
 const PHONES = 3;
 const ROUNDS = 7;
-/** Machine code, which the browser makes of what runs often, would grow by a tenth and hide what the app keeps. */
+/** Turns off compiled machine code. It would grow by a tenth and hide changes in the app's own memory. */
 const NO_MACHINE_CODE = '--js-flags=--jitless';
 
-/** What stays in memory after the first and after the last of several rounds over the main screens. */
+/** Compares the memory after the first of several rounds through the main screens with that after the last. */
 async function measure(stage: Stage): Promise<Row[]> {
   const first: number[] = [];
   const last: number[] = [];

@@ -6,7 +6,7 @@ import { longestTask } from './trace';
 
 const ROUNDS = 3;
 
-/** Scrolls for five seconds, up or down, and looks at what the page does meanwhile. */
+/** Scrolls by `distance` within five seconds and measures the page meanwhile. */
 async function scrolled(browser: Browser, page: Page, rows: Locator, distance: number) {
   const frames = page.evaluate(async () => {
     const start = performance.now();
@@ -30,7 +30,7 @@ async function scrolled(browser: Browser, page: Page, rows: Locator, distance: n
   return { longest, mounted: await rows.count(), frames: await frames };
 }
 
-/** The figures of a long list; `open` shows it anew for each round. */
+/** Measures scrolling through a long list. `open` opens the list for each round. */
 export async function scrollRows(
   browser: Browser,
   { what, distance, open }: { what: string; distance: number; open: () => Promise<[Page, Locator]> },
@@ -49,7 +49,7 @@ export async function scrollRows(
   ];
 }
 
-/** Lets the first page of a list bring a thousand rows. */
+/** Makes the first page of a list contain a thousand rows. */
 const aThousand = (page: Page, request: RegExp) =>
   page.route(request, async (route) => {
     const { data, ...body } = await (await route.fetch()).json();

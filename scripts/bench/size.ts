@@ -5,7 +5,7 @@ import type { Bench } from './main';
 import { onStage } from './stage';
 import type { Row } from './table';
 
-/** The scripts that the page itself names, compressed. */
+/** Returns the compressed size of the scripts that the HTML page loads. */
 function startScripts(folder: string): number {
   const page = readFileSync(join(folder, 'index.html'), 'utf8');
   const scripts = [...page.matchAll(/<script[^>]+src="([^"]+\.js)"/g)].map((match) => match[1]!);
@@ -18,7 +18,7 @@ function bytecode(folder: string): number {
   return programs.reduce((sum, name) => sum + statSync(join(folder, name)).size, 0) / 1024 / 1024;
 }
 
-/** Everything that a new phone has loaded when the first partner appears, without the launch screen's wait. */
+/** Measures what a first visit loads until the first partner appears. */
 const untilFirstPartner = (bench: Bench) =>
   onStage(bench, async ({ origin, phone }) => {
     const page = await (await phone()).newPage();

@@ -3,14 +3,14 @@ import { createService, type Service } from '../../service/server';
 
 export interface Stage {
   service: Service;
-  /** Where the app is. */
+  /** The address of the app. */
   origin: string;
   browser: Browser;
-  /** A phone that has never seen the app. */
+  /** Opens a browser profile without any data, like a new phone. */
   phone(): Promise<BrowserContext>;
 }
 
-/** Serves a built app and opens a browser for as long as the work takes. */
+/** Serves a built app and opens a browser while `work` runs. */
 export async function onStage<T>(
   { app, browserPath }: { app: string; browserPath: string },
   work: (stage: Stage) => Promise<T>,
@@ -28,12 +28,12 @@ export async function onStage<T>(
   }
 }
 
-/** Milliseconds from a tap until a text can be read that wasn't there before. */
+/** Returns the milliseconds from a tap until a text appears. */
 export const tap = (target: Locator, text: string): Promise<number> =>
   target.evaluate(async (element: HTMLElement, text) => {
     let start = 0;
     for (;;) {
-      // Pages that are covered don't count: it leaves them out.
+      // `innerText` leaves out the pages that are covered.
       const shown = document.body.innerText.includes(text);
       const time = performance.now() - start;
       if (start && shown) return time;

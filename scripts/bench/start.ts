@@ -6,9 +6,9 @@ import { median, type Row } from './table';
 const ROUNDS = 7;
 
 interface Visit {
-  /** From the start until the app has drawn its first screen in place of the page's own logo. */
+  /** Time until the app has replaced the page's logo by its first screen. */
   launch: number;
-  /** From the end of the launch screen until the first partner. */
+  /** Time from the end of the launch screen until the first partner appears. */
   row: number;
 }
 
@@ -16,7 +16,7 @@ declare global {
   var firstDrawn: Promise<number>;
 }
 
-/** Runs in the page before its own scripts. */
+/** Runs in the page before its scripts. */
 function watchFirst() {
   globalThis.firstDrawn = new Promise((done) => {
     const watcher = new MutationObserver(() => {
@@ -40,7 +40,7 @@ async function open(phone: BrowserContext, address: string, slowed: number) {
 
 async function visitApp(phone: BrowserContext, origin: string, slowed: number): Promise<Visit> {
   const { page, launch } = await open(phone, origin, slowed);
-  // The launch screen goes on as soon as somebody wants it to.
+  // The button ends the launch screen early.
   const skip = page.getByRole('button', { name: '跳过' });
   const row = await skip.evaluate(async (button: HTMLElement) => {
     const start = performance.now();
@@ -49,7 +49,7 @@ async function visitApp(phone: BrowserContext, origin: string, slowed: number): 
     while (!document.querySelector('[aria-label^="不感兴趣"]')?.checkVisibility());
     return performance.now() - start;
   });
-  // The next visit finds what this one keeps.
+  // Waits until this visit has filled the caches for the next one.
   await page.waitForLoadState('networkidle');
   await page.close();
   return { launch, row };
@@ -61,7 +61,7 @@ async function visitEmpty(phone: BrowserContext, origin: string, slowed: number)
   return launch;
 }
 
-/** Starts both apps in turns, each on a new phone and then once more. */
+/** Starts both apps alternately, each first on a new phone and then again on the same one. */
 async function measure(bench: Bench, slowed: number): Promise<Row[]> {
   const app = { first: [] as Visit[], again: [] as Visit[] };
   const empty = { first: [] as number[], again: [] as number[] };

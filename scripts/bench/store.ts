@@ -33,7 +33,10 @@ const answer = (sent: RequestAction<object>, count: number) => ({
   meta: { previousAction: sent },
 });
 
-/** What arrives, without a browser: the reducers and the chat store on an SQLite in memory. */
+/**
+ * Measures the handling of incoming data without a browser: the reducers, and the chat store on an SQLite
+ * database in memory.
+ */
 export async function store(): Promise<Row[]> {
   const saved = await save();
   const reduce = () =>

@@ -1,13 +1,13 @@
-/** One measured figure. */
+/** One line of the table. */
 export interface Row {
   what: string;
   value: number;
   unit: 'ms' | 'KiB' | 'MiB' | 'fps' | 'rows';
-  /** The same figure of the empty app, or of whatever else it is held against. */
+  /** The value to compare with, such as that of the empty app. */
   beside?: number;
-  /** The most allowed; for frames a second the least. */
+  /** The highest value allowed. For frames per second, the lowest. */
   limit?: number;
-  /** The most allowed, as a multiple of the figure beside it. */
+  /** The highest value allowed, as a multiple of `beside`. */
   ratioLimit?: number;
 }
 
@@ -17,7 +17,7 @@ export function median(values: number[]): number {
   return sorted.length % 2 ? sorted[middle]! : (sorted[middle - 1]! + sorted[middle]!) / 2;
 }
 
-/** The median time of several rounds, in milliseconds. */
+/** Returns the median duration of several rounds in milliseconds. */
 export async function timed(rounds: number, work: () => unknown): Promise<number> {
   const times: number[] = [];
   for (let round = 0; round < rounds; round++) {
@@ -45,7 +45,7 @@ const cells = (row: Row) => [
   verdict(row),
 ];
 
-/** Prints the rows under the titles of their groups. */
+/** Prints the groups of rows with their titles. */
 export function print(table: Record<string, Row[]>) {
   const lines = [['', 'Median', 'Beside', 'Limit', '']];
   for (const [title, rows] of Object.entries(table))

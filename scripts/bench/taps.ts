@@ -7,14 +7,14 @@ const ROUNDS = 7;
 
 interface Step {
   what: string;
-  /** The name of what is tapped: a tab, or a button whose page is left again. */
+  /** The name of the tab or button to tap. After a button, the test goes back. */
   tab?: string;
   button?: string | RegExp;
-  /** A text that only the new page shows. */
+  /** A text that only the opened screen contains. */
   shows: string;
 }
 
-/** The screens that members open most, in an order in which one can walk through them. */
+/** The most used screens, in an order that can be walked through. */
 const steps: Step[] = [
   { what: 'Partner', button: /^熊志远/, shows: '熊志远的主页' },
   { what: 'Venue of the AI host', button: '进入智能终端', shows: '你的吧台' },
@@ -40,7 +40,7 @@ const steps: Step[] = [
   { what: 'Help', button: '帮助中心', shows: '活动和速配会' },
 ];
 
-/** A member's first tab, with the code of all screens fetched as during the launch screen. */
+/** Opens a member's first tab and waits until the code of all screens has been loaded. */
 export async function firstTab({ origin, phone, service }: Stage): Promise<Page> {
   const page = await (await phone()).newPage();
   await page.goto(`${origin}/?as=${service.world.member('lin-zhixia').phone}&open=Home`);
@@ -48,7 +48,7 @@ export async function firstTab({ origin, phone, service }: Stage): Promise<Page>
   return page;
 }
 
-/** Walks through the screens and back to the first tab; what `press` says of each step. */
+/** Walks through the screens and back to the first tab. Returns the results of `press`. */
 export async function walk<T>(
   page: Page,
   press: (target: Locator, shows: string) => Promise<T>,

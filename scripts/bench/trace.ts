@@ -4,12 +4,12 @@ interface TraceEvent {
   name: string;
   pid: number;
   tid: number;
-  /** Time on the processor in microseconds, which other programs don't disturb. */
+  /** Processor time in microseconds. Unlike the duration, it doesn't depend on other programs. */
   tdur?: number;
   args: { name?: string };
 }
 
-/** Milliseconds of the longest task that the page has to do meanwhile. */
+/** Returns the duration in milliseconds of the page's longest task while `meanwhile` runs. */
 export async function longestTask(browser: Browser, page: Page, meanwhile: () => Promise<unknown>) {
   await browser.startTracing(page, { categories: ['toplevel'] });
   await meanwhile();

@@ -18,7 +18,7 @@ async function pullUp(page: Page) {
   await page.mouse.up();
 }
 
-/** How busy the page is while the host speaks in small pieces, and while nobody does. */
+/** Measures how busy the page is while the host's reply arrives in small pieces, and while nothing happens. */
 export const venue = (bench: Bench): Promise<Row[]> =>
   onStage(bench, async ({ origin, browser, phone, service: { world } }) => {
     const me = world.member('chen-muye');
@@ -31,7 +31,7 @@ export const venue = (bench: Bench): Promise<Row[]> =>
     await slow.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
     const resting = await longestTask(browser, page, () => pause(5000));
 
-    // The service's own reply waits, so that this one can be longer.
+    // Delays the service's own reply, so that the benchmark can send a longer one in its place.
     Object.assign(pace, { step: 1, piece: 600_000 });
     await page.getByRole('textbox', { name: '日咖夜酒消息输入框' }).fill('你好');
     await page.getByRole('button', { name: '发送消息' }).click();

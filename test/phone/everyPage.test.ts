@@ -2,7 +2,7 @@ import type { RouteName } from '../../src/shell/navigation';
 import { paramsFor } from '../pageParams';
 import { faults, quiet, startAs, wordsInSight } from './journey';
 
-/** More than a hundred pages, maybe on a busy machine. */
+/** Enough for more than a hundred pages on a busy machine. */
 const PATIENCE = 120_000;
 
 test.each([

@@ -5,11 +5,14 @@ import type { View } from './native/views';
 
 const { device, views, call } = phone;
 
-/** What a person sees and does on a phone that runs the app against a local service of its own. */
+/**
+ * The steps of a person who uses the app on a phone. The phone is simulated, and the app talks to a local
+ * service of its own.
+ */
 
 let service: Service | undefined;
 
-/** With fresh data. */
+/** Starts a service with fresh data. */
 export async function startService() {
   service = await outside.createService();
   await service.http.listen({ port: 0, host: '127.0.0.1' });
@@ -17,14 +20,14 @@ export async function startService() {
   return service;
 }
 
-/** Ends the app, as the system does with one that nobody looks at. What it has stored stays. */
+/** Ends the app, as the system does in the background. Its storage remains. */
 export function end() {
   for (const ending of device.endings) ending();
   views.layout.show([]);
   jest.resetModules();
 }
 
-/** Starts the app; `before` runs with its modules, ahead of its first screen. */
+/** Starts the app. `before` runs when its modules are loaded, before the first screen. */
 export async function start(before?: () => Promise<void>) {
   end();
   require('@react-native/js-polyfills/error-guard');
@@ -33,7 +36,7 @@ export async function start(before?: () => Promise<void>) {
   call('AppRegistry', 'runApplication', 'main', { rootTag: 1, initialProps: {} });
 }
 
-/** Starts the app as on the phone of somebody who has signed in before. */
+/** Starts the app with this member signed in. */
 export async function startAs(phoneNumber: string) {
   const { world } = service ?? (await startService());
   const me = world.members.find((member) => member.phone === phoneNumber)!;
@@ -44,7 +47,7 @@ export async function startAs(phoneNumber: string) {
   return me;
 }
 
-/** Errors and warnings since they were last asked for. */
+/** Returns the errors and warnings since the last call. */
 export const faults = () => device.faults.splice(0);
 
 afterEach(async () => {
@@ -60,7 +63,7 @@ const isHidden = ({ type, props }: View) =>
   props.importantForAccessibility === 'no-hide-descendants' ||
   (type === 'RNSScreen' && props.activityState === 0);
 
-/** Everything that isn't covered, from back to front. */
+/** Returns all visible views, from back to front. */
 function inSight(roots = views.layout.views): View[] {
   return roots.flatMap((view) => (isHidden(view) ? [] : [view, ...inSight(view.children)]));
 }
@@ -68,12 +71,12 @@ function inSight(roots = views.layout.views): View[] {
 const nameOf = (view: View): string =>
   view.props.accessibilityLabel ?? view.props.placeholder ?? wordsOf(view);
 
-/** A text stands for the whole name. */
+/** A string must match the whole name. */
 type Name = string | RegExp;
 const isNamed = (name: Name) => (view: View) =>
   typeof name === 'string' ? nameOf(view) === name : name.test(nameOf(view));
 
-/** Waits for it; tells what there was instead when it doesn't come. */
+/** Waits until `look` finds something. If it doesn't, the error lists what the screen showed. */
 export async function until<Value>(look: () => Value, wanted: string): Promise<NonNullable<Value>> {
   const patience = Date.now() + 15_000;
   while (Date.now() < patience) {
@@ -85,7 +88,7 @@ export async function until<Value>(look: () => Value, wanted: string): Promise<N
   throw new Error(`No ${wanted} on the screen, but: ${shown.filter(Boolean).join(' | ')}`);
 }
 
-/** The front one of that name. */
+/** Waits for the front view with this name. */
 export const see = (name: Name, among: (view: View) => boolean = () => true) =>
   until(() => inSight().findLast((view) => among(view) && isNamed(name)(view)), String(name));
 
@@ -107,7 +110,7 @@ export async function press(name: Name) {
   views.tell(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
 }
 
-/** Writes into a field, which must not lie under the keyboard. */
+/** Types into a field, and fails if the keyboard covers it. */
 export async function type(name: Name, text: string) {
   const field = await see(name, (view) => view.type === 'AndroidTextInput');
   views.keyboard.focus(field);
@@ -118,17 +121,17 @@ export async function type(name: Name, text: string) {
   views.keyboard.write(field, text);
 }
 
-/** The phone's Back key. */
+/** Presses the phone's Back key. */
 export const back = () => device.emit('hardwareBackPress');
 
-/** Everything that can be read, from back to front. */
+/** Returns all visible texts, from back to front. */
 export const wordsInSight = () =>
   inSight()
     .filter(({ type }) => type === 'RCTText')
     .map(wordsOf)
     .join('\n');
 
-/** Waits until nothing is asked of the service and nothing moves any more. */
+/** Waits until no request is running and the screen has stopped changing. */
 export async function quiet() {
   let drawn = views.layout.rounds;
   for (let calm = 0; calm < 5; calm++) {

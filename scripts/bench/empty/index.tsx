@@ -1,5 +1,5 @@
-// What our app is built on, and one screen with a text: React Native, the navigation, the store and the HTTP client.
-// The navigation is our own, since the app has no other.
+// An empty app on the same packages as Kinmora: React Native, store and HTTP client, with one text on the
+// screen. It uses Kinmora's navigation, for which there is no package.
 import axios from 'axios';
 import { registerRootComponent } from 'expo';
 import { Text } from 'react-native';

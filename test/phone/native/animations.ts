@@ -7,7 +7,7 @@ type End = (result: { finished: boolean; value?: number }) => void;
 
 const nothing = () => {};
 
-/** Plays each animation in no time: only its end is seen. */
+/** Ends each animation at once, so that only its final state shows. */
 export function createAnimations() {
   const running = new Map<number, End>();
   return {

@@ -2,7 +2,7 @@ import { Database } from 'node-sqlite3-wasm';
 
 type Value = string | number | null;
 
-/** What `expo-sqlite` asks of the phone. The databases outlive the app, as files do. */
+/** Stands in for the native part of `expo-sqlite`. The databases remain when the app ends. */
 export function createDatabases() {
   const files = new Map<string, Database>();
 

@@ -1,27 +1,27 @@
-/** What the native modules know of each other, and what a journey may look at. */
+/** The state of the simulated phone, which its native modules share and tests can read. */
 export interface Device {
   readonly window: { width: number; height: number; statusBar: number; navigationBar: number };
-  /** Where the local service listens. */
+  /** The address of the local service. */
   address: { host: string; port: number };
-  /** Tells the app's script that something has happened. */
+  /** Sends an event to the app's JavaScript. */
   emit(event: string, value?: unknown): void;
-  /** Requests that wait for their answer. */
+  /** The requests that are still running. */
   waiting: Set<object>;
-  /** Done when the app ends. */
+  /** Functions to call when the app ends. */
   endings: Set<() => void>;
-  /** Addresses and texts that the app has handed to other apps. */
+  /** Addresses and texts that the app has passed to other apps. */
   opened: string[];
-  /** Files that the member has put into a folder of theirs or into the album. */
+  /** Files that the app has saved to the album or to a folder of the member's. */
   saved: { name: string; type: string | null }[];
-  /** What the member chooses next in the album, with the camera or among their files. */
+  /** What the member will choose next from the album, the camera or the files. */
   chosen: object[];
   clipboard: string;
-  /** What the app has told the web page that is a part of it. */
+  /** Scripts that the app has run in its web view. */
   injected: string[];
-  /** The tapped notification that starts the app. */
+  /** The notification whose tap starts the app. */
   startedBy: object | null;
-  /** Errors and warnings. */
+  /** Errors and warnings from the console. */
   faults: string[];
-  /** The member has left the app with Back. */
+  /** Whether the member has left the app with Back. */
   left: boolean;
 }

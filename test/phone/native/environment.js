@@ -1,4 +1,5 @@
-// Where Jest runs the phone's code: no page, no browser. What can't live in there is brought from outside.
+// The Jest environment for the phone's code, which has no web page. Modules that can't run in it are loaded
+// outside and passed in as `outside`.
 const { join } = require('node:path');
 const { TestEnvironment } = require('jest-environment-node');
 const { require: load } = require('tsx/cjs/api');

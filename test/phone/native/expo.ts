@@ -5,7 +5,7 @@ import { createFiles } from './files';
 
 const granted = async () => ({ granted: true, status: 'granted', canAskAgain: true, expires: 'never' });
 
-/** Looked up by the packages, but the app asks nothing of them. */
+/** The packages need these modules to exist, but the app calls none of their functions. */
 const UNASKED = [
   'ExpoApplication',
   'ExpoBackgroundNotificationTasksModule',
@@ -20,7 +20,7 @@ const UNASKED = [
   'ExpoVideoThumbnails',
 ];
 
-/** The native modules of the Expo packages that the app uses. */
+/** Stand-ins for the native modules of the Expo packages that the app uses. */
 export function expoModules(device: Device): Record<string, object> {
   const { NativeModule, SharedObject } = globalThis.expo;
   const module = (own: object) => Object.assign(new NativeModule(), { removeListeners() {} }, own);

@@ -18,7 +18,9 @@ import { send } from './network';
 
 const pathOf = (uri: string) => fileURLToPath(uri);
 
-/** What `expo-file-system` asks of the phone: a folder of this machine plays its storage. */
+/**
+ * Stands in for the native part of `expo-file-system`. A folder on this machine serves as the phone's storage.
+ */
 export function createFiles(device: Device) {
   const { SharedObject } = globalThis.expo;
   const home = mkdtempSync(join(tmpdir(), 'phone-'));

@@ -4,12 +4,12 @@ import type { Device } from './device';
 import type { createViews } from './views';
 
 declare global {
-  /** What runs beside the phone. */
+  /** What `environment.js` has loaded outside the simulated phone. */
   var outside: { yoga: Yoga; createService: typeof createService };
   var phone: {
     device: Device;
     views: ReturnType<typeof createViews>;
-    /** Calls an operation that the app's script offers to the native side. */
+    /** Calls a function that the app's JavaScript offers to native code. */
     call(module: string, operation: string, ...values: unknown[]): void;
   };
 }

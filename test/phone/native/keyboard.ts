@@ -4,7 +4,7 @@ import type { Tell, View } from './views';
 
 const HEIGHT = 320;
 
-/** The keyboard: it belongs to one field at a time and covers the lower part of the window. */
+/** The on-screen keyboard. It belongs to the focused field and covers the lower part of the window. */
 export function createKeyboard(device: Device, layout: Layout, tell: Tell) {
   const { width, height } = device.window;
   const top = height - HEIGHT;
@@ -27,7 +27,7 @@ export function createKeyboard(device: Device, layout: Layout, tell: Tell) {
   }
 
   return {
-    /** Its upper edge on the screen, while it is there. */
+    /** The upper edge of the keyboard, or the window's lower edge while the keyboard is closed. */
     get top() {
       return field ? top : height;
     },

@@ -15,7 +15,7 @@ interface Box {
   view: View;
   parent?: Box;
   children: Box[];
-  /** Within its parent, as the view was told. */
+  /** The last reported place of the view within its parent. */
   frame?: Frame;
   seen?: true;
   scrolled: { x: number; y: number };
@@ -31,7 +31,7 @@ export type Layout = ReturnType<typeof createLayout>;
 
 type Sides = 'Left' | 'Top' | 'Right' | 'Bottom' | 'Start' | 'End' | 'Horizontal' | 'Vertical';
 
-/** Places the views with the same layout engine that React Native uses on a phone. */
+/** Calculates the views' places with Yoga, the layout engine that React Native uses on phones. */
 export function createLayout(
   yoga: Yoga,
   size: { width: number; height: number },
@@ -45,7 +45,7 @@ export function createLayout(
   let shown: Box[] = [];
   let due = false;
   let rounds = 0;
-  /** The field that is written in. */
+  /** The focused field. */
   let field: View | undefined;
 
   const edges = {
@@ -67,7 +67,7 @@ export function createLayout(
     start: 'Start',
     end: 'End',
   };
-  /** The engine's number for a word of a style, such as ALIGN_FLEX_START. */
+  /** Returns Yoga's constant for a value of a style, such as ALIGN_FLEX_START. */
   const named = (kind: string, word: string) =>
     (yoga as unknown as Record<string, number>)[`${kind}_${word.replace('-', '_').toUpperCase()}`] as never;
 
@@ -114,7 +114,10 @@ export function createLayout(
       set<number>(name, (value) => node.setPosition(edges[side as Sides], value));
   }
 
-  /** Brings the boxes up to date with a view; what hasn't changed is the same record. */
+  /**
+   * Updates the boxes of a view and its children. Unchanged views are the same objects as before, so they are
+   * skipped.
+   */
   function boxOf(view: View, parent?: Box): Box {
     let box = boxes.get(view.tag);
     if (box?.view === view) return box;
@@ -204,7 +207,10 @@ export function createLayout(
     });
   }
 
-  /** A list that gets the focus, or less room while it has it, moves the field into its visible part. */
+  /**
+   * Scrolls the list around the focused field until the field is visible, as Android does when a field gets the
+   * focus or the list shrinks.
+   */
   function scrollToField() {
     if (!field) return;
     let list = boxes.get(field.tag)?.parent;
@@ -238,7 +244,7 @@ export function createLayout(
       const { x, y } = boxes.get(tag)?.frame ?? { x: 0, y: 0 };
       return { left: x, top: y };
     },
-    /** How often the screen has changed. */
+    /** How often the layout has changed. */
     get rounds() {
       return rounds;
     },

@@ -18,7 +18,7 @@ interface Answer {
   body: Buffer;
 }
 
-/** A real request. Every host name leads to the local service. */
+/** Sends a real HTTP request. All host names lead to the local service. */
 export const send = ({ address, waiting }: Device, { method, url, headers, bytes, signal }: Call) =>
   new Promise<Answer>((resolve, reject) => {
     const { host, pathname, search } = new URL(url);
@@ -50,7 +50,7 @@ interface Body {
 
 const nothing = () => {};
 
-/** HTTP and sockets as React Native asks the phone for them. */
+/** Stands in for React Native's native modules for HTTP and WebSocket. */
 export function createNetwork(device: Device) {
   const { emit, address, endings } = device;
   const requests = new Map<number, AbortController>();
@@ -118,7 +118,7 @@ export function createNetwork(device: Device) {
   };
 }
 
-/** What is sent, and how it says what it is. */
+/** Returns the bytes of a request's body, and the headers that describe it. */
 function encode({ string, base64, formData }: Body): [headers: object, bytes?: Buffer] {
   if (string !== undefined) return [{}, Buffer.from(string)];
   if (base64 !== undefined) return [{}, Buffer.from(base64, 'base64')];

@@ -1,4 +1,4 @@
-// What the phone's bundler makes of an imported picture: a record in its list.
+// Transforms an imported picture as the phone's bundler does: into an entry of the asset registry.
 const { readFileSync } = require('node:fs');
 const { dirname, extname, basename, relative, join } = require('node:path');
 const { getImageDimensions } = require('metro/private/lib/imageSize');

@@ -1,4 +1,4 @@
-// Finds packages as the phone's bundler does: by their entry for React Native, if they have one.
+// Resolves packages as the phone's bundler does: by their `react-native` entry if they have one.
 module.exports = (path, options) =>
   options.defaultResolver(path, {
     ...options,
@@ -7,7 +7,7 @@ module.exports = (path, options) =>
       return {
         ...found,
         main: typeof entry === 'string' ? entry : main,
-        // Its inner files are asked for here.
+        // The tests import files of React Native that its `exports` don't list.
         exports: name === 'react-native' ? undefined : exports,
       };
     },

@@ -4,19 +4,19 @@ import { systemModules } from './system';
 import { createTimers } from './timers';
 import { createViews } from './views';
 
-// Tools for developers, which look for their servers.
+// Developer tools, which would try to connect to their servers.
 jest.mock('react-native/Libraries/Core/setUpReactDevTools', () => ({}));
 jest.mock('expo/src/async-require/messageSocket', () => ({}));
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));
 
-/** What the app's script lets the native side call. */
+/** Functions of the app's JavaScript that native code can call. */
 const callable = new Map<string, () => Record<string, (...values: unknown[]) => void>>();
 const call = (module: string, operation: string, ...values: unknown[]) =>
   callable
     .get(module)?.()
     [operation]?.(...values);
 
-// Both are part of Expo's native library, which the packages find in place.
+// On a phone, Expo's native library installs these two before the packages run.
 require('expo-modules-core/src/polyfill/dangerous-internal').installExpoGlobalPolyfill();
 const { expo } = globalThis;
 
@@ -62,12 +62,13 @@ Object.assign(expo, {
   }),
 });
 
-// React Native adds its own to these, each time that the app starts.
+// React Native replaces these functions at each start of the app, so they are set again when it ends.
 const silent = () => {};
 const report = (...words: unknown[]) => device.faults.push(format(...words));
 device.endings.add(() => Object.assign(console, { error: report, warn: report, info: silent, log: silent }));
 
-// React Native's globals load when they are first read, and Jest reads them all when it clears up.
+// React Native's globals load a module when they are read. Jest reads all enumerable globals in the end, so
+// they are hidden from it.
 afterAll(() => {
   for (const [name, { get }] of Object.entries(Object.getOwnPropertyDescriptors(globalThis)))
     if (get) Object.defineProperty(globalThis, name, { enumerable: false });

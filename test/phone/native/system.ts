@@ -9,7 +9,7 @@ import { createNetwork } from './network';
 const nothing = () => {};
 const [major, minor, patch] = dependencies['react-native'].split('.').map(Number);
 
-/** The modules of React Native's own that are written for Android itself. */
+/** Stand-ins for React Native's own native modules on Android. */
 export function systemModules(device: Device): Record<string, object> {
   const { width, height, statusBar, navigationBar } = device.window;
   const pixels = { width: width * 2, height: height * 2, scale: 2, fontScale: 1, densityDpi: 320 };

@@ -1,10 +1,10 @@
 import type { View } from './views';
 
-/** The words of a view and of all in it. */
+/** Returns the text of a view and of all views in it. */
 export const wordsOf = ({ props, children }: View): string =>
   typeof props.text === 'string' && !children.length ? props.text : children.map(wordsOf).join('');
 
-/** About as much room as a phone's font needs: a Chinese character is as wide as it is high, others half of it. */
+/** Estimates the size of a text: Chinese characters are as wide as they are high, others half as wide. */
 export function textSize(view: View, width: number) {
   const { fontSize = 14, lineHeight = fontSize * 1.3, numberOfLines } = view.props;
   const lengths = (wordsOf(view) || ' ')

@@ -1,7 +1,7 @@
 import * as timers from 'node:timers';
 import type { Device } from './device';
 
-/** The app's timers, which end with it. */
+/** The app's timers. They stop when the app ends. */
 export function createTimers({ endings }: Device) {
   const running = new Set<object>();
   const keep = <Timer extends object>(timer: Timer) => {

@@ -3,13 +3,15 @@ import type { Device } from './device';
 import { createKeyboard } from './keyboard';
 import { createLayout } from './layout';
 
-/** A view as React Native hands it over. It never changes: a changed view is a new record with the same tag. */
+/**
+ * A view as React Native passes it on. It is never modified: a changed view is a new object with the same tag.
+ */
 export interface View {
   tag: number;
   type: string;
   // biome-ignore lint/suspicious/noExplicitAny: whatever the app gives it
   props: Record<string, any>;
-  /** By which React Native knows whom an event is for. */
+  /** Tells React Native which component an event belongs to. */
   handle: unknown;
   children: View[];
 }
@@ -17,7 +19,7 @@ export interface View {
 export type Tell = (view: View, type: string, event?: object) => void;
 type Send = (handle: unknown, type: string, event: object) => void;
 
-/** What these views report once they are there: that they have loaded what they show. */
+/** The events with which these views report that their content has loaded. Sent as soon as they appear. */
 const LOADED: Record<string, (props: View['props']) => [event: string, value: object][]> = {
   RCTImageView: () => [
     ['topLoad', { source: {} }],
@@ -30,7 +32,7 @@ const LOADED: Record<string, (props: View['props']) => [event: string, value: ob
   ],
 };
 
-/** The native side of the screen: holds the views, places them and reports what happens to them. */
+/** Stands in for the native side of the screen: holds the views, places them and sends their events. */
 export function createViews(yoga: Yoga, device: Device) {
   let send: Send = () => {};
   const tell: Tell = (view, type, event) => send(view.handle, type, { target: view.tag, ...event });
@@ -44,7 +46,7 @@ export function createViews(yoga: Yoga, device: Device) {
   const keyboard = createKeyboard(device, layout, tell);
   const withProps = (view: View, props: object) => ({ ...view.props, ...props });
 
-  /** For the script's references to views. */
+  /** The functions that refs to views call. */
   const references = {
     linkRootNode: (tag: number) => ({ tag }),
     measure(view: View, report: (...frame: number[]) => void) {
