@@ -246,5 +246,7 @@ export function find(world: World, me: Member, { kind, want, not, have }: Wish):
   const found = thingsFor(world, kind, me).flatMap((thing) => judge(thing) ?? []);
   // The second best are for when there is nobody better.
   const better = found.filter(({ fits }) => fits);
-  return (better.length ? better : found).sort((a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh);
+  return (better.length && (asked || kind !== 'people') ? better : found).sort(
+    (a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh,
+  );
 }

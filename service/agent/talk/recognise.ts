@@ -50,6 +50,9 @@ const REFINED = /^(people|more|correct|loosen)$/;
 /** Someone is sought, whatever the line is about: 找[律师]. */
 const SEEKS =
   /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求)(个|一?位|几个)/;
+/** What somebody must be able to do: [要会]拍视频. */
+const DEMANDS = /^(要|得)(会|懂)/;
+
 /** These may speak of somebody without looking for them. */
 const TELLS = /^(topic|join|groups)$/;
 
@@ -144,7 +147,8 @@ export function recognise(
   const { theme, wish, about, suggested } = memory;
   // Heavy talk goes on until it has turned; other themes end with their last question.
   const goesOn = theme && (theme.id === 'crisis' || theme.turn + 1 < theme.answer.length);
-  if (goesOn && !knownAs(text) && suggested.some((reply) => tidy(reply) === text)) return means(theme.id);
+  const isSuggested = (reply: string) => tidy(reply) === text || (text.length >= 4 && reply.endsWith(text));
+  if (goesOn && !knownAs(text) && suggested.some(isSuggested)) return means(theme.id);
 
   const person = bare.some(({ group, said }) => group === 'kind' || group === 'role' || TITLE.test(said));
   const wanted = want.some(saysWhat) || person;
@@ -177,15 +181,21 @@ export function recognise(
     const yields = YIELDS.test(first.intent.id) || (!wish && REFINED.test(first.intent.id));
     const least = TELLS.test(first.intent.id) ? first.share / 3 : yields ? first.share / 10 : 1;
     const isSearch = !isSure && shareOf('people') > least;
-    const isExplicit = SEEKS.test(text) && (isTheme(first.intent) || first.intent.id === 'introduce.not');
+    const isExplicit =
+      (SEEKS.test(text) && (isTheme(first.intent) || first.intent.id === 'introduce.not')) ||
+      DEMANDS.test(text);
     if (isSearch || isExplicit || (isForeign && first.intent.id === 'english')) return means('people');
   }
+  // A sum answers what was talked about.
+  const isSum =
+    bare.length > 0 && bare.every(({ group, said }) => group === 'money' && said.length > text.length - 3);
+  if (theme && isSum) return means(theme.id);
   // Who was asked something answers it.
   if (goesOn && !wanted && (!isSure || first.intent.id === 'topic')) return means(theme.id);
   if (!isSure && !wanted) {
-    // Of a line that is hard to tell one part may be well known: 孙女帮我打字的,[你好].
-    const part = first.share < 0.5 ? text.split(',').flatMap((one) => knownAs(one) ?? [])[0] : undefined;
-    if (part) return { intent: part };
+    // Of a line that is hard to tell the end may be well known: 孙女帮我打字的,[你好].
+    const end = first.share < 0.5 ? knownAs(text.split(',').at(-1)!) : undefined;
+    if (end) return { intent: end };
   }
   if (first.intent.id === 'introduce.not') {
     // The last word counts: 算了我自己问,[帮我约他].

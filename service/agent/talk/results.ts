@@ -132,7 +132,11 @@ function regret(
   const all = (more ? texts.end : texts.none[wish.kind])[voice]
     .filter(applies(wish.want))
     .filter(({ text }) => !more || wish.kind === 'people' || !OF_PEOPLE.test(text));
-  const chosen = choose(memory, all, ({ text }) => text, values, line)!;
+  // What shows a way out is better than regret alone.
+  const ways = all.filter(({ text }) => /\{(drop|near)\}/.test(text) && !memory.said.has(text));
+  const chosen =
+    choose(memory, drop || near ? ways : [], ({ text }) => text, values, line) ??
+    choose(memory, all, ({ text }) => text, values, line)!;
   memory.offer = drop && 'loosen';
   return { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)) };
 }
@@ -170,8 +174,12 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   const yields = !strict.all.length && !more && firm.length < whole.want.length;
   const { wish, all } = yields ? look({ ...whole, want: firm }) : strict;
   memory.wish = wish;
-  const found = all.slice(0, SHOWN);
-  const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: all.length };
+  // Where no single condition is in the way, whoever can do it is shown all the same.
+  const isStuck = !all.length && !more && wish.kind === 'people' && !waysOut(talk, wish, isNew).drop;
+  const partly = isStuck ? look({ ...wish, want: wish.want.filter(saysWhat) }).all : [];
+  const fitting = all.length ? all : partly;
+  const found = fitting.slice(0, SHOWN);
+  const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: fitting.length };
   // Only where something was shown before has it come to an end.
   const isEnd = more && find(world, me, wish).length > 0;
   if (!found.length) {
@@ -179,23 +187,29 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
     memory.last = memory.last.filter(({ thing }) => !wish.not.some((term) => isRefused(me, thing, term)));
     return { ...regret(talk, wish, isNew, line, isEnd), searched };
   }
+  const caveat = caveatFor(talk, wish, found, partly.length > 0);
+  const told = (answer: Answer) => (caveat ? after(caveat, answer) : answer);
   const isSame =
     memory.last.length === found.length &&
     found.every((one) => memory.last.some((old) => nameOf(old) === nameOf(one)));
   if (isSame) {
     memory.last = found;
-    return { ...stillThere(talk, line), searched, isSame };
+    return { ...told(stillThere(talk, line)), searched, isSame };
   }
   for (const one of found) memory.shown.add(nameOf(one));
   memory.last = found;
   memory.about = found[0]!.thing.owner;
-  const told = present(talk, found, line);
-  const caveat = caveatFor(talk, wish, found);
-  return { ...(caveat ? after(caveat, told) : told), searched };
+  return { ...told(present(talk, found, line)), searched };
 }
 
 /** Says so when people are only near what was asked for. */
-function caveatFor({ memory, voice }: Talk, wish: Wish, found: Found[]): string | undefined {
+function caveatFor(
+  { memory, voice }: Talk,
+  wish: Wish,
+  found: Found[],
+  /** They meet some conditions only. */
+  isPartly: boolean,
+): string | undefined {
   if (wish.kind !== 'people') return undefined;
   const word = unknownWord(wish, found);
   if (word) return choose(memory, texts.unknown[voice], (text) => text, { word })!.text;
@@ -203,8 +217,9 @@ function caveatFor({ memory, voice }: Talk, wish: Wish, found: Found[]): string 
     .filter((term) => saysWhat(term) && term.group !== 'kind')
     .map(wordOf)
     .find(Boolean);
-  const isNearly = what && !isForMoney(wish) && !found[0]!.fits;
-  return isNearly ? choose(memory, texts.nearly[voice], (text) => text, { what })!.text : undefined;
+  if (!what || isForMoney(wish)) return undefined;
+  const ways = isPartly ? texts.partly : found[0]!.fits ? undefined : texts.nearly;
+  return ways && choose(memory, ways[voice], (text) => text, { what })!.text;
 }
 
 /** A name in Latin letters that was asked for, but that nobody who was found mentions: 会写[rust]的. */

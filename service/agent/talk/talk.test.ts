@@ -138,7 +138,8 @@ test('whoever is refused leaves the table and is not found again', () => {
 });
 
 test('between two meanings the agent asks, and the answer holds for what was said', () => {
-  const lines = ['改密码换手机号', '换手机号改密码', '手机号和密码怎么改'];
+  const offers = texts.intents.flatMap(({ id, offer }) => (id.startsWith('help.') && offer ? [offer] : []));
+  const lines = offers.map((offer, index) => offer + (offers[index + 1] ?? ''));
   const talks = lines.map((line) => ({ ...talkAs('lin-zhixia'), line }));
   const asked = talks.find(({ say, line, memory }) => say(line) && memory.unsure)!;
   const [, [reply, id]] = [...asked.memory.unsure!.options] as [unknown, [string, string]];

@@ -154,7 +154,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     const knows =
       want.some(saysWhat) ||
       memory.asked ||
-      /谁在找我|随便|有意思|有趣|好玩|都有谁/.test(line) ||
+      /谁在找我|随便|有意思|有趣|好玩|都有谁|遇到过|经历过|过来人/.test(line) ||
       (intent.id === 'correct' && memory.last.length > 0);
     if (kind === 'people' && !knows) return ask();
     memory.asked = false;
@@ -180,7 +180,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return memory.last.length ? join(say('rework'), present(talk, memory.last, line)) : say('else')!;
     // Something is to change, but not said what.
     case 'correct':
-      return ask();
+      return memory.last.length ? say('more')! : ask();
     case 'resume':
       return holdBack(talk, { control: 'pending_search_unavailable' });
     case 'memory':

@@ -98,6 +98,8 @@ interface Texts {
   end: Voices<ReplyText>;
   /** The search has found what lies on the table already: `one` or `some` people, or `things`. */
   same: Voices<ReplyText>;
+  /** Nobody meets all conditions, so only the first one is kept. */
+  partly: Voices<string>;
   /** Nobody does just what was asked for. */
   nearly: Voices<string>;
   /** Nobody mentions a word that was asked for. */

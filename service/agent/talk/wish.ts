@@ -98,6 +98,8 @@ export function corrected(old: Wish, reading: Reading): { wish: Wish; more: bool
   const { text, want, bare, not, any } = reading;
   const changes = [...want, ...bare, ...not, ...any].length > 0;
   if (changes) return { wish: wishAfter(old, old.kind, reading), more: false };
+  // What something costs is seldom written down, so others are shown.
+  if (/太贵|便宜/.test(text)) return { wish: old, more: true };
   const anywhere = old.want.filter((term) => !saysWhere(term));
   if (/太远/.test(text)) return { wish: { ...old, want: [...anywhere, NEARBY] }, more: false };
   return /城市/.test(text) ? { wish: { ...old, want: anywhere }, more: true } : undefined;
