@@ -1,8 +1,8 @@
 type Types<Name extends string> = { readonly [K in Name]: string };
 
 /**
- * The table of action types of one slice: each name with the slice's prefix before it.
- * `exceptions` lists the names whose text ends otherwise; their results follow them.
+ * Returns the action types of one slice: each name with the slice's prefix before it. `exceptions` gives some
+ * names another text, which their `_SUCCESS` and `_FAIL` types follow.
  */
 export function actionTypes<Name extends string>(
   prefix: string,

@@ -1,16 +1,16 @@
-/** Why a request has not worked, so that a page can say the right thing. */
+/** The reasons why a request can fail, so that a page can explain it. */
 export type Failure =
   /** The service can't be reached. */
   | 'offline'
-  /** Nothing came in time. */
+  /** No answer came in time. */
   | 'timeout'
-  /** The service says no; its body may say why. */
+  /** The service has refused the request. The body may say why. */
   | 'refused'
-  /** Only for members, or the sign-in has expired. */
+  /** The request needs a signed-in member, or the sign-in has expired. */
   | 'signedOut'
-  /** What came is not the service's, such as the sign-in page of a public network. */
+  /** The answer doesn't come from the service, but for example from the sign-in page of a public network. */
   | 'unreadable'
-  /** Whoever asked has ended it. */
+  /** The caller has cancelled the request. */
   | 'cancelled';
 
 const texts: Record<Failure, string> = {
@@ -22,16 +22,16 @@ const texts: Record<Failure, string> = {
   cancelled: '已取消',
 };
 
-/** An error that a member can read. */
+/** Creates an error with a text for members. */
 export const failed = (failure: Failure) => Object.assign(new Error(texts[failure]), { failure });
 
-/** The kind of a failed answer: of `ask`, or the `error` that a store request leaves in its result and its slice. */
+/** Returns the reason of a failure. `error` is a failed answer of `ask`, or the `error` of a store request. */
 export function failureOf(error: unknown): Failure | undefined {
   const { failure } = (error ?? {}) as { failure?: Failure };
   return failure && Object.hasOwn(texts, failure) ? failure : undefined;
 }
 
-/** What a member reads about it: the service's own words where it has given any. */
+/** Returns the text for the member: the service's own message if there is one. */
 export function failureText(error: unknown): string {
   const failure = failureOf(error) ?? 'refused';
   const { body } = (error ?? {}) as { body?: { info?: unknown; error?: unknown } };

@@ -5,7 +5,7 @@ export interface Province {
   city: { name: string }[];
 }
 
-/** One province a line, followed by its cities. */
+/** Each line contains a province, followed by its cities. */
 const LINES = `
 北京 北京
 天津 天津
@@ -44,7 +44,7 @@ const LINES = `
 多地域 多地域
 `;
 
-/** The provinces with their cities; the last one, "多地域", stands for several regions. */
+/** The provinces with their cities. The last one, "多地域", stands for several regions. */
 export const provinces: Province[] = LINES.trim()
   .split('\n')
   .map((line) => {

@@ -1,18 +1,18 @@
-/** A store action that describes one call of the REST API; the shell's HTTP step sends it. */
+/** An action that describes a request to the REST API. The HTTP step of the shell sends it. */
 export interface RequestAction<Body extends object = ResponseBody> {
   type: string;
   payload: { request: HttpRequest; [key: string]: unknown };
   meta?: RequestMeta;
   pageCacheTicket?: PageCacheTicket;
-  /** Never set: tells the compiler what the server answers. */
+  /** Never set. It tells the compiler the type of the answer's body. */
   readonly answer?: Body;
 }
 
 export interface HttpRequest {
   method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-  /** Relative to the base URL, with or without a leading "/". */
+  /** Relative to the base URL. The leading "/" is optional. */
   url: string;
-  /** The query: records travel as JSON text, lists as repeated pairs, nulls not at all. */
+  /** The query. Records are sent as JSON and lists as repeated keys. Nulls are left out. */
   params?: Query;
   /** The JSON body. */
   data?: object;
@@ -20,13 +20,13 @@ export interface HttpRequest {
 
 export type Query = Record<string, unknown>;
 
-/** The page request of a paged list, sent as `params.paginate`. */
+/** The page that a list requests. Sent as `params.paginate`. */
 export interface Paginate {
   page: number;
   per: number;
 }
 
-/** The query of a paged list whose page the reducer reads back. */
+/** The query of a paged list. The reducer also reads the page from it. */
 export interface PageQuery extends Query {
   paginate: Paginate;
 }
@@ -36,7 +36,10 @@ export interface RequestMeta {
   [key: string]: unknown;
 }
 
-/** Marks a detail request that the fast detail reads may answer. */
+/**
+ * Marks a request for a detail page that can be read in two parts: a public copy, and the fields for the
+ * viewer.
+ */
 export interface DetailV2Request {
   resource: 'users' | 'ideas' | 'projects';
   id: number | string;
@@ -47,7 +50,7 @@ export interface DetailV2Request {
   forceLegacy?: boolean;
 }
 
-/** Ties a cacheable first page to the member and the state it was asked for. */
+/** Identifies a cached first page, and the member and conditions for which it was requested. */
 export interface PageCacheTicket {
   scope: string;
   token: string;
@@ -56,13 +59,13 @@ export interface PageCacheTicket {
   revision: string;
 }
 
-/** The server's envelope. */
+/** The common form of the server's answers. */
 export interface ResponseBody<Data = unknown> {
   data?: Data;
   meta?: PageMeta;
   /** Shown as a success banner. */
   message?: string;
-  /** Failures; `info` goes before `error`. */
+  /** Error messages. `info` is preferred to `error`. */
   info?: string;
   error?: string;
 }
@@ -75,18 +78,21 @@ export interface PageMeta {
 
 export interface ListBody<Row> extends ResponseBody<Row[]> {}
 
-/** What the dispatch of a request resolves with: an answer or a failure, never a rejection. */
+/**
+ * The result with which a dispatched request resolves. Failures are results too, so it never rejects. Only a
+ * detail page read in two parts can reject.
+ */
 export interface ResultAction<Body extends object = ResponseBody> {
   type: string;
   payload?: { data: Body; status?: number; headers?: Record<string, string> };
-  /** `failureOf` and `failureText` tell of which kind it is. */
+  /** The reason for the failure. Read it with `failureOf` and `failureText`. */
   error?: unknown;
   meta?: { previousAction?: RequestAction; [key: string]: unknown };
-  /** Set on a first page that comes from the page cache. */
+  /** Set if the result comes from the page cache. */
   pageCacheHydration?: boolean;
 }
 
-/** An action that only the reducers see. */
+/** An action without a request. */
 export interface PlainAction {
   type: string;
   payload?: Record<string, unknown>;
@@ -95,12 +101,12 @@ export interface PlainAction {
 interface RequestParts {
   params?: Query;
   data?: object;
-  /** Further keys that the reducers read back from the request. */
+  /** Additional values that the reducers read from the request. */
   payload?: Record<string, unknown>;
   meta?: RequestMeta;
 }
 
-/** Describes one call; nothing is sent before the action is dispatched. */
+/** Creates a request. It is sent when the action is dispatched. */
 export function request<Body extends object = ResponseBody>(
   type: string,
   method: HttpRequest['method'],
@@ -115,18 +121,18 @@ export function request<Body extends object = ResponseBody>(
   return action;
 }
 
-/** One segment of a path. Ids also arrive as texts from links, so they are escaped. */
+/** Escapes one segment of a path, because ids can also come from links. */
 export const seg = (id: number | string) => encodeURIComponent(String(id));
 
-/** The entries of a list; a broken answer may hold anything in its place. */
+/** Returns the list, or an empty one if a broken answer contains something else. */
 export const listOf = <Entry>(list: readonly Entry[] | null | undefined): readonly Entry[] =>
   Array.isArray(list) ? list : [];
 
-/** The rows of a list's answer; what is no record is left out. */
+/** Returns the rows of an answer. Entries that aren't records are left out. */
 export const rowsOf = <Row>({ data }: ListBody<Row>): Row[] =>
   Array.isArray(data) ? data.filter((row) => typeof row === 'object' && row !== null) : [];
 
-/** The body of a successful answer; nothing for a failure or a request that was dropped. */
+/** Returns the body of a successful answer, or nothing for a failure. */
 export function bodyOf<Body extends object>(result: ResultAction<Body> | undefined): Body | undefined {
   return result?.error ? undefined : result?.payload?.data;
 }

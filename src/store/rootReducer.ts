@@ -27,7 +27,7 @@ const slices = combineReducers({
 
 const RESET_STORE = 'kinmora_rn/RESET_STORE';
 
-/** Forgets everything that the previous member has read: for when another one signs in. */
+/** Resets all slices, for when another member signs in. */
 export const resetStore = () => ({ type: RESET_STORE });
 
 export const rootReducer: typeof slices = (state, action) =>

@@ -8,8 +8,8 @@ import {
 } from './request';
 
 /**
- * Any action as a reducer sees it: a request on its way, its result, or a plain action.
- * Fields are read defensively, since bare request actions and broken answers pass here too.
+ * Any action that a reducer can receive: a request, its result, or a plain action. Handlers must expect missing
+ * fields, because answers can be broken.
  */
 export interface StoreAction {
   type: string;
@@ -21,7 +21,7 @@ export interface StoreAction {
 
 export type Handler<State> = (state: State, action: StoreAction) => State;
 
-/** A reducer from a table of handlers; an unknown type answers the very same state. */
+/** Creates a reducer from a table of handlers. An unknown type leaves the state unchanged. */
 export function reducerOf<State>(initial: State, handlers: Record<string, Handler<State>>) {
   return (state: State = initial, action: StoreAction): State => {
     const handler = Object.hasOwn(handlers, action.type) ? handlers[action.type] : undefined;
@@ -29,20 +29,20 @@ export function reducerOf<State>(initial: State, handlers: Record<string, Handle
   };
 }
 
-/** A handler that only sets these fields. */
+/** Creates a handler that only sets the given fields. */
 export const sets =
   <State>(values: Partial<NoInfer<State>>): Handler<State> =>
   (state) => ({ ...state, ...values });
 
-/** The answer's body as a reducer reads it. */
+/** Returns the body of an answer. */
 // biome-ignore lint/suspicious/noExplicitAny: the handler knows what its request answers
 export const answerOf = (action: StoreAction): any => action.payload?.data ?? {};
 
-/** What the request of a result carried for the reducers. */
+/** Returns the additional values of the request to which a result belongs. */
 export const sentWith = (action: StoreAction): Record<string, unknown> =>
   action.meta?.previousAction?.payload ?? {};
 
-/** The rows with `patch` laid over the one whose `id` is given; all others stay the same records. */
+/** Returns the rows with one of them changed. All others stay the same objects. */
 export function patchById<Row extends { id?: unknown }>(
   rows: Row[],
   id: unknown,
@@ -57,7 +57,7 @@ export function patchById<Row extends { id?: unknown }>(
 export const withoutId = <Row extends { id?: unknown }>(rows: Row[], id: unknown): Row[] =>
   id === undefined || id === null ? rows : rows.filter((row) => row.id !== id);
 
-/** The handlers of a request that shows a busy flag and, until the next try, its failure. */
+/** Creates the handlers of a request with a loading flag and an error, which the next request clears. */
 export const busyRequest = <State extends object>(
   type: string,
   { loading, error }: { loading: keyof State; error?: keyof State },
@@ -74,12 +74,12 @@ export const busyRequest = <State extends object>(
       ...flags(false, null),
       ...onSuccess?.(state, action),
     }),
-    // A failure counts as one even when nothing is known about it.
+    // An error without details must still count as one.
     [`${type}_FAIL`]: (state, action) => ({ ...state, ...flags(false, action.error ?? {}) }),
   };
 };
 
-/** The fields of a slice that hold one paged list; a list without a flag leaves it out. */
+/** The names of the fields that hold a paged list. */
 export interface PagedFields<State> {
   list: keyof State;
   meta?: keyof State;
@@ -90,25 +90,25 @@ export interface PagedFields<State> {
 }
 
 export interface PagedRules {
-  /** Where the page number that decides between replacing and appending is read. */
+  /** Where to read the page number, which decides whether rows are replaced or added. */
   pageFrom: 'request' | 'answer';
-  /** '>=' also ends an empty list that has no pages at all. */
+  /** With '>=', an empty list that has no pages counts as complete too. */
   ends: '=' | '>=';
-  /** Empties the list as soon as page 1 is asked for. */
+  /** Empties the list when its first page is requested. */
   emptyOnFirst?: boolean;
-  /** Forgets the failure as soon as a page is asked for; otherwise the next success does. */
+  /** Clears the error when a page is requested, not only after the next success. */
   forgetsError?: boolean;
 }
 
 /**
- * The three handlers of one paged list, to be placed in a slice's table:
- * page 1 replaces, later pages append, a failure keeps what is shown.
+ * Creates the three handlers of a paged list. The first page replaces the rows, further pages are added, and a
+ * failure keeps them.
  */
 export function pagedList<State extends object>(
   type: string,
   fields: PagedFields<State>,
   rules: PagedRules,
-  /** Page-level fields of the answer, such as an alert; called for every page. */
+  /** Reads further fields of the answer, such as an alert. Called for every page. */
   // biome-ignore lint/suspicious/noExplicitAny: the slice names the body that it reads
   more?: (state: State, body: any, page: number) => Partial<State>,
 ): Record<string, Handler<State>> {
@@ -128,7 +128,7 @@ export function pagedList<State extends object>(
     [type]: (state, action) => {
       const first = pageOf(action.payload) === 1;
       return set(state, {
-        // A list without a refreshing flag shows page 1 as loading too.
+        // Lists without a `refreshing` field use `loading` for the first page too.
         loading: fields.refreshing === undefined || !first,
         refreshing: first,
         noMore: false,

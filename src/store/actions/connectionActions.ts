@@ -16,7 +16,7 @@ type Id = number | string;
 
 type Page = {
   paginate: Paginate;
-  /** Origin of the link that led here. */
+  /** The `pid` of the link that opened the page. */
   pid?: string;
 };
 
@@ -50,7 +50,7 @@ export const refuseNewFriend = (memberId: Id) =>
     payload: { itemId: memberId },
   });
 
-/** For an acceptance that another slice's request has made. */
+/** Used after another slice's request has accepted the friend request. */
 export const accpetLocalFriend = (memberId: Id) => ({
   type: types.ACCPET_FRIEND_LOCAL,
   payload: { itemId: memberId },
@@ -84,7 +84,7 @@ export const fetchContactInfo = (params: { user_id: Id } | { number: Id }) =>
     params,
   });
 
-/** The server reads the text from the query. */
+/** The server expects the text in the query. */
 export const sendIntroToUser = (params: { receiver_id: Id; content: string; as_template: boolean }) =>
   request<SentIntroductionBody>(types.SENT_CONTACT_TO_USER, 'POST', '/introductions', { params });
 
@@ -122,7 +122,7 @@ export const fetchUnreadMessageCount = () =>
     '/users/connection_status',
   );
 
-/** The caller supplies a `total` that fits its other counters. */
+/** The caller calculates `total` from all counters. */
 export const updateUnreadMessage = (counters: Partial<UnreadMessage>) => ({
   type: types.UPDATE_UNREAD_MESSAGE,
   payload: { unreadObject: counters },

@@ -18,7 +18,7 @@ import { eventTypes as types } from '../types/eventTypes';
 
 type Id = number | string;
 
-/** The events of one club, or all. */
+/** Without `clubId`, the events of all clubs. */
 export const fetchEventList = (params: PageQuery, clubId?: Id) =>
   request<EventListBody>(types.FETCH_EVENT_LIST, 'GET', clubId ? `/clubs/${seg(clubId)}/events` : '/events', {
     params,
@@ -29,7 +29,7 @@ export const fetchEventDetail = (eventId: Id, pid?: string) =>
     params: { pid },
   });
 
-/** An event that is shown as a stack of pictures. */
+/** For events that consist of pictures. */
 export const fetchImageEventDetail = (eventId: Id, pid?: string) =>
   request<ResponseBody<ImageEventRecord>>(types.FETCH_IMAGE_EVENT_DETAIL, 'GET', `/events/${seg(eventId)}`, {
     params: { pid, new_version: true },
@@ -79,7 +79,7 @@ export const registerEventIdea = (eventId: Id, ideaId: Id) =>
 export const uploadEventForm = (eventId: Id, formData: FormAnswer[]) =>
   request(types.UPLOAD_EVENT_FORM_DATA, 'PUT', registerUrl(eventId), { data: { form_data: formData } });
 
-/** The answer names who left: a member by `user_id`, or a project by `idea_id`. */
+/** The answer contains the id of who has left: `user_id` for a member, or `idea_id` for a project. */
 export const quitEventRegistion = (eventId: Id) =>
   request<ResponseBody<Partial<RegisteredUser & RegisteredIdea>>>(
     types.EVENT_REGISTER_QUIT,
@@ -88,7 +88,7 @@ export const quitEventRegistion = (eventId: Id) =>
     { payload: { eventId } },
   );
 
-/** `code` = the scanned text, unchanged. */
+/** `code` is the scanned text, unchanged. */
 export const eventCheckIn = (eventId: Id, code: string) =>
   request(types.EVENT_CHECK_IN, 'PUT', `/events/${seg(eventId)}/checkin`, {
     data: { code },
@@ -117,7 +117,7 @@ export const composeEventReview = (
     { data: body, payload: { eventId } },
   );
 
-/** This picture event is signed up for, or paid. */
+/** Marks the open picture event as registered for, or as paid. */
 export const changeEventStatus = (eventId: Id): PlainAction => ({
   type: types.AFTER_PAY_EVENT,
   payload: { eventId },
@@ -168,13 +168,13 @@ export const fetchGroupDetail = (clubId: Id, pid?: string) =>
     payload: { clubId },
   });
 
-/** Leaves the club when `isMember` is set, else joins it. */
+/** Leaves the club if `isMember` is true, otherwise joins it. */
 export const joinLeaveGroup = (isMember: boolean, clubId: Id) =>
   request(types.JOIN_LEAVE_GROUP, 'PUT', `/clubs/${seg(clubId)}/${isMember ? 'leave' : 'join'}`, {
     payload: { clubId, isMember },
   });
 
-/** Sends a notice to the club's members. */
+/** Sends a notice to all members of the club. */
 export const composeGroupNotice = (clubId: Id, message: string) =>
   request<ClubRecord>(types.GROUP_COMPOSE_NOTICE, 'POST', `/clubs/${seg(clubId)}/broadcast`, {
     data: { message },

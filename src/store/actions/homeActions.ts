@@ -25,7 +25,7 @@ export const fetchUserList = (page: number) =>
     payload: { currentPage: page },
   });
 
-/** The server remembers where the member is: the page number only tells the reducer to append. */
+/** The server remembers which page comes next. `page` only tells the reducer to append the rows. */
 export const fetchNextUserList = (page: number) =>
   request<HomeFeedPage>(types.GET_HOME_DATA, 'GET', '/users/next_users', {
     params: { include_ad: true },
@@ -154,7 +154,7 @@ export const fetchForms = (params: { type: string }) =>
 export const fetchHomeNeeds = (params: Query) =>
   request<NeedListBody>(types.FETCH_HOME_NEEDS, 'GET', '/job_descriptions', { params });
 
-/** No slice knows the answer, so it has no type: the HTTP step hands it to the caller alone. */
+/** Without a type the reducers don't see the answer. Only the caller gets it. */
 export const fetchHomeNeed = (id: Id) =>
   request<JobDescriptionRecord>(null as unknown as string, 'GET', `/job_descriptions/${seg(id)}`);
 
@@ -164,7 +164,7 @@ export const topMyJD = (id: Id) => request(types.TOP_MY_JD, 'PUT', `/job_descrip
 export const recruitMyJD = (data: { jids?: number[]; ujids?: number[] }) =>
   request(types.RECRUIT_MY_JD, 'POST', '/job_descriptions/recruit', { data });
 
-/** The viewer has shown interest in a need of this member, which is `jd` now. */
+/** Updates a need of this member to `jd` after the viewer has shown interest in it. */
 export const homeRegisterNeedSuccess = (payload: { userId: Id; jdId: Id; jd: JobDescriptionRecord }) => ({
   type: types.REGISTER_UI_JH_NEED_SUCCESS,
   payload,

@@ -24,7 +24,7 @@ interface IdeaQuery extends PageQuery {
   collection_channel?: 'partner' | 'agency';
 }
 
-// Later pages have an address of their own: the server remembers what the member has been shown.
+// The server remembers which projects it has sent, so further pages have a path of their own.
 const ideasUrl = (next?: boolean) => (next ? '/ideas/next_ideas' : '/ideas');
 
 /** Projects that look for partners. */
@@ -53,7 +53,7 @@ export const fetchSearchList = (params: PageQuery, vertical?: string) =>
 
 export const cleanSearchData = (): PlainAction => ({ type: types.CLEAN_IDEA_SEARCH_DATA });
 
-/** Keeps the member's order of the project categories. */
+/** Saves the member's own order of the project categories. */
 export const saveNewSort = (verticals: string[]) =>
   request<ResponseBody & { cats: IdeaCategory[] }>(
     types.SAVE_IDEA_CAT_SORT,
@@ -124,7 +124,7 @@ export const setUploadImageLoading = (): PlainAction => ({ type: types.UPLOAD_IM
 
 export const setUploadImageError = (): PlainAction => ({ type: types.UPLOAD_IMAGE_ERROR });
 
-/** `create` while a new project is written; otherwise the held project's own tags are offered. */
+/** `create` is set for a new project. Otherwise the tags of the loaded project are offered too. */
 export const fetchNeedTags = (create?: boolean) =>
   request<ResponseBody<SkillRecord[]>>(types.FETCH_NEED_TAGS, 'GET', '/skills', { payload: { create } });
 
@@ -141,7 +141,7 @@ export const addTagToTags = (tag: SkillRecord): PlainAction => ({
   payload: { tag },
 });
 
-/** The publish button leads on to the form once the real name is verified. */
+/** After the real name is verified, the publish button can open the form. */
 export const updateAfterAction = (): PlainAction => ({ type: types.AFTER_NAME_VERIFICATION });
 
 export const upldateIdeaFlaggedText = (text?: string): PlainAction => ({
@@ -149,7 +149,7 @@ export const upldateIdeaFlaggedText = (text?: string): PlainAction => ({
   payload: { text },
 });
 
-/** The viewer has shown interest in a need of this project, which is `jd` now. */
+/** Updates a need of this project to `jd` after the viewer has shown interest in it. */
 export const ideaRegisterNeedSuccess = (payload: { ideaId: Id; jdId: Id; jd: JobDescriptionRecord }) => ({
   type: types.REGISTER_UI_JH_NEED_SUCCESS,
   payload,

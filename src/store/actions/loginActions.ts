@@ -14,7 +14,7 @@ type SignInBody = ResponseBody<SignInRecord>;
 
 interface PhoneProof {
   phone: string;
-  /** The code that the phone has received. */
+  /** The code from the SMS. */
   identifying_code: string;
   password: string;
 }
@@ -24,7 +24,7 @@ interface PhoneProof {
 export const fetchLoginCode = (params: { phone: string }) =>
   request(types.LOGIN_GET_CODE, 'GET', '/micro/sms/identifying_codes', { params });
 
-/** The server knows this path with a blank at its end. */
+/** The server expects the space at the end of this path. */
 export const loginGetToken = (data: { phone: string; password: string }) =>
   request<SignInBody>(types.LOGIN_GET_TOKEN, 'POST', '/micro/users/login ', { data });
 
@@ -41,7 +41,10 @@ export const wechatLogin = (params: Pick<WechatIdentity, 'openid' | 'unionid'>) 
 
 const BIND_WECHAT = '/micro/wechats/bind_wechat';
 
-/** `path` comes from the server's binding configuration: a member's code goes nowhere else. */
+/**
+ * `path` comes from the server's binding configuration. Any other path is refused, so that a member's code
+ * can't be sent elsewhere.
+ */
 export const bindWechat = (
   data: { code: string; app_id: string } | Pick<WechatIdentity, 'openid' | 'unionid'>,
   path = BIND_WECHAT,
@@ -68,7 +71,7 @@ export const fetchUserStatus = () =>
 export const skipWechatLinkedin = () =>
   request<ResponseBody<NextStep>>(types.SKIP_WECHAT_LINKEDIN, 'POST', '/onboardings/skip_wechat_linkedin');
 
-/** The ad is cut to the window that shows it. */
+/** The server returns an ad in the size of the window. */
 export const fetchLaunchAds = (channel: string, window: { width: number; height: number }) =>
   request<ResponseBody<LaunchAd | null>>(types.FETCH_LAUNCH_ADS, 'GET', '/ads', {
     params: { format: `${window.width}x${window.height}`, channel },

@@ -2,7 +2,7 @@ import type { ChatWarningBody, KMChatConversation, KMMessage } from '../records/
 import { request, seg } from '../request';
 import { messageTypes as types } from '../types/messageTypes';
 
-// What the chat screens share of the local chat store
+// The part of the local chat store that the chat screens share
 
 export const storeConversations = (conversations: KMChatConversation[]) => ({
   type: types.STORE_CONVERSATIONS,
@@ -14,7 +14,7 @@ export const markConversationAsRead = (conversationId: string) => ({
   payload: { conversationId },
 });
 
-/** Also makes this chat the open one. */
+/** Also makes this the open chat. */
 export const setConversationMessages = (conversationId: string, messages?: KMMessage[]) => ({
   type: types.SET_CONVERSATION_MESSAGES,
   payload: { conversationId, messages },
@@ -30,7 +30,7 @@ export const updateMessage = (conversationId: string, messageId: string, updates
   payload: { conversationId, messageId, updates },
 });
 
-/** Of one chat, or of all. */
+/** Without an id, clears the messages of all chats. */
 export const clearMessages = (conversationId?: string) => ({
   type: types.CLEAR_MESSAGES,
   payload: { conversationId },
@@ -43,7 +43,7 @@ export const resetCurrentConversationId = () => ({
 
 export const storeRoutines = (routines: string[]) => ({ type: types.STORE_ROUTINE, payload: { routines } });
 
-// By the contact's member number
+// Requests about a contact, by the member number
 
 export const fetchWarningText = (number: number | string) =>
   request<ChatWarningBody>(
@@ -52,6 +52,6 @@ export const fetchWarningText = (number: number | string) =>
     `/users/${seg(number)}?number=true&check_warning=true`,
   );
 
-/** Tells the service that the two are in touch. */
+/** Tells the service that the member is in contact with this one. */
 export const heartbeat = (number: number | string) =>
   request(types.HEART_BEAT, 'POST', `/users/${seg(number)}/refresh_friend`, { data: { number: 'true' } });

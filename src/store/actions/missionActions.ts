@@ -10,7 +10,7 @@ export const fetchList = (pid?: string) =>
 export const fetchDetail = (missionId: Id) =>
   request<ResponseBody<MissionRecord>>(types.FETCH_MISSION_DETAIL, 'GET', `/tasks/${seg(missionId)}`);
 
-/** Sends a screenshot as the proof. */
+/** Sends a screenshot as proof that the task is done. */
 export const uploadMission = (missionId: Id, data: { image: string }) =>
   request<ResponseBody<MissionRecord>>(types.MISSION_SUBMIT, 'POST', `/tasks/${seg(missionId)}/submit`, {
     data,

@@ -12,13 +12,13 @@ import { momentTypes as types } from '../types/momentTypes';
 
 type Id = number | string;
 
-/** The feed. */
+/** The moments for the feed. */
 export const fetchMoments = (params: PageQuery, cache?: boolean) =>
   request<MomentListBody>(cache ? types.FETCH_MOMENTS_CACHE : types.FETCH_MOMENTS, 'GET', '/moments', {
     params,
   });
 
-/** The history of a member, or of what moments are about. */
+/** The moments by a member, or about projects, listings and members. */
 export const fetchMomentList = (
   params: PageQuery & { momentable?: Momentable; momentables?: Momentable[]; user_id?: Id },
 ) => request<MomentListBody>(types.FETCH_MOMENT_LIST, 'GET', '/moments', { params });
@@ -42,7 +42,7 @@ export const fetchComments = (params: PageQuery, momentId: Id) =>
     params,
   });
 
-/** The text travels in the query. */
+/** The server expects the text in the query. */
 export const postComment = (text: string, momentId: Id) =>
   request<ResponseBody<CommentRecord>>(types.POST_COMMENT, 'POST', `/moments/${seg(momentId)}/comment`, {
     params: { comment: text },
@@ -53,7 +53,7 @@ export const replyComment = (body: { comment_id: number; comment: string }, mome
     data: body,
   });
 
-/** The path carries the comment's id where others have the moment's. */
+/** This path contains the id of the comment, not of the moment. */
 export const deleteComment = (commentId: Id) =>
   request<ResponseBody<Pick<CommentRecord, 'id' | 'moment_id'>>>(
     types.DELETE_COMMENT,
@@ -72,5 +72,5 @@ export const fetchMomentNotifications = (params: PageQuery) =>
 export const archiveMomentNotifications = (params: { ids: number[] }) =>
   request(types.DELETE_MOMENT_NOTIFICATIONS, 'POST', '/moments/archive_notifications', { params });
 
-/** Forgets what one screen has left for another. */
+/** Clears the latest results, which one screen leaves for another. */
 export const resetAllTmpVars = (): PlainAction => ({ type: types.RESET_ALL_TMP_VARS });

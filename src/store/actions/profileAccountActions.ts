@@ -13,9 +13,9 @@ import { profileTypes as types } from '../types/profileTypes';
 
 type Id = number | string;
 
-// The own profile
+// The member's own profile
 
-/** `fromMyIdea`: after a membership that was bought to publish another project. */
+/** `fromMyIdea` is set after buying a membership in order to publish another project. */
 export const fetchProfileData = (pid?: string, fromMyIdea?: boolean) =>
   request<ResponseBody<ProfileRecord>>(types.GET_PROFILE_DATA, 'GET', '/users/profile', {
     params: { pid },
@@ -31,7 +31,7 @@ export const fetchProfileDetail = (userId: Id, pid?: string) =>
 export const updateUserBase = (data: BaseInfoBody, userId: Id) =>
   request<BaseInfoAnswer>(types.UPDATE_PROFILE_BASE, 'PUT', `/users/${seg(userId)}`, { data });
 
-/** Changes one account; the answer holds all of them, for `exchangeDetailSocial`. */
+/** The answer contains all accounts, for `exchangeDetailSocial`. */
 export const editSocialPage = (data: { [kind in SocialKind]?: SocialAccount }) =>
   request<ResponseBody<SocialNetwork>>(types.CHANGE_SOCIAL_PAGE, 'PUT', '/users/fill_social_network', {
     data,
@@ -72,7 +72,7 @@ export const fetchNotySetting = () =>
     '/alert_preferences/current_status',
   );
 
-/** Read for its `wechat_binding_config`; no slice keeps it. */
+/** No reducer handles this. The caller reads `wechat_binding_config` from the answer. */
 export const fetchWechatBindingConfig = () =>
   request<ResponseBody<OnboardingStatus>>(
     'FETCH_WECHAT_BINDING_CONFIG',

@@ -1,4 +1,4 @@
-// Everything that starts from the member's own profile.
+// All actions about the member's own profile.
 export * from './profileAccountActions';
 export * from './profileCareerActions';
 export * from './profileListActions';

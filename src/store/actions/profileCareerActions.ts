@@ -15,7 +15,7 @@ import { profileTypes as types } from '../types/profileTypes';
 
 type Id = number | string;
 
-// Tags: chosen locally first, then stored all at once
+// Tags: chosen in the store first, then sent together
 
 export const fetchProfileTags = () =>
   request<ResponseBody<SkillRecord[]>>(types.FETCH_PROFILE_TAGS, 'GET', '/skills');
@@ -38,7 +38,7 @@ const storeTags = (type: string, data: TagsBody) =>
 
 export const updateProfileTags = (body: TagsBody) => storeTags(types.UPDATE_PROFILE_TGAS, body);
 
-// From the tags card of the partner list, which concerns one of the two lists.
+// The tags card in the list of partners changes only one of the two lists.
 export const updateSelfTags = (body: TagsBody) => storeTags(types.UPDATE_SELF_TAGS, body);
 export const updateNeedsTags = (body: TagsBody) => storeTags(types.UPDATE_NEEDS_TAGS, body);
 
@@ -91,11 +91,11 @@ export const fetchVerificationList = (pid?: string) =>
 export const fetchZhimaVerification = (data: QuickCheckBody) =>
   request<ResponseBody<QuickCheckRecord>>(types.ZHIMA_VERIFICATION, 'POST', '/micro/zhimas', { data });
 
-/** Succeeds when the check was passed. */
+/** Succeeds only if the member has passed the check. */
 export const fetchZhimaVerificationCheck = (data: { biz_no: string }) =>
   request(types.ZHIMA_VERIFICATION_CHECK, 'POST', '/micro/zhimas/query', { data });
 
-/** Keeps the number of a paid check whose page is still open. */
+/** Saves the number of a paid check until its result is requested. */
 export const storeBizNO = (bizNo: string) => ({ type: types.STORE_BIZ_NO, payload: { biz_no: bizNo } });
 export const removeBizNO = () => ({ type: types.REMOVE_BIZ_NO });
 
@@ -105,6 +105,6 @@ export const uploadExpVerification = (data: ExperienceProofBody) =>
 export const uploadNameVerification = (data: IdentityProofBody) =>
   request(types.PROFILE_NAME_VERIFICATION, 'POST', '/user_id_verifications', { data });
 
-/** The pictures of a proof are on their way; `uploadExpImageFail` when that has failed. */
+/** Shows that a proof's pictures are being uploaded. `uploadExpImageFail` follows if that fails. */
 export const uploadExpImage = () => ({ type: types.PROFILE_EXP_UPLOADING });
 export const uploadExpImageFail = () => ({ type: types.PROFILE_EXP_UPLOADING_FAIL });

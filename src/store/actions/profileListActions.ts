@@ -17,7 +17,7 @@ export const fetchProfileIdeas = (params: PageQuery) =>
 export const updateIdeaData = (data: IdeaBody, ideaId: Id) =>
   request<ResponseBody<MyIdeaRecord>>(types.UPDATE_IDEA_DATA, 'PUT', `/ideas/${seg(ideaId)}`, { data });
 
-/** The pictures of a project are on their way; `setUploadImageError` when that has failed. */
+/** Shows that a project's pictures are being uploaded. `setUploadImageError` follows if that fails. */
 export const setUploadImageLoading = () => ({ type: types.UPLOAD_IMAGE_LOADING });
 export const setUploadImageError = () => ({ type: types.UPLOAD_IMAGE_ERROR });
 
@@ -34,7 +34,7 @@ export const retopIdea = (ideaId: Id) =>
 export const fetchNeedList = (params: PageQuery) =>
   request<MyNeedsBody>(types.FETCH_NEED_LIST, 'GET', '/users/jd_list', { params });
 
-/** Who showed interest in a need. */
+/** The members who showed interest in a need. */
 export const fetchJoinHireList = (params: PageQuery & { jd_id: Id; idea_id?: Id }) =>
   request<InquiryListBody>(types.FETCH_WANT_JOINHEIR_LIST, 'GET', '/users/jd_inquiries', { params });
 
@@ -54,7 +54,7 @@ export const registerUIJoinHireNeed = (data: { jd_id: Id; form_data: FormAnswer[
   });
 
 export interface BusinessAssetBody {
-  /** The asset that is edited; without it a new one is made. */
+  /** Id of the need to change. Without it a new one is created. */
   jd_id?: Id;
   asset_type?: unknown;
   trade_type?: unknown;
@@ -70,7 +70,10 @@ export const businessAssetUpload = (data: BusinessAssetBody) =>
     { data },
   );
 
-/** Before a page is opened that may change a need: what it leaves behind is its own then. */
+/**
+ * Clears the latest change of a need. Dispatched before opening a page that may change one, so that what is
+ * there afterwards comes from that page.
+ */
 export const resetUpdatedJDData = () => ({ type: types.RESET_UPDATED_JD_DATA });
 
 // People around the member
@@ -97,11 +100,11 @@ export const fetchFollowerList = (params: PageQuery) =>
 export const fetchVisitorList = (params: PageQuery) =>
   request<VisitorListBody>(types.FETCH_VISITOR_LIST, 'GET', '/users/visitors', { params });
 
-/** Visitors of something else than the member, such as the readers of a business plan. */
+/** For visitors of other things than the profile, such as a business plan. */
 export const fetchVisitorsAt = (path: string, params: PageQuery) =>
   request<VisitorListBody>(types.FETCH_VISITOR_LIST, 'GET', path, { params });
 
-/** The other way round: whom the member has visited. */
+/** The members whom this one has visited. */
 export const fetchViewedList = (params: PageQuery) =>
   request<VisitorListBody>(types.FETCH_VIEWED_LIST, 'GET', '/users/visitors', {
     params: { ...params, reverse: true },

@@ -20,7 +20,7 @@ type Id = number | string;
 
 // Top cards and membership
 
-/** The member's own card goes to the top of the partner list. */
+/** Puts the member's own card at the top of the list of partners. */
 export const retopUser = (userId: Id, directContact: boolean) =>
   request<ResponseBody & TopCardStatus>(types.RETOP_USER, 'PUT', `/users/${seg(userId)}/retop`, {
     data: { direct_contact: directContact },
@@ -46,7 +46,7 @@ export const fetchZTCData = () =>
 export const composeZTC = (data: ThroughTrainApplication) =>
   request(types.COMPOSE_ZUZUDUVAZU, 'POST', '/zuzuduvazus', { data });
 
-/** Who opened one display. */
+/** The members who have opened one of the through-train's cards. */
 export const fetchBusUserList = (params: PageQuery, ztcId: Id) =>
   request<ListBody<UserRecord & { last_visited_at?: string }>>(
     types.FETCH_BUS_USER_LIST,
@@ -71,7 +71,10 @@ export const fetchProductPrice = (params: { product: string; quantity?: number }
 export const fuqianRequest = (data: OrderBody) =>
   request<PaymentOrderRecord>(types.BUSTICKET_FUQIAN, 'POST', '/micro/payments', { data });
 
-/** Asks whether an order is paid; `count` days are credited unless something else was bought (`isVIP`). */
+/**
+ * Asks whether an order is paid. If it is, `count` tickets for the through-train are added, unless something
+ * else was bought (`isVIP`).
+ */
 export const verifyFuqian = (fuNo: string, count: number, isVIP: boolean) =>
   request<ResponseBody<OrderState>>(types.BUSTICKET_FUQIAN_VERIFY, 'GET', `/micro/payments/${seg(fuNo)}`, {
     payload: { count, isVIP },

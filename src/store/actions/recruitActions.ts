@@ -19,7 +19,7 @@ export const fetchRecruitList = (params: PageQuery) =>
 export const fetchMyRecruitList = (params: PageQuery) =>
   request<ListBody<MyRecruitRecord>>(types.FETCH_RECRUIT_MINE, 'GET', '/projects/my', { params });
 
-/** `refreshList` also marks the listing as online in the own list, after it was paid for. */
+/** `refreshList` is set after a payment. It also marks the listing as published in the member's own list. */
 export const fetchRecruitDetail = (
   recruitId: Id,
   refreshList?: boolean,
@@ -49,7 +49,7 @@ export const saveRecruitOptions = (options: RecruitOptions): PlainAction => ({
 export const composeRecruit = (body: RecruitBody) =>
   request(types.COMPOSE_RECRUIT, 'POST', '/projects', { data: body });
 
-/** With `isFromDetail` the answer replaces the listing that is open. */
+/** With `isFromDetail` the answer replaces the listing in `detail`. */
 export const updateRecruit = (recruitId: Id, body: RecruitBody, isFromDetail?: boolean) =>
   request<ResponseBody<RecruitRecord>>(types.UPDARTE_RECRUIT, 'PUT', `/projects/${seg(recruitId)}`, {
     data: body,
@@ -59,7 +59,7 @@ export const updateRecruit = (recruitId: Id, body: RecruitBody, isFromDetail?: b
 export const removeRecruit = (recruitId: Id) =>
   request(types.REMOVE_RECRUIT, 'DELETE', `/projects/${seg(recruitId)}`, { payload: { recruitId } });
 
-/** Lifts the listing to the front, once a day. */
+/** Moves the listing to the front, once a day. */
 export const retopRecruit = (recruitId: Id) =>
   request(types.RETOP_RECRUIT_MINE, 'PUT', `/projects/${seg(recruitId)}/retop`, { payload: { recruitId } });
 
@@ -82,7 +82,7 @@ export const fetchApplyList = (recruitId: Id, params: PageQuery) =>
 export const recruitUploadApply = (recruitId: Id, formData: FormAnswer[]) =>
   request(types.APPLY_RECRUIT, 'PUT', `/projects/${seg(recruitId)}/apply`, { data: { form_data: formData } });
 
-/** The applications have been seen. */
+/** Marks the applications as seen. */
 export const cleanUnread = (): PlainAction => ({ type: types.CLEAN_RECRUIT_DETAIL_UNREAD });
 
 export const cleanMomentsUnread = (): PlainAction => ({ type: types.CLEAN_RECRUIT_MOMENTS_UNREAD });

@@ -5,7 +5,7 @@ export interface ArticleBody {
   title: string;
   /** HTML. */
   body: string;
-  /** Only kept for the member; there is one draft. */
+  /** Saves the text as the member's only draft, instead of publishing it. */
   is_draft: boolean;
 }
 

@@ -1,9 +1,9 @@
 import type { AttachmentRow } from './attachment';
 import type { SuggestedReply } from './groupAgent';
 
-/** What the assistant's service sends. Anything may be missing until a view has looked at it. */
+/** What the assistant's service sends. Any field can be missing until the code has checked it. */
 
-/** The service's own words for the assistant's screens, by key. */
+/** The service's texts for the assistant's screens, by key. */
 export interface AssistantUiConfig {
   schema_version: 1;
   revision: string;
@@ -12,14 +12,14 @@ export interface AssistantUiConfig {
 
 export interface AssistantUnread {
   conversation: number;
-  /** Messages of all circles. */
+  /** Unread messages in all circles. */
   circles: number;
   total: number;
   invitations?: number;
 }
 
 export interface AssistantQuota {
-  /** A preview only pretends to charge. */
+  /** "preview" shows the credits without charging them. */
   mode: 'preview' | 'enforced';
   enforcement: boolean;
   plan: 'free' | 'member';
@@ -38,7 +38,7 @@ export interface AssistantNotifications {
   quota: AssistantQuota;
 }
 
-/** "relayed:…" = written by the people behind the service. */
+/** "relayed:…" marks messages written by the service's staff. */
 export type AssistantMessageId = number | string;
 
 export interface AssistantMessageRow {
@@ -48,9 +48,9 @@ export interface AssistantMessageRow {
   attachments?: AttachmentRow[];
   suggested_replies?: (string | SuggestedReply)[];
   created_at?: string;
-  /** Orders messages of different stores. */
+  /** Sorts messages from different sources into one list. */
   sort_key?: string;
-  /** Who wrote it in a circle. */
+  /** The author of a message in a circle. */
   user_id?: number;
 }
 
@@ -60,7 +60,7 @@ export interface AssistantMessagePageRow {
   next_before?: HistoryCursor | null;
 }
 
-/** Goes back to the service as it came. */
+/** Sent back to the service unchanged, to get the next page. */
 export type HistoryCursor = number | string;
 
 export type CircleKind = 'offer' | 'need';
@@ -79,7 +79,7 @@ export interface CircleInvitee extends CircleMember {
 
 export interface AssistantCircleRow {
   id: number;
-  /** Every edit names the version it was made from. */
+  /** Every change must contain the version that it is based on. */
   version: number;
   kind: CircleKind;
   status: CircleStatus;
@@ -87,7 +87,7 @@ export interface AssistantCircleRow {
   description?: string;
   owner_id?: number;
   owner_introduction?: string;
-  /** Proposed while the owner has written none. */
+  /** A suggestion that is shown until the owner writes an introduction. */
   owner_introduction_default?: string;
   conditions: string[];
   members: CircleMember[];
@@ -98,7 +98,7 @@ export interface AssistantCircleRow {
   unread?: number;
 }
 
-/** What its owner may change of a circle. */
+/** The fields of a circle that its owner can change. */
 export type CircleChanges = Partial<
   Pick<AssistantCircleRow, 'title' | 'description' | 'owner_introduction' | 'conditions' | 'status'>
 >;
@@ -106,7 +106,7 @@ export type CircleChanges = Partial<
 export interface AssistantMatch {
   id: number;
   user?: CircleMember;
-  /** The other side's own circle, where the match is no single person. */
+  /** The other member's circle, if the match is a circle instead of a person. */
   counterpart?: { title?: string; owner?: CircleMember };
   reason?: string;
   outlook?: { steps?: string[] };
@@ -125,7 +125,7 @@ export interface AssistantInvitationRow {
   circle: AssistantCircleRow;
 }
 
-/** How the assistant sees the member; only they can read it. */
+/** What the assistant has learned about the member. Only the member can read it. */
 export interface AssistantProfile {
   doing?: string;
   offer?: string;
@@ -166,11 +166,11 @@ export interface AssistantTaskRow {
 
 export interface AssistantUsageRecord {
   id: number;
-  /** Records of one task are shown together. */
+  /** Records with the same task are shown together. */
   ai_assistant_task_id?: number;
   kind?: 'conversation' | 'compose' | 'suggestion' | 'match';
   task_number?: number | string;
-  /** Missing until it is counted. */
+  /** Missing until the credits are calculated. */
   credits?: number | null;
   created_at?: string;
   details?: {

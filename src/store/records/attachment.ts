@@ -1,4 +1,4 @@
-/** What the service knows of one attachment. */
+/** An attachment as the service describes it. */
 export interface AttachmentRow {
   id: number;
   key: string;
@@ -13,7 +13,7 @@ export interface AttachmentRow {
   thumbnail_url?: string;
 }
 
-/** The service's permission to put one file into the storage. */
+/** Permission to upload one file to the object storage. */
 export interface UploadTicket {
   endpoint: string;
   bucket: string;

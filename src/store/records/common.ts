@@ -1,6 +1,6 @@
 /**
- * A link into the app. The first `check_…` key decides where it leads, whatever its value;
- * the other keys are the parameters of that place.
+ * A link to a place in the app. The first key that starts with `check_` decides the place, whatever its value.
+ * The other keys are the parameters.
  */
 export interface Redirect {
   [check: `check_${string}`]: unknown;
@@ -8,20 +8,20 @@ export interface Redirect {
   user_id?: number | string;
   event_id?: number | string;
   club_id?: number | string;
-  /** A quick-recruit listing. */
+  /** Id of a quick-recruit listing. */
   project_id?: number | string;
-  /** A partnership need. */
+  /** Id of a partnership need. */
   jd_id?: number | string;
   web_url?: string;
   url?: string;
   corp_id?: string;
-  /** Present when the event is one of the picture-stack kind. */
+  /** Set for events that consist of pictures. */
   one_pager?: unknown;
-  /** Origin of the link, sent back with the first request of the page it opens. */
+  /** Says where the link came from. The page that it opens sends it back with its first request. */
   pid?: string;
 }
 
-/** A dialog that the server describes. An empty record stands for none. */
+/** A dialog defined by the server. An empty record means that there is none. */
 export interface GlobalAlert {
   title?: string;
   description?: string;
@@ -33,22 +33,22 @@ export interface GlobalAlert {
 export interface SkillRecord {
   id: number;
   name: string;
-  /** Set by the client: ticked in the open picker. */
+  /** Set by the app: the tag is chosen in the open picker. */
   selected?: boolean;
 }
 
-/** What every row and card shows of a member. */
+/** The fields of a member that every row and card shows. */
 export interface MemberSummary {
   name: string;
   avatar: string;
   is_vip?: boolean;
-  /** Real name verified. */
+  /** Whether the real name is verified. */
   zhima_verified?: boolean;
   verified_investor?: boolean;
-  /** Current job verified. */
+  /** Whether the current job is verified. */
   verified?: boolean;
-  /** Current role and company in one text. */
+  /** Current role and company as one text. */
   status_role?: string;
-  /** Last visit as a short text. */
+  /** Time of the last visit as a short text. */
   last_accessed_at?: string;
 }

@@ -2,15 +2,18 @@ import type { ResponseBody } from '../request';
 import type { MemberSummary, Redirect } from './common';
 import type { UserRecord } from './member';
 
-/** A friend request to the member; `id` is the requester's. */
+/** A friend request that the member has received. `id` is the sender's. */
 export interface FriendRequestRecord extends UserRecord {
   state: 'pending' | 'rejected' | 'friended';
-  /** Set by the client while its answer to the request is under way. */
+  /** Set by the app while the member's answer is being sent. */
   accepting?: boolean;
   refusing?: boolean;
 }
 
-/** A speed contact: a short introduction of one member to another. The summary is the other side's. */
+/**
+ * A speed contact: a short introduction from one member to another. The name and picture are those of the other
+ * member.
+ */
 export interface IntroductionRecord extends MemberSummary {
   id: number;
   content: string;
@@ -18,18 +21,18 @@ export interface IntroductionRecord extends MemberSummary {
   /** "pending" until the receiver has seen it. */
   status: 'pending' | 'viewed' | 'accepted' | 'rejected';
   can_add_friend?: boolean;
-  /** On received ones. */
+  /** Only for received speed contacts. */
   sender_id?: number;
-  /** On sent ones. */
+  /** Only for sent speed contacts. */
   receiver_id?: number;
   receiver_number?: number;
   is_friend?: boolean;
-  /** Set by the client while its answer is under way. */
+  /** Set by the app while the member's answer is being sent. */
   accepting?: boolean;
   refusing?: boolean;
 }
 
-/** What another member did that concerns this one. */
+/** A notice about another member's action that concerns this one. */
 export interface NotificationRecord {
   id: number;
   text: string;
@@ -38,32 +41,32 @@ export interface NotificationRecord {
   redirect?: Redirect;
 }
 
-/** An announcement of the service. */
+/** An announcement from the service. */
 export interface SystemNotificationRecord extends Omit<NotificationRecord, 'text'> {
   title: string;
-  /** Words between underscores are bold. */
+  /** Words between underscores are shown in bold. */
   description: string;
 }
 
-/** Everything needed to write a speed contact. */
+/** What the page for writing a speed contact needs. */
 export interface ContactInfoRecord {
   /** The receiver. */
   user: UserRecord & { slogan?: string };
   sender: { name: string; avatar: string };
   templates: string[];
-  /** How the receiver is told, besides within the app. */
+  /** The channels besides the app through which the receiver is notified. */
   alert_preferences: { status: boolean; content: string }[];
   total_sent_introductions: number;
-  /** Earlier ones to this receiver. */
+  /** Earlier speed contacts to this receiver. */
   sent_introductions: IntroductionRecord[];
 }
 
 export interface SentIntroductionBody extends ResponseBody<{ receiver_number: number }> {
-  /** The text also goes into the private chat. */
+  /** Whether to add the text to the private chat too. */
   add_to_im?: boolean;
 }
 
-/** What waits for the member, as the server counts it. */
+/** The unread counters, as the server knows them. */
 export interface ConnectionStatus {
   total: number;
   pending_friends: number;
@@ -72,9 +75,9 @@ export interface ConnectionStatus {
   notifications: number;
 }
 
-/** The unread counters of the whole app: the server's, and those of the chats on this device. */
+/** The unread counters of the whole app: those of the server, and those of the chats on this device. */
 export interface UnreadMessage extends Partial<ConnectionStatus> {
-  /** The badge of the connections tab: everything together. */
+  /** The sum for the badge of the chat tab. */
   total: number;
   /** Unread chat messages. */
   EMUnreadCount: number;

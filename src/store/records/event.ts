@@ -2,11 +2,11 @@ import type { ListBody } from '../request';
 import type { GlobalAlert, MemberSummary } from './common';
 import type { FormAnswer, FormField } from './form';
 
-/** "rsvped" = the viewer has signed up; only picture events say so here. */
+/** "rsvped" means that the viewer has registered. Only picture events use it here. */
 export type EventStatus =
   'happening' | 'rejected' | 'pending' | 'recruiting' | 'finished' | 'cancelled' | 'rsvped';
 
-/** A row of the event lists. */
+/** An event in a list. */
 export interface EventListRecord {
   id: number;
   cover: string;
@@ -14,33 +14,33 @@ export interface EventListRecord {
   title: string;
   address: string;
   start_at_formatted_cn: string;
-  /** Local time as "YYYY-MM-DD HH:mm". */
+  /** Local time in the form "YYYY-MM-DD HH:mm". */
   end_at_formatted: string;
   registered_total: number;
   max_total: number;
-  /** What the viewer may do next; the first that is set counts. */
+  /** What the viewer can do next. The first of these that is true counts. */
   editable?: boolean;
   reviewable?: boolean;
   checkinable?: boolean;
   rsvped?: boolean;
-  /** Set for an event that is shown as a stack of pictures. */
+  /** Set for events that consist of pictures. */
   one_pager?: string[];
 }
 
-/** An event in full. */
+/** The whole record of an event. */
 export interface EventRecord {
   id: number;
   title: string;
   status: EventStatus;
   status_formatted: string;
-  /** What the reviewers ask to change. */
+  /** The reviewers' remarks about title and description. */
   title_instruction?: string;
   description_instruction?: string;
   description: string;
   share?: { hint: string };
   facilitator: MemberSummary & { id: number; exp?: string };
   start_end_formatted: string;
-  /** Local times as "YYYY-MM-DD HH:mm". */
+  /** Local times in the form "YYYY-MM-DD HH:mm". */
   start_at_formatted: string;
   end_at_formatted: string;
   city: string;
@@ -54,12 +54,12 @@ export interface EventRecord {
   registered_users_total: number;
   registered_users: RegisteredUser[];
   review_tags: (string | { name: string; count: number })[];
-  /** Offered at the end of the page, and the one at its bottom. */
+  /** `actions` are listed at the end of the page, `button` is the one at its foot. */
   actions: EventActionEntry[];
   button?: EventActionEntry;
-  /** The viewer may sign up. */
+  /** Whether the viewer can register. */
   can_rsvp: boolean;
-  /** Asked before a partner (`seeking`) or a project (`hiring`) is signed up. */
+  /** The questions before registering a member (`seeking`) or a project (`hiring`). */
   rsvp_alert?: { seeking: string; hiring: string };
   own_event: boolean;
   reviewable?: boolean;
@@ -68,7 +68,7 @@ export interface EventRecord {
   meta: ListBody<EventReviewRecord>['meta'];
 }
 
-/** An event that is shown as a stack of pictures and taken part in through a form. */
+/** An event that consists of pictures and has a registration form. */
 export interface ImageEventRecord {
   id: number;
   one_pager: string[];
@@ -77,7 +77,7 @@ export interface ImageEventRecord {
   status_formatted: string;
   form: FormField[];
   form_data?: FormAnswer[];
-  /** Set when taking part has to be paid. */
+  /** Set if taking part costs money. */
   rsvp_url?: string;
 }
 
@@ -94,13 +94,13 @@ export interface RegisteredUser {
 export interface EventActionEntry {
   type: 'edit' | 'review' | 'quit' | 'delete' | 'cancel' | 'checkin';
   title: string;
-  /** "cancel": the reasons to choose from. */
+  /** Only for "cancel": the reasons to choose from. */
   reasons?: string[];
-  /** "checkin": stands under the scanner. */
+  /** Only for "checkin": the text below the scanner. */
   hint?: string;
-  /** "review": set once the verdicts were given, so that text and photos may follow. */
+  /** Only for "review": set after the ratings, when text and photos can follow. */
   review_id?: number;
-  /** "review", "checkin": the tags to choose from. */
+  /** Only for "review" and "checkin": the tags to choose from. */
   tags?: ReviewTagSets;
 }
 
@@ -113,7 +113,7 @@ export interface EventReviewRecord {
   user_avatar: string;
   comment: string;
   created_at_formatted: string;
-  /** Pictures; the big ones in the same order. */
+  /** `big_images` contains the same pictures in the same order. */
   images: string[];
   big_images: string[];
 }
@@ -122,22 +122,22 @@ export interface VenueRecord {
   id?: number;
   name: string;
   features: string[];
-  /** Pictures; the big ones in the same order. */
+  /** `big_images` contains the same pictures in the same order. */
   images: string[];
   big_images: string[];
-  /** Who provides the place. */
+  /** The member who provides the place. */
   user_id?: number;
   user_name?: string;
   user_avatar?: string;
 }
 
-/** What an organiser sends to propose or change an event. */
+/** The form that proposes or changes an event. */
 export interface EventBody {
   title: string;
   city: string;
   max_ideas: number | string;
   max_users: number | string;
-  /** Local times as "YYYY-MM-DD HH:mm". */
+  /** Local times in the form "YYYY-MM-DD HH:mm". */
   start_at: string;
   end_at: string;
   description: string;
@@ -148,46 +148,46 @@ export interface EventBody {
 }
 
 export interface EventListBody extends ListBody<EventListRecord> {
-  /** Names the bar that starts a new event. */
+  /** The title of the button that proposes a new event. */
   action?: { title: string };
 }
 
-/** A row of the club list. */
+/** A club in a list. */
 export interface ClubListRecord {
   id: number;
   cover: string;
   name: string;
-  /** The viewer has joined, or convenes the club's events. */
+  /** Whether the viewer has joined the club, and whether the viewer hosts its events. */
   member: boolean;
   host: boolean;
   active: boolean;
   total_members: number;
   total_ideas: number;
   total_events: number;
-  /** An event is open for registration. */
+  /** Whether an event of the club is open for registration. */
   rsvping: boolean;
 }
 
-/** A club in full. Its answers have it at the top level of the body, not under `data`. */
+/** The whole record of a club. Answers contain it directly, without a `data` field around it. */
 export interface ClubRecord extends Omit<ClubListRecord, 'cover' | 'active' | 'rsvping'> {
   banners: string[];
-  /** Small pictures for the three tiles; the order of the keys counts. */
+  /** Small pictures for the three tiles, in the order of these keys. */
   avatars: { members: string[]; projects: string[]; events: string[] };
   last_broadcasted_message?: string;
   last_broadcasted_at?: string;
   last_broadcasted_by_user?: string;
-  /** The viewer may apply to convene events; an application waits for its review. */
+  /** Whether the viewer can apply to host events, and whether an application is being reviewed. */
   can_apply: boolean;
   host_application_pending: boolean;
   form: FormField[];
   hosts: { id: number; avatar: string; name: string; status_role: string; did_event: number }[];
   event_reviews: { comment: string; avatar: string; name: string; event_id: number }[];
   coming_events: EventListRecord[];
-  /** Shown instead of joining. */
+  /** Shown instead of letting the viewer join. */
   alert?: GlobalAlert;
 }
 
 export interface ClubListBody extends ListBody<ClubListRecord> {
-  /** False for a guest. */
+  /** False for guests. */
   login: boolean;
 }

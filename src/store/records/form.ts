@@ -1,17 +1,17 @@
 /**
- * One field of a form that the server describes. The first flag that is set decides its kind,
- * in the order: options, area, industry, video, image, file, idea, user, checkbox; without any it is a text.
+ * A field of a form that the server defines. The first of these that is set decides the kind of field: options,
+ * area, industry, video, image, file, idea, user, checkbox. Without any it is a text field.
  */
 export interface FormField {
-  /** Label, and key of the answer: unique within a form. */
+  /** The label, which is also the key of the answer and therefore unique within a form. */
   title: string;
   required?: boolean;
   options?: string[];
-  /** Several options may be ticked; a text field takes several lines. */
+  /** Allows several options, or several lines in a text field. */
   multi?: boolean | number;
-  /** A province and its city. */
+  /** A province with a city. */
   area?: boolean;
-  /** An industry and its branch. */
+  /** An industry with a branch. */
   industry?: boolean;
   video?: boolean;
   image?: boolean;
@@ -22,17 +22,17 @@ export interface FormField {
   /** A member of the service. */
   user?: boolean;
   checkbox?: boolean;
-  /** Fewest pictures or ticked options of a required field. */
+  /** The fewest pictures or options that a required field needs. */
   min?: number;
-  /** Most pictures. */
+  /** The most pictures. */
   max?: number;
 }
 
-/** A project or member is answered as its name and id joined by "^". */
+/** For a project or member, the answer consists of its name, "^" and its id. */
 export interface FormAnswer {
   title: string;
   answer: string | string[] | boolean;
 }
 
-/** The choices of a form's pickers: one column, or a column of groups with their entries. */
+/** The choices of a picker: either a single column, or groups with their entries. */
 export type PickerData = (string | number | { [group: string]: (string | number)[] })[];

@@ -1,19 +1,22 @@
-/** The host of the café and bar, and the group agent that came before. */
+/** The host of the venue, which is a café by day and a bar by night, and the earlier group agent. */
 export const EXECUTION_MODES = ['cafe_host', 'group_agent'] as const;
 export type ExecutionMode = (typeof EXECUTION_MODES)[number];
 
-/** Ties a conversation (`run_id` null) or one run to a member, a mode and an episode. Exactly these keys. */
+/**
+ * Identifies a conversation (with `run_id` null) or one run: its member, mode and episode. Has exactly these
+ * keys.
+ */
 export interface ExecutionBinding {
   schema_version: 1;
   user_id: string;
   execution_mode: ExecutionMode;
-  /** "ga_mode_cafe_" or "ga_mode_group_" and the user id. */
+  /** "ga_mode_cafe_" or "ga_mode_group_", followed by the user id. */
   conversation_id: string;
   episode_id: string;
   run_id: string | null;
 }
 
-/** What the service allows this member and app to do with its AI. */
+/** What this member can do with the service's AI in this app. */
 export interface ClientCapabilities {
   surface: 'ios_app' | 'android_app';
   enabled: boolean;
@@ -29,7 +32,7 @@ export interface ClientCapabilities {
     default_space_id: 'community_cafe';
     request_schema_version: 2;
     queue_schema_version: 2;
-    /** From 10 to 120. */
+    /** Between 10 and 120. */
     greeting_ttl_seconds: number;
   };
   execution_modes?: {
@@ -71,12 +74,12 @@ interface ProgressFields {
   aggregate_result_count: number | null;
 }
 
-/** What a live progress event tells. */
+/** The progress in a live event. */
 export interface ProgressPayload extends ProgressFields {
   progress_schema_version: 1;
 }
 
-/** The latest progress of a run as a conversation keeps it. */
+/** The latest progress of a run, as part of a conversation. */
 export interface StoredProgress extends ProgressFields {
   schema_version: 1;
   deep_attempt_id: string;
@@ -88,16 +91,16 @@ export interface StoredProgress extends ProgressFields {
 export type HostId = 'community_barista' | 'community_bartender';
 export type HostMode = 'day' | 'night';
 
-/** A passage of a reply that the member can vote on; offsets count UTF-16 units of the reply. */
+/** A passage of a reply that the member can rate. The offsets count UTF-16 units. */
 export interface ReactionSpan {
-  /** span_1 to span_5. */
+  /** From span_1 to span_5. */
   id: string;
   start: number;
   end: number;
   quote: string;
 }
 
-/** Scores from -2 to 2 by the span's id. */
+/** Ratings from -2 to 2, by the id of the passage. */
 export type ReactionVotes = Record<string, number>;
 
 export interface SuggestedReply {
@@ -125,7 +128,7 @@ export interface ConversationMessage {
   execution_binding?: ExecutionBinding;
 }
 
-/** The greeting of one visit, in the conversation that was asked for with the visit's id. */
+/** The greeting of one visit. It is part of the conversation if that was requested with the visit's id. */
 export type VenueVisitRecord =
   | { visit_id: string; state: 'not_found'; run_id: null; greeting: null }
   | {
@@ -140,7 +143,7 @@ export type VenueVisitRecord =
       result_kind: 'greeting';
       reason_code?: string | null;
       assistant_message_id?: string | null;
-      /** Only in the state "final". */
+      /** Only set in the state "final". */
       greeting: ConversationMessage | null;
       execution_binding?: ExecutionBinding;
     };
@@ -154,9 +157,9 @@ export interface ActiveRunRecord {
   client_message_id?: string | null;
 }
 
-/** One search that a run has made. */
+/** A search made by a run. */
 export interface SearchLog {
-  /** The run's id, ":", the plan step, ":" and the request's index. */
+  /** Consists of the run's id, the plan's step and the index of the request, separated by ":". */
   search_id: string;
   run_id: string | null;
   timestamp: string | null;
@@ -166,7 +169,7 @@ export interface SearchLog {
   match_reason: string;
   candidate_count: number;
   candidate_names: string[];
-  /** users, ideas, projects, groups, group-members, blog, weekly or faqs. */
+  /** One of users, ideas, projects, groups, group-members, blog, weekly and faqs. */
   resource: string | null;
   page: number | null;
   result_count: number | null;
@@ -203,9 +206,9 @@ export interface AgentConversation {
     recommendation_projection?: Projected | null;
   } | null;
   recommendation_projection?: Projected | null;
-  /** At most 4. */
+  /** At most 4 entries. */
   active_runs?: ActiveRunRecord[];
-  /** At most 500, each of a run that has a message here. */
+  /** At most 500 entries, each for a run that has a message here. */
   progress_history?: (StoredProgress & { run_id: string })[];
   prior_candidate_ids?: (string | number)[];
   chat_access?: ChatAccessRecord;
@@ -216,7 +219,7 @@ type Projected = RecommendationProjection & { execution_binding?: ExecutionBindi
 
 export type ReferralStatus = 'not_requested' | 'requested' | 'dispatched' | 'accepted' | 'introduced';
 
-/** Whom a run recommends. Schema 2 is for public members, whom everybody may look up. */
+/** The people whom a run recommends. Schema 2 is for public members, whom everybody can look up. */
 export interface RecommendationProjection {
   schema_version: 1 | 2;
   run_id: string;
@@ -225,7 +228,7 @@ export interface RecommendationProjection {
   invite_status: 'not_available' | 'ready' | 'copied';
   candidate_count: number;
   candidates: ProjectionCandidate[];
-  /** "artifact:" and an id. */
+  /** "artifact:", followed by an id. */
   receipt_id?: string | null;
   server_timestamp?: number | string | null;
 }
@@ -236,7 +239,7 @@ export interface ProjectionCandidate {
   source_scope: 'same_group' | 'cross_group' | 'public';
   is_masked?: boolean;
   can_view_profile?: boolean;
-  /** Public candidates have none. */
+  /** Missing for public candidates. */
   connection?: {
     type: 'same_group_manual' | 'admin_referral';
     status: 'not_sent' | 'copied' | ReferralStatus;
@@ -276,7 +279,7 @@ export type AccessReason =
   | 'active_session'
   | 'internal_bypass';
 
-/** Whether the member has a cup, and which ones are left today. Exactly these keys on every level. */
+/** Whether the member has an open cup, and how many are left today. Every level has exactly these keys. */
 export interface ChatAccessRecord {
   version: 2;
   revision: number;
@@ -319,7 +322,7 @@ export interface ChatAccessRecord {
   };
   pending_search: {
     version: 1;
-    /** "psr_" and 8 to 120 letters, digits, "_" or "-". */
+    /** "psr_", followed by 8 to 120 letters, digits, "_" or "-". */
     ref: string;
     intent: SearchIntent;
     expires_at: string;
@@ -329,7 +332,7 @@ export interface ChatAccessRecord {
 
 export interface PendingSearchOutcomeRecord {
   status: 'claimed' | 'unavailable' | 'none';
-  /** "scf_" and 8 to 120 letters, digits, "_" or "-". */
+  /** "scf_", followed by 8 to 120 letters, digits, "_" or "-". */
   search_confirmation_id: string | null;
   confirmed_search_intent: SearchIntent | null;
   code: 'pending_search_unavailable' | null;
@@ -347,7 +350,7 @@ export interface SearchConfirmationRequest {
   idempotency_key: string;
 }
 
-/** The answer to a drink and to a search confirmation. */
+/** The answer to ordering a drink and to confirming a search. */
 export interface DrinkSessionAnswer {
   chat_access: ChatAccessRecord;
   pending_search_outcome: PendingSearchOutcomeRecord;
@@ -356,7 +359,7 @@ export interface DrinkSessionAnswer {
 export interface RunStatusRecord {
   run_id: string;
   execution_binding: ExecutionBinding;
-  /** Ended: completed, failed_start, errored or timed_out. */
+  /** When the run has ended: completed, failed_start, errored or timed_out. */
   status: string;
   terminal: boolean;
   last_seq: number;
@@ -369,7 +372,7 @@ export interface VenueContext {
   mode_override: 'auto' | HostMode;
 }
 
-/** The member's message as the chat socket carries it to the agent. */
+/** A message from the member to the agent, as the chat socket sends it. */
 export interface AgentUserMessage {
   action: 'receive';
   type: 'group_agent';
@@ -386,7 +389,7 @@ export interface AgentUserMessage {
   requested_execution_mode?: ExecutionMode;
 }
 
-/** The member has come in: the host greets. */
+/** Sent when the member enters the venue, so that the host greets. */
 export interface VenueEnteredEvent {
   action: 'receive';
   type: 'group_agent_event';
@@ -412,23 +415,23 @@ interface AgentFrameFields {
   effective_mode?: HostMode;
   execution_binding?: ExecutionBinding;
   chat_access?: ChatAccessRecord;
-  /** With "venue_event" also `event_name` and `visit_id`. */
+  /** For "venue_event", `event_name` and `visit_id` are also set. */
   input_kind?: 'user_message' | 'venue_event';
   event_name?: 'venue_entered';
   visit_id?: string | null;
 }
 
-/** The answer to a sent message or venue event, on the socket's chat channel. */
+/** The answer to a message or venue event, sent on the socket's chat channel. */
 export interface AgentChatFrame extends AgentFrameFields {
   type: 'group_agent';
   action: 'accepted' | 'idempotent' | 'error';
   messageId?: string;
   error?: string;
-  /** Of a greeting. */
+  /** Only set for greetings. */
   expires_at?: string;
 }
 
-/** An event of a run, on the socket's task channel. */
+/** An event of a run, sent on the socket's task channel. */
 export interface AgentTaskFrame {
   type: 'task';
   action: 'task_update';

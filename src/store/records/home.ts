@@ -4,13 +4,13 @@ import type { FormAnswer, FormField } from './form';
 import type { IdeaSummary } from './idea';
 import type { UserRecord } from './member';
 
-/** A row of the partner list, told apart by `type`. */
+/** A row in the list of partners. `type` tells which kind it is. */
 export type HomeRow = PartnerRow | TagsCard | QuestionCard;
 
-/** What the server puts into the partner list. */
+/** The kinds of rows that the server sends. */
 export type PartnerRow = MemberRow | Ad | Promotion;
 
-/** Where a tap leads instead of the member's page. */
+/** What a tap opens instead of the member's page. */
 interface Leading {
   redirect?: Redirect;
   idea_id?: number;
@@ -24,16 +24,16 @@ export interface MemberRow extends UserRecord, Leading {
 export interface Ad extends Leading {
   type: 'Ad';
   id: number;
-  /** Headline. */
+  /** The headline. */
   description: string;
-  /** Text of the advertisement mark. */
+  /** The text of the badge that marks an advertisement. */
   label: string;
   image?: string;
-  /** What a tap does, as a text. */
+  /** Says what a tap does. */
   action?: string;
 }
 
-/** A paid place of a member, or with `idea_id` of a project. */
+/** A paid place for a member or, if `idea_id` is set, for a project. */
 export interface Promotion extends Partial<UserRecord>, Partial<Omit<IdeaSummary, 'id'>>, Leading {
   type: 'Zuzuduvazu';
   id: number;
@@ -42,18 +42,18 @@ export interface Promotion extends Partial<UserRecord>, Partial<Omit<IdeaSummary
   followers_count?: number;
 }
 
-/** Made by the client from `skill_details`: lets the member pick tags within the list. */
+/** A card that lets the member choose tags. The app creates it from `skill_details`. */
 export interface TagsCard {
   type: 'tags';
   id: '0004';
-  /** The picked tags are the member's own skills ("self") or the wanted ones ("other"). */
+  /** Whether the tags are the member's own skills ("self") or those of the people wanted ("other"). */
   lack_of_skills?: LackOfSkills;
   skills: SkillRecord[];
 }
 
 export type LackOfSkills = 'self' | 'other';
 
-/** Made by the client from `personal_info_complete_notice`: a question, its answer and a button. */
+/** A card with a question about the profile. The app creates it from `personal_info_complete_notice`. */
 export interface QuestionCard extends ProfileNotice {
   type: 'question';
   id: '00003';
@@ -63,11 +63,11 @@ export interface ProfileNotice {
   question: string;
   answer: string;
   button_text: string;
-  /** "profile" = the own profile, anything else the verification centre. */
+  /** "profile" opens the member's own profile, everything else the verification. */
   button_link: 'profile' | 'verification';
 }
 
-/** An entry of the category menu: any route of the app with its parameters. */
+/** An entry of the category menu. It can open any route with parameters. */
 export interface NavEntry {
   title: string;
   icon: { uri: string };
@@ -77,14 +77,14 @@ export interface NavEntry {
 
 export interface Banner {
   cover: string;
-  /** The words of the picture, for whoever can't see it. */
+  /** The text in the picture, for screen readers. */
   label?: string;
   title?: string;
   button_text?: string;
   redirect?: Redirect;
 }
 
-/** A quick-recruit listing promoted above the partner list. */
+/** A quick-recruit listing that is promoted above the list of partners. */
 export interface PromotedListing {
   id: number;
   avatar: string;
@@ -99,20 +99,20 @@ export interface PromotedListing {
   video?: { cover: string; url: string };
 }
 
-/** The choices of the investor search. */
+/** The choices for the search for investors. */
 export interface InvestorSearches {
   fund: string[];
   area: string[];
   range: string[];
 }
 
-/** A page of the partner list. Further pages carry only the rows and the fields of every page. */
+/** A page of the list of partners. Most fields are only part of the first page. */
 export interface HomeFeedPage extends ListBody<PartnerRow> {
-  /** Another page follows; only on further pages. */
+  /** Whether there is another page. Only set on further pages. */
   more_data?: boolean;
-  /** False for a guest. */
+  /** False for guests. */
   login?: boolean;
-  /** Opens instead of a tapped row. */
+  /** Shown instead of opening a tapped row. */
   alert?: GlobalAlert;
   event_alert?: unknown;
   skill_details?: {
@@ -135,7 +135,7 @@ export interface HomeFeedPage extends ListBody<PartnerRow> {
   total_user_count?: number;
   notice_text?: string;
 
-  // On every page: each asks for one notice over the list.
+  // Part of every page. Each of these fields makes the app show a notice over the list.
   flaggedText?: string;
   wechat_subscribe_remind?: boolean;
   jdAlert?: boolean;
@@ -144,12 +144,12 @@ export interface HomeFeedPage extends ListBody<PartnerRow> {
 }
 
 export interface MemberSearchBody extends ListBody<UserRecord> {
-  /** Opens instead of a tapped row. */
+  /** Shown instead of opening a tapped row. */
   alert?: GlobalAlert;
   flaggedText?: string;
 }
 
-/** A user group: an event without a date, whose registrants are its members. */
+/** A user group. For the server it is an event without a date, whose participants are the members. */
 export interface GroupRecord {
   id: number;
   title: string;
@@ -159,23 +159,23 @@ export interface GroupRecord {
   colored_tag?: { color: string; title: string };
 }
 
-/** How a member registers for a group or an event. */
+/** The viewer's registration for a group or an event. */
 export interface Registration {
-  /** "open" = may register, "rsvped" = has done so. */
+  /** "open" if the viewer can register, "rsvped" after that. */
   status?: string;
   status_formatted?: string;
   form?: FormField[];
   form_data?: FormAnswer[];
-  /** Set when the place must be paid for. */
+  /** Set if the place costs money. */
   rsvp_url?: string;
-  /** Set by the client: the group or event that this is about. */
+  /** Set by the app: id of the group or event. */
   sourceId?: number | string;
 }
 
 export interface GroupListBody extends ListBody<GroupRecord>, Registration {
-  /** Title and further lines of the header. */
+  /** The header's title, followed by further lines. */
   descriptions: string[];
-  /** Under which a new group is opened. */
+  /** The id to register for in order to open a new group. */
   event_id: number;
 }
 
@@ -186,24 +186,24 @@ export interface RegistrantRecord extends UserRecord {
 }
 
 export interface RegistrantListBody extends ListBody<RegistrantRecord>, Registration {
-  /** Shown instead of a tapped registrant. */
+  /** Shown instead of opening a tapped member. */
   alert?: Pick<GlobalAlert, 'title' | 'description'>;
 }
 
-/** The things of one family that a member may publish. */
+/** The options of one publish menu. */
 export interface ComposeBody extends ResponseBody {
   title?: string;
   forms: ComposeOption[];
 }
 
-/** `type` names the page that opens; it gets the whole option as its parameters. */
+/** `type` decides which page opens. The page gets the whole option as its parameters. */
 export interface ComposeOption {
   type: string;
   title: string;
-  /** Makes the option a picture card. */
+  /** Makes the option a card with this picture. */
   image?: { uri: string; border?: string };
   border?: string;
-  /** Asked before the page opens. */
+  /** The question to ask before the page opens. */
   alert?: string;
   description?: string;
   form?: FormField[];

@@ -5,58 +5,58 @@ import type { UserRecord } from './member';
 import type { MomentPreview } from './moment';
 import type { JobDescriptionRecord } from './need';
 
-/** What a row shows of a start-up project. */
+/** The fields of a project that every row shows. */
 export interface IdeaSummary {
   id: number;
   title: string;
   cover: string;
   city: string;
-  /** Money already invested, as a label. */
+  /** The money invested so far, as one of the form's labels. */
   investment: string;
-  /** Team size, as a label. */
+  /** The size of the team, as one of the form's labels. */
   team_members: string;
-  /** Industry and its branch. */
+  /** The industry and its branch. */
   vertical: string;
   sub_vertical: string;
   total_comments?: number;
-  /** A business plan is attached. */
+  /** Whether the project has a business plan. */
   bp?: boolean;
   created_at?: string;
 }
 
-/** A row of the project lists. */
+/** A project in a list. */
 export interface IdeaListRecord extends IdeaSummary {
   type?: undefined;
-  /** Text of the advertisement mark. */
+  /** The text of the badge that marks an advertisement. */
   is_ad?: string;
-  /** The publisher is a VIP member. */
+  /** Whether the publisher is a VIP member. */
   vip?: boolean;
-  /** The project gathers an investor group. */
+  /** Whether the project has an investor group. */
   funders_group?: boolean;
   last_accessed_at?: string;
   reviewer_comment?: string;
 }
 
-/** A row of the member's own project list. */
+/** A project in the member's own list. */
 export interface MyIdeaRecord extends IdeaListRecord {
-  /** What the project's card on the through-train is tagged with. */
+  /** Tags for the project's card on the through-train. */
   skills?: string[];
   status: IdeaStatus;
   status_formatted: string;
-  /** May still be moved to the front today. */
+  /** Whether the project can still be moved to the front today. */
   retoppable: boolean;
-  /** Set by the client: it is on its way there. */
+  /** Set by the app while the project is being moved. */
   retopping?: boolean;
   hint?: string;
-  /** Where the hint leads. */
+  /** What a tap on the hint opens. */
   redirect?: Redirect;
-  /** Tells a project from a listing, which has it set. */
+  /** Always undefined. In listings of the same list it is true. */
   project?: undefined;
 }
 
 export type IdeaStatus = 'pending' | 'accepted' | 'rejected';
 
-/** A themed collection among the rows of the project lists. */
+/** A themed collection in a list of projects. */
 export interface IdeaCollectionRecord {
   type: 'collection';
   id: number;
@@ -67,14 +67,14 @@ export interface IdeaCollectionRecord {
 }
 
 export interface IdeaCategory {
-  /** Name and key. */
+  /** The name of the category, which is also its key. */
   vertical: string;
   icon: string;
-  /** Projects in it. */
+  /** The number of projects. */
   total: number;
 }
 
-/** One project in full. */
+/** The whole record of a project. */
 export interface IdeaRecord {
   id: number;
   status: IdeaStatus;
@@ -84,7 +84,7 @@ export interface IdeaRecord {
   city: string;
   investment: string;
   team_members: string;
-  /** Partners sought: an index of the form's list, whose last entry is "5 and more". */
+  /** How many partners are wanted, as an index into the form's list. The last entry means "5 and more". */
   partners_count: number;
   vertical: string;
   sub_vertical: string;
@@ -96,7 +96,7 @@ export interface IdeaRecord {
   reviewer_comment?: string;
   reject_reason?: string;
   skills: SkillRecord[];
-  /** Every tag offered for the project. */
+  /** All tags that the project can have. */
   all_skills: SkillRecord[];
   bp?: BusinessPlan;
   funders_group?: FundersGroupRecord;
@@ -109,34 +109,34 @@ export interface BusinessPlan {
   permission_formatted: string;
   created_at_formatted: string;
   total_viewers: number;
-  /** Shown to a viewer who may not open it. */
+  /** Shown to viewers who may not open the plan. */
   alert?: GlobalAlert;
 }
 
-/** The investors who look at a project together. */
+/** The group of investors who examine a project together. */
 export interface FundersGroupRecord {
   id: number;
   title: string;
-  /** Recruits: people, progress and faces are shown. */
+  /** Whether the group accepts applicants. Then its members and their number are shown. */
   approved: boolean;
-  /** Places. */
+  /** The number of places. */
   capacity: number;
-  /** Filled part of the places, 0 to 1. */
+  /** The share of the places that are taken, from 0 to 1. */
   progress: number;
   avatars: string[];
   button: FundersGroupButton;
-  /** Asked of who creates or joins the group. */
+  /** The form for creating or joining the group. */
   form?: FormField[];
   form_data?: FormAnswer[];
   instruction?: string;
   moments_title?: string;
-  /** The newest notes of the investors. */
+  /** The investors' newest notes. */
   moments?: MomentPreview[];
   total_moments?: number;
   new_moments?: boolean;
-  /** The viewer may write the first note. */
+  /** Whether the viewer can write the first note. */
   create_moment?: boolean;
-  /** Applications that the owner has not seen. */
+  /** Whether there are applications that the owner hasn't seen. */
   new_funder?: boolean;
 }
 
@@ -145,29 +145,29 @@ export interface FundersGroupButton {
   text: string;
 }
 
-/** A project with what concerns its viewer. */
+/** A project with the fields that depend on the viewer. */
 export interface IdeaDetailRecord {
   detail: IdeaRecord;
   follow_status?: boolean;
-  /** The viewer published it. */
+  /** Whether the viewer has published it. */
   own_idea?: boolean;
-  /** The viewer has reported it. */
+  /** Whether the viewer has reported it. */
   user_flagged?: boolean;
   share_url?: string;
   publisher?: UserRecord;
-  /** An offer of the service's training camp. */
+  /** Advertises the service's training camp. */
   lean_camp?: { title: string; subtitle: string; image?: string; tip?: { title: string } };
   job_descriptions?: JobDescriptionRecord[];
   current_user_avatar?: string;
-  /** Applications to the investor group that the owner has not seen. */
+  /** Whether the investor group has applications that the owner hasn't seen. */
   new_applys?: boolean;
-  /** Why the project can't be deleted. */
+  /** The reason why the project can't be deleted. */
   alertTextOnCanNotDeleteIdea?: string;
-  /** Asked before the project is deleted. */
+  /** The question to ask before deleting the project. */
   alertTextOnDeleteIdea?: string;
 }
 
-/** What a member sends to publish or change a project. */
+/** The form that publishes or changes a project. */
 export interface IdeaBody {
   idea: Pick<
     IdeaRecord,
@@ -176,11 +176,13 @@ export interface IdeaBody {
   idea_detail?: { detail: { url: string; position: number }[] };
 }
 
-/** A page of projects; all but the rows and `flaggedText` is read from page 1. */
+/**
+ * A page of projects. Apart from the rows and `flaggedText`, the app only reads the fields of the first page.
+ */
 export interface IdeaListBody extends ListBody<IdeaListRecord | IdeaCollectionRecord> {
-  /** Opens instead of a tapped row. */
+  /** Shown instead of opening a tapped row. */
   alert?: GlobalAlert;
-  /** False for a guest. */
+  /** False for guests. */
   login?: boolean;
   after_click?: AfterClick;
   hot_searches?: string[];
@@ -188,11 +190,11 @@ export interface IdeaListBody extends ListBody<IdeaListRecord | IdeaCollectionRe
   top_search?: string;
   banners?: { cover: string; title?: string; button_text?: string; redirect?: Redirect }[];
   cats?: IdeaCategory[];
-  /** Asks the member to correct a flagged profile. */
+  /** Asks the member to correct a profile that was flagged. */
   flaggedText?: string;
 }
 
-/** Where the publish button leads. */
+/** What the publish button does. */
 export interface AfterClick {
   action?: string;
 }
@@ -203,10 +205,10 @@ export interface IdeaSearchBody extends ListBody<IdeaListRecord> {
   flaggedText?: string;
 }
 
-/** An applicant with the answers to the questions beside the list. */
+/** An applicant. `answers` belong to the questions next to the list. */
 export interface ApplicantRecord extends MemberSummary {
   id: number;
-  /** Member number, for the chat. */
+  /** The member number, which is needed to open a chat. */
   number: number;
   answers: string[];
   phone?: string;
@@ -216,13 +218,13 @@ export interface ApplicantRecord extends MemberSummary {
 
 export interface ApplicantListBody extends ListBody<ApplicantRecord> {
   questions: string[];
-  /** The whole list as a table, to be shared. */
+  /** A table with all applicants, for sharing. */
   exported_file?: {
     title: string;
     icon: string;
     url: string;
     description: string;
-    /** Why this member can't have it. */
+    /** Why this member can't get the table. */
     alert?: Pick<GlobalAlert, 'title' | 'description'>;
   };
 }

@@ -3,20 +3,23 @@ import type { IdeaSummary } from './idea';
 import type { MomentPreview } from './moment';
 import type { JobDescriptionRecord, NeedOptions } from './need';
 
-/** A member as others see it in a list. */
+/** A member in a list, as other members see it. */
 export interface UserRecord extends MemberSummary {
   id: number;
-  /** The public number: chats are addressed by it, pages by the id. */
+  /** The member's public number. Chats use it, pages use `id`. */
   number: number;
-  /** Mark of a paid place; takes the place of the last visit. */
+  /** The badge of a paid place, shown instead of the last visit. */
   is_ad?: string;
   bio?: string;
   skills?: SkillRecord[];
-  /** Whom the member is looking for, as one line. */
+  /** One line about the people whom the member is looking for. */
   seeking?: string;
 }
 
-/** A spell of work (`company`, `title`, `responsibility`) or education (`school`, `major`, `degree`, `description`). */
+/**
+ * An entry about work (`company`, `title`, `responsibility`) or education (`school`, `major`, `degree`,
+ * `description`).
+ */
 export interface ExperienceRecord {
   id: number;
   company?: string;
@@ -27,22 +30,22 @@ export interface ExperienceRecord {
   degree?: string;
   description?: string;
   start_year: number;
-  /** 0 = until now. */
+  /** 0 stands for "until now". */
   end_year: number;
   verified?: boolean;
-  /** The page shows it as the member's role. */
+  /** Whether the page shows it as the member's role. */
   is_current?: boolean;
-  /** Absent when no proof was sent. */
+  /** Undefined until the member has sent documents. */
   verification?: ExperienceVerification;
 
-  // Warnings of the service under the fields, only for the member.
+  // The reviewers' remarks about the fields. Only the member gets them.
   company_instruction?: string;
   title_instruction?: string;
   responsibility_instruction?: string;
   school_instruction?: string;
   major_instruction?: string;
   description_instruction?: string;
-  /** False when it has to stay, with the reason beside. */
+  /** If false, `alert_before_delete` says why. */
   can_delete?: boolean;
   alert_before_delete?: string;
 }
@@ -51,9 +54,9 @@ export interface ExperienceVerification {
   status: 'pending' | 'rejected' | 'approved';
   status_formatted: string;
   failed_reason?: string;
-  /** The confirmed role. */
+  /** The role that was confirmed. */
   status_role?: string;
-  /** The pictures that were sent. */
+  /** The pictures of the documents. */
   url?: string;
   url_extra?: string;
 }
@@ -64,60 +67,65 @@ export type SocialKind = 'wechat' | 'weibo' | 'linkedin' | 'website';
 export type SocialNetwork = Partial<Record<SocialKind, SocialAccount>>;
 
 export interface SocialAccount {
-  /** "未填写" and an empty text both stand for none. */
+  /** "未填写" and an empty text both mean that there is no account. */
   value?: string;
-  /** Who may see it. */
+  /** The members who can see it. */
   level?: 'to_all' | 'to_verified' | 'to_vip' | 'to_friend' | 'to_self';
-  /** What a tap does: the pages explain how to get to see the account. */
+  /** What a tap does. The two pages explain how the viewer can see the account. */
   action?: 'copy' | 'link' | 'vip_page' | 'verify_page';
-  /** An app to open after copying. */
+  /** The app to open after copying. */
   follow_action?: 'weixin';
 }
 
 /**
- * A member's page. Its public part arrives first, so whatever is absent counts as false or empty;
- * so do sections in which the member has nothing to show.
+ * A member's page. Its public part arrives first, so missing fields count as false or empty. Sections without
+ * content are missing too.
  */
 export interface MemberRecord extends UserRecord {
-  /** The viewer's relation: "waiting" = asked, "pending" = was asked. */
+  /**
+   * The viewer's relation to the member. "waiting" means that the viewer has sent a request, "pending" that the
+   * member has.
+   */
   friend_status?: 'self' | 'friended' | 'waiting' | 'pending' | 'none';
-  /** The viewer follows the member. */
+  /** Whether the viewer follows the member. */
   star_status?: boolean;
   black_listed?: boolean;
-  /** The viewer has reported the member. */
+  /** Whether the viewer has reported the member. */
   user_flagged?: boolean;
-  /** The service found sensitive words in the profile. */
+  /** Whether the service has found sensitive words in the profile. */
   admin_flagged?: boolean;
-  /** The viewer has some of today's speed contacts left; `can_add_friend` the same for friend requests. */
+  /**
+   * Whether the viewer can still send speed contacts today, or friend requests in the case of `can_add_friend`.
+   */
   can_send_intro?: boolean;
   can_add_friend?: boolean;
   current_user_role?: ViewerRole;
-  /** Public web page. */
+  /** The public web page. */
   share_url?: string;
-  /** What the service objects to in the own profile. */
+  /** The reviewers' remarks. Only the member gets them. */
   flagging?: { avatar?: string; name?: string; bio?: string };
-  /** The confirmed real name; only on the own profile. */
+  /** The verified real name. Only the member gets it. */
   verified_name?: string;
   zhima_name_verified?: boolean;
   zhima_credit_verified?: boolean;
-  /** 0 = man, 1 = woman. */
+  /** 0 is a man, 1 is a woman. */
   gender?: 0 | 1;
-  /** On the own profile with the branch after a blank. */
+  /** In the member's own profile, the branch follows after a space. */
   industry?: string;
   sub_industry?: string;
-  /** Years at work, as a label. */
+  /** Years of work experience, as one of the form's labels. */
   experience?: string;
   province?: string;
   city?: string;
   /** Province and city as one text. */
   location?: string;
   social_network?: SocialNetwork;
-  /** A topped member shows the accounts to everybody, first on the page. */
+  /** True while a top card is in use: everybody can see the accounts then, and they come first on the page. */
   social_list_card_on_top?: boolean;
   required_skills?: SkillRecord[];
   ideas?: IdeaSummary[];
   job_descriptions?: JobDescriptionRecord[];
-  /** Only on the own profile. */
+  /** Only part of the member's own profile. */
   jd_options?: NeedOptions;
   invest_preference?: { areas?: string[] | string; range?: string[] | string };
   latest_moment?: MomentPreview;
@@ -126,14 +134,14 @@ export interface MemberRecord extends UserRecord {
   clubs?: { id: number; name: string; host: boolean; total_members: number }[];
   professional_experiences?: ExperienceRecord[];
   educational_experiences?: ExperienceRecord[];
-  /** Members that viewers of this one also looked at. */
+  /** Members whom viewers of this page have looked at too. */
   other_users?: UserRecord[];
 }
 
-/** Decides the texts about daily limits. */
+/** Decides which texts explain the daily limits. */
 export type ViewerRole = 'user' | 'verified' | 'trial' | 'vip' | 'rejected';
 
-/** What the service has checked about a member, in its own words. */
+/** What the service has verified about a member. */
 export interface MemberVerification {
   zhima_name: VerificationCard;
   zhima_credit: VerificationCard;
@@ -141,7 +149,7 @@ export interface MemberVerification {
 }
 
 export interface VerificationCard {
-  /** Passed. */
+  /** Whether the member has passed it. */
   verification: boolean;
   header: string;
   title: string;
@@ -150,13 +158,13 @@ export interface VerificationCard {
   tip?: string;
 }
 
-/** The offer of a quick real-name check. */
+/** The offer of a quick check of the real name. */
 export interface SpeedVerify {
-  /** Checks left that cost nothing. */
+  /** The number of checks that the member can use without paying. */
   credit: number;
-  /** Yuan for one more. */
+  /** The price of a check in yuan. */
   price: number;
-  /** Picture with instructions. */
+  /** A picture with instructions. */
   image: string;
   product_name: string;
 }

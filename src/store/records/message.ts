@@ -1,16 +1,16 @@
 import type { BodyType, CardStatus, Direction, MessageStatus } from '../types/imMessageTypes';
 import type { Redirect } from './common';
 
-/** By which the chat knows a member. */
+/** Returns the id under which the chat knows a member. */
 export const chatIdOf = (number: number | string) => `kinmora${number}`;
 
-/** A chat message as the local chat store keeps it. */
+/** A chat message in the local chat store. */
 export interface KMMessage {
-  /** Made by the sender's device from time and chance. */
+  /** Created by the sender's device from the time and a random part. */
   messageId: string;
-  /** The service's id; empty until it has confirmed the message. */
+  /** The service's id. Empty until the service has confirmed the message. */
   serverMessageId?: string;
-  /** The contact's chat id. */
+  /** The chat id of the other member. */
   conversationId: string;
   from: string;
   to: string;
@@ -19,7 +19,7 @@ export interface KMMessage {
   status: MessageStatus;
   isRead: boolean;
   isOutgoing?: boolean;
-  /** As the sender wrote it, in milliseconds. */
+  /** When the sender wrote it, in milliseconds. */
   timestamp: number;
   text: string;
   contactNickName?: string;
@@ -27,7 +27,7 @@ export interface KMMessage {
   body: MessageBody;
 }
 
-/** What a message carries beside its text: who the two are, and what a card holds. */
+/** Additional data of a message: the names and pictures of both members, and the content of cards. */
 export interface MessageExt {
   senderId?: string;
   senderNickName?: string;
@@ -37,9 +37,9 @@ export interface MessageExt {
   receiverAvatar?: string;
   type?: BodyType;
   status?: CardStatus;
-  /** The sender's own WeChat id or phone number. */
+  /** The sender's WeChat id or phone number. */
   account?: string;
-  /** False for a request, true for its answer. */
+  /** False in the request for the other's account, true in the answer. */
   isAnswer?: boolean;
   /** The text of a speed contact. */
   intr?: string;
@@ -55,13 +55,13 @@ export interface MessageBody {
   account?: string;
   isAnswer?: boolean;
   intr?: string;
-  /** The picture on this device, and its copies on the service. */
+  /** Addresses of the picture on this device and on the service. */
   imageLocalPath?: string;
   imageRemoteUrl?: string;
   thumbnailRemoteUrl?: string;
   downloadStatus?: number;
   thumbnailDownloadStatus?: number;
-  /** The full picture once it was fetched. */
+  /** Address of the full picture after downloading it. */
   localPath?: string;
   duration?: number;
   address?: string;
@@ -79,13 +79,13 @@ export interface KMChatConversation {
   latestMessageSnippet: string;
 }
 
-/** The answer to the check before a chat: what the member should know about the contact. */
+/** The answer to the check before a chat, which may contain a warning about the other member. */
 export interface ChatWarningBody {
   warningObject?: { type?: string; text: string; redirect?: Redirect | string | null };
 }
 
 type Placed = Pick<KMMessage, 'timestamp' | 'messageId'>;
 
-/** The order of messages everywhere: as the senders wrote them. */
+/** Sorts messages by the time at which their senders wrote them. */
 export const byTime = (a: Placed, b: Placed): number =>
   a.timestamp - b.timestamp || (a.messageId < b.messageId ? -1 : a.messageId > b.messageId ? 1 : 0);

@@ -1,39 +1,39 @@
 import type { Redirect } from './common';
 
-/** A task that earns a reward, with how far the member has come with it. */
+/** A task with a reward, and the member's progress with it. */
 export interface MissionRecord {
   id: number;
   cover: string;
   title: string;
   description: string;
-  /** Members who have got the reward. */
+  /** How many members have been rewarded. */
   total_rewarded: number;
-  /** Absent until the member has sent a proof. */
+  /** Undefined until the member has sent a proof. */
   status?: 'pending' | 'rejected' | 'approved' | 'rewarded';
   reward_icon: string;
   reward_title: string;
-  /** The steps. */
+  /** The steps of the task. */
   reward_instructions: { text: string; action?: { text: string; redirect: Redirect } }[];
   /** The proof that the member has sent. */
   user_data?: { user_image: string; status_description: string };
 }
 
-/** What a member has earned by inviting others. */
+/** The rewards for inviting other members. */
 export interface ReferralRecord {
   rewards: {
     id: number;
     icon: string;
     title: string;
     description: string;
-    /** The points suffice. */
+    /** Whether the member has enough points. */
     redeemable: boolean;
   }[];
   total_referrals: number;
-  /** Points to spend. */
+  /** The points that the member can still spend. */
   remaining_credits: number;
   flyer: {
     title: string;
-    /** Where the code on it leads. */
+    /** The address in the flyer's QR code. */
     url: string;
     text: { top?: string; bottom?: string };
   };

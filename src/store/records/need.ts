@@ -3,16 +3,19 @@ import type { MemberSummary, SkillRecord } from './common';
 import type { FormAnswer, FormField, PickerData } from './form';
 import type { IdeaSummary } from './idea';
 
-/** A partnership need, shown as an opportunity: what a member looks for, offers or hands over. */
+/**
+ * A partnership need: what a member is looking for, offers or wants to sell. The app also calls it an
+ * opportunity.
+ */
 export interface JobDescriptionRecord extends Partial<MemberSummary> {
   id: number;
-  /** hiring: looks for a partner; seeking: offers to be one; the others hand over something. */
+  /** hiring looks for a partner, seeking offers to become one. The others are about businesses and services. */
   type: 'hiring' | 'seeking' | 'asset' | 'trade' | 'service';
-  /** Replaces the title that the card builds from type and role. */
+  /** Replaces the title that the card creates from type and role. */
   title?: string;
-  /** The publisher, whose summary lies beside. */
+  /** The publisher's id. Name and picture are part of this record. */
   user_id: number;
-  /** Reward and money are tags too, as label and value with a full-width colon. */
+  /** Benefits and money are tags too: label and value, separated by a full-width colon. */
   tags: Pick<SkillRecord, 'name'>[];
   description: string;
   images?: string[];
@@ -22,33 +25,33 @@ export interface JobDescriptionRecord extends Partial<MemberSummary> {
   money?: string;
   time?: string;
   can_remote?: boolean;
-  /** Part-time is possible. */
+  /** Whether part-time work is possible. */
   can_pt?: boolean;
-  /** The linked project. */
+  /** The project that the need belongs to. */
   idea?: IdeaSummary;
-  /** Who showed interest; absent where it is not to be shown. */
+  /** The members who showed interest. Missing if the viewer can't see them. */
   inquiries?: { total: number; data: NeedInquirer[] };
-  /** Passed the review. */
+  /** Whether it has passed the review. */
   approved?: boolean;
   topped?: boolean;
-  /** Seconds left at the top of the lists. */
+  /** How many seconds it will stay at the top of the lists. */
   countdown?: number;
-  /** Still open: others may show interest, and the card is marked as hot. */
+  /** Whether others can show interest. The card then has the badge "热招". */
   recruiting?: boolean;
-  /** Set by the client: as the member wants it, not sent yet. */
+  /** Set by the app: the value of `recruiting` that the member has chosen but not sent yet. */
   pending_recruiting?: boolean;
-  /** New interest that the publisher has not looked at. */
+  /** Whether there is new interest that the publisher hasn't seen. */
   alert?: boolean;
-  /** The viewer may still show interest. */
+  /** Whether the viewer can still show interest. */
   can_enquire?: boolean;
-  /** Asked of a member who shows interest. */
+  /** The form for members who show interest. */
   form?: FormField[];
   edit_form?: FormField[];
   edit_form_data?: FormAnswer[];
-  /** Which business asset the edit form is for. */
+  /** The kind of business asset, for the form that edits it. */
   asset_type?: string;
   admin_comment?: string;
-  /** Why the need can't be deleted. */
+  /** The reason why the need can't be deleted. */
   alertTextOnCanNotDeleteJD?: string;
   created_at?: string;
 }
@@ -56,23 +59,23 @@ export interface JobDescriptionRecord extends Partial<MemberSummary> {
 export interface NeedInquirer {
   user_id: number;
   avatar: string;
-  /** Talks go on. */
+  /** Whether the two are in talks. */
   serious?: boolean;
-  /** They became partners. */
+  /** Whether the two have become partners. */
   finalized?: boolean;
 }
 
-/** The choices of the need editor's pickers. */
+/** The choices in the form of a need. */
 export type NeedOptions = Record<'role' | 'exp' | 'benefit' | 'money' | 'time', PickerData>;
 
 export interface NeedListBody extends ListBody<JobDescriptionRecord> {
-  /** The choices of the need editor, and for the search the directions. */
+  /** The choices in the form of a need, and the types for the search. */
   options?: NeedOptions & { role: string[]; type: string[] };
-  /** The page shows the members' tools and all its lists. */
+  /** Whether the page shows the members' tools and all its lists. */
   canShowButtons?: boolean;
 }
 
-/** What a member sends to look for a partner; with `jd_id` the need that is changed. */
+/** The form that looks for a partner. `jd_id` is set to change an existing need. */
 export interface HiringBody {
   jd_id?: number;
   role: string;
@@ -84,7 +87,7 @@ export interface HiringBody {
   idea_id?: number;
 }
 
-/** What a member sends to offer to be a partner. */
+/** The form in which a member offers to become a partner. */
 export interface SeekingBody {
   jd_id?: number;
   role: string;
@@ -93,26 +96,26 @@ export interface SeekingBody {
   description: string;
 }
 
-/** Somebody who showed interest in a need, with the first two answers of its form. */
+/** A member who showed interest in a need, with the first two answers from its form. */
 export interface InquiryRecord extends MemberSummary {
   id: number;
   user_id: number;
-  /** The public number. */
+  /** The member number. */
   contact_user_number: number;
   short_question_one: string;
   short_answer_one: string;
   short_question_two?: string;
   short_answer_two?: string;
   created_at_formatted: string;
-  /** The owner sees it for the first time. */
+  /** Whether the owner sees it for the first time. */
   is_new: boolean;
-  /** The project that this member offers, or else the need's own. */
+  /** The project that this member offers or, without any, that of the need. */
   idea_id?: number;
   title?: string;
   cover?: string;
 }
 
 export interface InquiryListBody extends ListBody<InquiryRecord> {
-  /** For writing down how a talk went: a moment about the other member. */
+  /** The form for a moment about the talk with this member. */
   form: FormField[];
 }

@@ -1,23 +1,23 @@
 import type { ListBody, ResponseBody } from '../request';
 import type { Redirect } from './common';
 
-// Amounts are in fen (hundredths of a yuan) unless a field says yuan.
+// Amounts are in fen, hundredths of a yuan, unless a comment says yuan.
 
-/** What a checkout shows before the order. */
+/** The price of a product, which the checkout shows before the order. */
 export interface PriceQuoteRecord {
   subject: string;
-  /** One unit. */
+  /** The price of one unit. */
   cost: number;
   unit: string;
   description?: string;
   instructions?: { description: string; link?: { title: string; url: string } }[];
-  /** Highest quantity. */
+  /** The most that can be bought. */
   max: number;
-  /** Coupons that the member can use here. */
+  /** How many of the member's coupons are valid here. */
   coupon_number: number;
   total_cost: number;
   total_saving?: number;
-  /** Rows of the settlement detail. */
+  /** The parts of which the amount consists. */
   lineitems?: { title: string; desc: string }[];
 }
 
@@ -28,16 +28,16 @@ export interface OrderBody {
   coupon_id?: number;
 }
 
-/** A new order. */
+/** The answer to a new order. */
 export interface PaymentOrderRecord extends ResponseBody {
-  /** Number of the order. */
+  /** The order's number. */
   fu_no: string;
-  /** Where it is paid: a web page, or a link into the app of the payment service. */
+  /** The address of the payment page, or a link that opens the payment service's app. */
   url: string;
 }
 
 export interface OrderState {
-  /** Only "accepted" is paid. */
+  /** The order is only paid if this is "accepted". */
   aasm_state: 'accepted' | string;
 }
 
@@ -51,55 +51,58 @@ export interface CouponRecord {
   expire_at_date?: string;
   used: boolean;
   used_at_date?: string;
-  /** Not for this purchase. */
+  /** Whether it is invalid for this purchase. */
   outprice: boolean;
 }
 
-/** A row of the purchase histories. */
+/** An entry in the list of purchases. */
 export interface PurchaseRecord {
   id: number;
   title: string;
   updated_at: string;
   cost: number;
-  /** What is left of it, as a text. */
+  /** What is left of it, as a text such as "有效期至 2026-12-31". */
   balance: string;
 }
 
 // Membership and top cards
 
-/** Where the member's card stands among those placed at the top of the partner list. */
+/** The member's top cards, and the place of the member's card in the list of partners. */
 export interface TopCardStatus {
-  /** Place; empty when the card isn't topped. */
+  /** The place among the cards at the top. Empty if no top card is in use. */
   current_top_pos?: number | null;
-  /** Top cards left. */
+  /** The number of unused top cards. */
   remaining_top_cards?: number;
-  /** As a text. */
+  /** As a text, such as "2小时10分钟". */
   remaining_top_time?: string | null;
-  /** Everybody may see the contacts while the card is topped. */
+  /** Whether everybody can see the member's contacts while a top card is in use. */
   user_top_with_direct_contact?: boolean;
 }
 
 export interface ProductRecord {
-  /** Name under which it is bought. */
+  /** The name with which the product is ordered. */
   product: string;
   title: string;
-  /** In yuan, to be shown as it is. */
+  /** In yuan, shown unchanged. */
   price: number | string;
   hint?: string;
   tip?: string;
   button_text: string;
-  /** Can't be bought now. */
+  /** Whether it can't be bought now. */
   unselectable?: boolean;
 }
 
-/** The membership centre, or with version "user_top_card" the top-card centre. */
+/**
+ * The products and texts of the membership centre or, with version "user_top_card", of the centre for top
+ * cards.
+ */
 export interface ProductsBody extends ResponseBody<{ sections?: ProductSection[]; image_url?: string }> {
   products: ProductRecord[];
-  /** Takes the place of the sections when its schema is known. */
+  /** Shown instead of `sections` if the app knows its schema. */
   membership_page?: MembershipPage;
 }
 
-/** One item, or several below each other. */
+/** A section with a single item, or with several items below each other. */
 export interface ProductSection extends Partial<SectionItem> {
   title?: string;
   sub_sections?: (SectionItem & { subtitle?: string })[];
@@ -107,18 +110,18 @@ export interface ProductSection extends Partial<SectionItem> {
 
 export interface SectionItem {
   type: 'paragraph' | 'list' | 'single_image' | 'multiple_images' | 'single_image_button' | 'link';
-  /** A text or the address of a picture; several of them for "list" and "multiple_images". */
+  /** A text or the address of a picture. For "list" and "multiple_images" there are several. */
   description: string | string[];
   redirect?: Redirect;
 }
 
-/** A membership page whose every text comes from the server. */
+/** A page about the membership whose texts all come from the server. */
 export interface MembershipPage {
   schema_version: number;
   title: string;
   back_label: string;
   history_label: string;
-  /** Decides by where the member came from what stands at the top. */
+  /** The texts at the top of the page. They depend on where the member came from. */
   entries: Record<string, { label: string; headline: string; benefit?: string }>;
   collapse?: {
     preview_rows?: number;
@@ -131,7 +134,7 @@ export interface MembershipPage {
   member_label: string;
   plan_title: string;
   plans: MembershipPlan[];
-  /** By product name; replaces the plan's own texts. */
+  /** Texts for single products, by name. They replace those of the plan. */
   product_copy?: Record<string, { hint?: string; tip?: string }>;
   price_prefix: string;
   subscribed_label: string;
@@ -139,7 +142,7 @@ export interface MembershipPage {
   retry_label: string;
 }
 
-/** What a free member gets of something, and what a paying one. */
+/** What free and paying members get. */
 export interface MembershipBenefit {
   id: string;
   title: string;
@@ -150,14 +153,14 @@ export interface MembershipBenefit {
 export interface MembershipPlan {
   term: string;
   title: string;
-  /** Names of the products that it can be bought as. */
+  /** The names of the products that belong to this plan. */
   products: string[];
   hint?: string;
   tip?: string;
   button_label: string;
 }
 
-// The through-train: a paid place in the partner list, bought by the day
+// The through-train: paid days on which a member is promoted in the list of partners
 
 export interface ThroughTrainPage
   extends ResponseBody<{
@@ -168,7 +171,7 @@ export interface ThroughTrainPage
 }
 
 export interface ThroughTrainTicketRecord {
-  /** The member's own card as it will be shown. */
+  /** The member's own card, as others will see it. */
   user: {
     avatar: string;
     name: string;
@@ -177,18 +180,18 @@ export interface ThroughTrainTicketRecord {
     status_role?: string;
     verified: boolean;
     skills: string[];
-    /** The member has published a need, whose text can be taken over. */
+    /** Whether the member has published a need, whose text can be used here. */
     has_jd: boolean;
   };
-  /** Days that are paid for and not used yet. */
+  /** Paid days that the member can still book. */
   tickets: number;
-  /** Under which further days are bought. */
+  /** The product to order for further days. */
   product_name: string;
   hint: string;
-  /** First day to choose: "2026-03-07", like all days here. */
+  /** The first day that can be booked, such as "2026-03-07". All days here have this form. */
   starting_date: string;
   coming_booked_dates: string[];
-  /** Who has booked a day, as a picture. */
+  /** The pictures of the members who have booked a day. */
   coming_booked_dates_with_avatar: Record<string, string>;
 }
 
@@ -196,22 +199,22 @@ export interface ThroughTrainApplication {
   /** One to three days. */
   deliver_dates: string[];
   description: string;
-  /** Shows this project in place of the member. */
+  /** The project to promote. Without it, the member is promoted. */
   idea_id?: number;
   video?: string;
 }
 
-/** An application with what became of it. */
+/** An application with its state. */
 export interface ThroughTrainRecord {
   id: number;
   description: string;
   submit_at: string;
-  /** Its days, as one text. */
+  /** The booked days as one text. */
   deliver_date: string;
   video?: { url: string; cover?: string };
   status: 'pending' | 'accepted' | 'rejected';
   status_format: string;
-  /** Times it was opened. */
+  /** How often the card was opened. */
   access_number: number;
   failed_reason?: string;
 }

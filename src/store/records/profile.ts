@@ -4,32 +4,32 @@ import type { MemberRecord, UserRecord } from './member';
 import type { JobDescriptionRecord, NeedOptions } from './need';
 import type { TopCardStatus } from './payment';
 
-/** What the profile tab shows of the signed-in member's standing. */
+/** What the profile tab shows about the signed-in member. */
 export interface ProfileRecord extends TopCardStatus {
   user: ProfileUser;
-  /** Members that this one follows, that follow this one, and visitors. */
+  /** The numbers of members that this one follows, of followers, and of visitors. */
   stars_count: number;
   stars_by_count: number;
   views_count: number;
   menu: Record<MenuKey, MenuEntry>;
-  /** WeChat id of the customer service. */
+  /** The customer service's WeChat id. */
   kefu: string;
-  /** The customer service's chat inside WeChat, where there is one. */
+  /** The customer service's chat in WeChat, if there is one. */
   wx_customer_service?: { url: string; corp_id: string };
   phone: string;
   email: string;
-  /** Any other value than these two: confirmed. */
+  /** Any other value means "confirmed". */
   email_status: 'empty' | 'pending' | string;
   email_status_formatted: string;
-  /** A WeChat account is linked. */
+  /** Whether a WeChat account is linked. */
   has_wechat: boolean;
-  /** The member follows the service's own WeChat account, which sends the reminders. */
+  /** Whether the member follows Kinmora's WeChat service account, which sends the reminders. */
   has_service_account: boolean;
-  /** The account will be removed. */
+  /** Whether the account will be deleted. */
   pending_removal_request: boolean;
-  /** What the member hands out in a chat. */
+  /** The accounts that the member can send in a chat. */
   contact_info: { wechat?: string | null; phone?: string };
-  /** The server's side of the gate before the fast detail reads. */
+  /** The server's switches for the fast detail pages. */
   client_flags?: { detail_v2_enabled?: unknown; detail_v2_force_off?: unknown };
 }
 
@@ -38,12 +38,12 @@ export interface ProfileUser {
   number: number;
   name: string;
   avatar: string;
-  /** 0 = man, 1 = woman. */
+  /** 0 is a man, 1 is a woman. */
   gender: 0 | 1;
   city: string;
-  /** Since when the member is here, as a text. */
+  /** A text about how long the member has had the account. */
   created_at: string;
-  /** Filled part of the profile, in per cent. */
+  /** How complete the profile is, in per cent. */
   profile_progress: number;
   is_vip: boolean;
   vip_expire_date?: string;
@@ -65,43 +65,43 @@ export type MenuKey =
 
 export interface MenuEntry {
   title: string;
-  /** At the right end of the row. */
+  /** The text at the right end of the row. */
   hint: string;
   hide: boolean;
-  /** The hint is in the main colour. */
+  /** Whether the hint is shown in the main colour. */
   highlighted: boolean;
 }
 
-/** What a member sends to change the base information. */
+/** The form with the basic data of the profile. */
 export interface BaseInfoBody {
-  /** Without `avatar` the picture stays. */
+  /** Without `avatar`, the picture stays unchanged. */
   user: { avatar?: string; name: string };
   profile: {
     province?: string;
     city?: string;
-    /** Industry and branch, joined by a blank. */
+    /** Industry and branch, separated by a space. */
     industry?: string;
     bio?: string;
     gender?: 0 | 1;
     experience?: string;
-    /** The work that the profile shows as the member's role. */
+    /** Id of the work that the profile shows as the member's role. */
     professional_experience_id?: number;
   };
 }
 
 export interface BaseInfoAnswer extends ResponseBody<MemberRecord> {
-  /** Asks the member to correct a flagged profile; empty when nothing is wrong any more. */
+  /** Asks the member to correct a profile that was flagged. Empty once it is correct. */
   flaggedText?: string;
 }
 
 export interface ReminderSettings {
-  /** The reminders through WeChat: their state, and where to switch them on. */
+  /** The state of the reminders through WeChat, and the place to switch them on. */
   wechat_notification: { text: string; redirect?: Redirect };
 }
 
 export interface UpgradeNotice {
   need_upgrade: boolean;
-  /** What is new. */
+  /** What is new in the version. */
   description?: string;
   download_url?: string;
 }
@@ -114,15 +114,15 @@ export interface HelpCategory {
 export interface HelpQuestion {
   question: string;
   answer: string;
-  /** A page that tells more. */
+  /** A web page with more about the question. */
   more_url?: string;
 }
 
-/** Which tags to store; a list that is left out stays. */
+/** The tags to save. A missing list stays unchanged. */
 export interface TagsBody {
-  /** Own skills. */
+  /** The member's own skills. */
   skill_ids?: SkillRecord['id'][];
-  /** Skills of the people wanted. */
+  /** The skills of the people whom the member is looking for. */
   required_skill_ids?: SkillRecord['id'][];
 }
 
@@ -136,11 +136,11 @@ export interface NeedAnswer extends ResponseBody<JobDescriptionRecord> {
 
 /** A member in a list of visitors. */
 export interface VisitorRecord extends UserRecord {
-  /** As a text. */
+  /** As a text, such as "3小时前". */
   last_visited_at?: string;
 }
 
 export interface VisitorListBody extends ListBody<VisitorRecord> {
-  /** Stands at the end of a list of which the member may see only the first rows. */
+  /** Shown at the end of a list of which the member can only see the first rows. */
   action?: { above_text: string; button_text: string; redirect: Redirect };
 }

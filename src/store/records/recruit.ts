@@ -7,10 +7,13 @@ import type { NeedOptions } from './need';
 
 export type RecruitStatus = 'pending_approve' | 'pending_edit' | 'pending_fq' | 'active' | 'inactive';
 
-/** What the owner may do with a listing: edit it, lift it to the front, pay for it; "today_lifted" is done for today. */
+/**
+ * What the owner can do with a listing: edit it, move it to the front, or pay for it. "today_lifted" means that
+ * it was already moved today.
+ */
 export type RecruitAction = 'edit' | 'lift' | 'fq' | 'today_lifted';
 
-/** A quick-recruit listing in a list: a business that looks for franchise or channel partners. */
+/** A quick-recruit listing in a list. It is a business that looks for franchise or sales partners. */
 export interface RecruitListRecord {
   id: number;
   title: string;
@@ -21,32 +24,32 @@ export interface RecruitListRecord {
   sub_vertical?: string;
   partner_model: string;
   partner_geo: string;
-  /** Time of the last lift, as a text. */
+  /** The time since it was moved to the front, as a text. */
   lifted_at?: string;
   total_applys_message?: string;
 }
 
-/** A row of the member's own listings. */
+/** A listing in the member's own list. */
 export interface MyRecruitRecord extends RecruitListRecord {
-  /** Tells a listing from a project in mixed lists. */
+  /** Distinguishes listings from projects in mixed lists. */
   project: true;
   status: RecruitStatus;
   status_formatted: string;
   action: RecruitAction;
   action_formatted: string;
-  /** Web page that takes the video from a computer. */
+  /** A web page for uploading the video from a computer. */
   video_upload_url?: string;
-  /** Set by the client: a lift is under way. */
+  /** Set by the app while the listing is being moved to the front. */
   retoping?: boolean;
 }
 
-/** A page of the member's projects, with the listings among them. */
+/** A page of the member's projects and listings. */
 export interface MyIdeasBody extends ListBody<MyIdeaRecord | MyRecruitRecord> {
-  /** Why the member can't publish another project now. */
+  /** The reason why the member can't publish another project now. */
   alertTextOnNewIdea?: string;
 }
 
-/** One listing in full. */
+/** The whole record of a listing. */
 export interface RecruitRecord extends Omit<RecruitListRecord, 'lifted_at' | 'total_applys_message'> {
   user_id: number;
   status: RecruitStatus;
@@ -57,47 +60,47 @@ export interface RecruitRecord extends Omit<RecruitListRecord, 'lifted_at' | 'to
   highlights: string;
   start_year: number;
   hq_city: string;
-  /** Cities covered. */
+  /** The number of cities that the business covers. */
   current_scale: number;
   /** In yuan. */
   partner_money_min: number;
   partner_money_max: number;
-  /** The first period in the showcase has not begun: the owner may still choose its length. */
+  /** True until the listing is published for the first time. Until then the owner can choose for how long. */
   is_initial: boolean;
   initial_period?: string;
-  /** The bar that sells a paid place at the top; "fq" = to be bought. */
+  /** The bar that sells a place at the top of the list. "fq" means that it can be bought. */
   top_action?: 'fq' | 'topped';
   top_title?: string;
   top_enabled?: boolean;
   top_notification?: string;
-  /** Product to buy without a choice of durations. */
+  /** The product to buy if there is no choice of durations. */
   top_fq_name?: string;
   bottom_action?: 'apply' | 'edit' | 'applied' | 'recruiting';
   bottom_title?: string;
-  /** Asked of an applicant. */
+  /** The form for applicants. */
   form?: FormField[];
   total_views: number;
   total_applys: number;
-  /** Applications that the owner has not seen. */
+  /** Whether there are applications that the owner hasn't seen. */
   new_applys?: boolean;
-  /** The viewer may open the applicants. */
+  /** Whether the viewer can see the applicants. */
   access_apply_list?: boolean;
   moments?: MomentPreview[];
   total_moments?: number;
   new_moments?: boolean;
-  /** The viewer may write the first post. */
+  /** Whether the viewer can write the first moment. */
   create_moment?: boolean;
   bp?: { url: string; title: string; uploaded_at_formatted?: string };
-  /** Pictures; the small ones in the same order. */
+  /** `licenses_small` contains the same pictures in the same order. */
   licenses: string[];
   licenses_small: string[];
   press_releases?: { title: string; url: string }[];
   onepagers: string[];
-  /** Questions that a picture answers. */
+  /** Frequent questions. The answer is the picture `slide`. */
   faqs?: { title: string; slide?: string }[];
 }
 
-/** What a member sends to publish or change a listing. */
+/** The form that publishes or changes a listing. */
 export interface RecruitBody
   extends Pick<
     RecruitRecord,
@@ -123,13 +126,13 @@ export interface RecruitBody
   start_year: number | string;
 }
 
-/** The choices of the listing form's pickers, by the key of the row. */
+/** The choices for the listing's form, by the key of the row. */
 export type RecruitOptions = Partial<
   Record<'my_role' | 'partner_geo' | 'partner_model' | 'initial_period', PickerData>
 >;
 
 export interface RecruitDetailBody extends ResponseBody<RecruitRecord> {
-  /** Durations of the paid place; `name` is the product to buy. */
+  /** The durations for a place at the top. `name` is the product to buy. */
   price_options?: PriceOption[];
   options?: RecruitOptions;
 }
@@ -139,12 +142,12 @@ export interface PriceOption {
   name: string;
 }
 
-/** A page of recommended listings, with what the project tab needs to know at its start. */
+/** A page of listings, with the fields that the project tab needs when it opens. */
 export interface RecruitListBody extends ListBody<RecruitListRecord> {
   login?: boolean;
   alert?: GlobalAlert;
   cats?: IdeaCategory[];
-  /** A tab without a title is not shown. */
+  /** A tab with an empty title is hidden. */
   tab0Title?: string;
   tab1Title?: string;
   tab2Title?: string;

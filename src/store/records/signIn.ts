@@ -1,7 +1,7 @@
 import type { ResponseBody } from '../request';
 import type { Redirect } from './common';
 
-/** Who has signed in, and the token of the session. */
+/** The member who has signed in, with the session's token. */
 export interface SignInRecord {
   id: number;
   number: number;
@@ -9,40 +9,40 @@ export interface SignInRecord {
 }
 
 export interface SignUpBody extends ResponseBody<SignInRecord> {
-  /** Link the WeChat account next. */
+  /** Whether linking WeChat is the next step. */
   to_wechat?: boolean;
-  /** Nothing is left to do. */
+  /** Whether no step is left. */
   to_tabbar?: boolean;
 }
 
-/** True = the step is done. The steps are tested in this order. */
+/** The finished steps of the sign-up, in their order. */
 export interface OnboardingFlags {
   phone?: boolean;
   wechat_linkedin?: boolean;
   profile?: boolean;
-  /** The tags of wanted people. */
+  /** The skills that the member is looking for. */
   skills?: boolean;
-  /** The tags of own skills. */
+  /** The member's own skills. */
   required_skills?: boolean;
 }
 
 export interface OnboardingStatus {
   needs_onboarding: boolean;
-  /** Read only while something is needed. */
+  /** Only read if `needs_onboarding` is true. */
   onboarding_status?: OnboardingFlags;
   wechat_binding_config?: WechatBindingConfig;
 }
 
-/** Under which WeChat app a member's account is linked, and where the code goes. */
+/** The WeChat app under whose id a member's account is linked, and the path that receives the code. */
 export interface WechatBindingConfig {
   app_id: string;
   bind_api: string;
-  /** What to do when linking fails, with the code of the service's own account there. */
+  /** Shown if linking fails: a text, and the QR code of the customer service's account. */
   message?: string;
   enterprise_wechat_qr_url?: string;
 }
 
-/** The answer of a finished step names the next one; any other text leads into the app. */
+/** The answer of a finished step contains the next one. Any other text means that the sign-up is finished. */
 export interface NextStep {
   onboarding_status?: 'profile' | 'skills' | 'required_skills' | string;
 }
@@ -52,7 +52,7 @@ export interface LaunchAd {
   redirect?: Redirect;
 }
 
-/** The answer of WeChat's own sign-in service. */
+/** The answer of WeChat's own server. */
 export interface WechatIdentity {
   openid: string;
   unionid: string;

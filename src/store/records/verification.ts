@@ -2,54 +2,54 @@ import type { ExperienceRecord, SpeedVerify } from './member';
 
 export type ReviewStatus = 'pending' | 'approved' | 'rejected';
 
-/** How far the member's own verification has come. */
+/** The state of the member's own verification. */
 export interface VerificationStatusRecord {
-  /** Verified members of the whole service. */
+  /** The number of verified members of the whole service. */
   total_verified_user_count: number;
-  /** The real name is confirmed. */
+  /** Whether the real name is verified. */
   zhima_name_verified: boolean;
   speed_verify: SpeedVerify;
-  /** The review of the identity card by people; absent when none was asked for. */
+  /** The review of the identity card. Missing until the member sends one. */
   user_id_verification_data?: {
     status: ReviewStatus;
     status_formatted: string;
     image?: string;
     reviewer_comment?: string;
   };
-  /** The verification of work or education. */
+  /** The state of verifying the member's work or education. */
   verified_status: 'none' | ReviewStatus;
   verified_formatted?: string;
   current_professional_experience_data?: ExperienceRecord;
-  /** Work and education can't be verified before the real name is. */
+  /** True until the real name is verified: work and education can't be verified before. */
   locked: boolean;
 }
 
-/** A quick check of name and identity card by an outside service. */
+/** The data for a quick check of name and identity card by an outside service. */
 export interface QuickCheckBody {
   cert_name: string;
   cert_no: string;
-  /** Where the outside page leads at its end. */
+  /** The address to which the outside page returns. */
   return_url: string;
   cert_type: 'IDENTITY_CARD';
   use_credit: true;
 }
 
 export interface QuickCheckRecord {
-  /** Under which the result is asked for. */
+  /** The number with which the app asks for the result. */
   biz_no: string;
-  /** The outside page. */
+  /** The address of the outside page. */
   certify_url: string;
 }
 
-/** Papers that prove a spell of work or education. */
+/** The documents that prove an entry about work or education. */
 export interface ExperienceProofBody {
   experienceable_id: number;
   experienceable_type: 'ProfessionalExperience' | 'EducationalExperience';
-  /** Addresses of the uploaded pictures. */
+  /** The addresses of the uploaded pictures. */
   business_card: string;
   business_card_extra?: string;
 
-  // Of an investor.
+  // Only for investors.
   investment_areas?: string[];
   /** In units of 10,000 yuan. */
   investment_min?: number;
@@ -67,7 +67,7 @@ export interface WorkBody {
   company: string;
   title: string;
   start_year: number;
-  /** 0 = until now. */
+  /** 0 stands for "until now". */
   end_year: number;
   responsibility: string;
 }
@@ -77,7 +77,7 @@ export interface EducationBody {
   major: string;
   degree: string;
   start_year: number;
-  /** 0 = until now. */
+  /** 0 stands for "until now". */
   end_year: number;
   description: string;
 }

@@ -1,6 +1,6 @@
 import type { JobDescriptionRecord } from '../records/need';
 
-/** The pages of members or projects, with a need as it is after the viewer has shown interest in it. */
+/** Updates a need in the pages of members or projects after the viewer has shown interest in it. */
 export const withAnsweredNeed = <Page extends { job_descriptions?: JobDescriptionRecord[] }>(
   pages: Page[],
   answered?: JobDescriptionRecord,

@@ -22,7 +22,7 @@ import {
 import { connectionTypes as types } from '../types/connectionTypes';
 
 export interface ConnectionState {
-  /** Friends. */
+  /** The member's friends. */
   list: UserRecord[];
   loading: boolean;
   refreshing: boolean;
@@ -42,14 +42,14 @@ export interface ConnectionState {
   sentNoMore: boolean;
   sentError: unknown;
 
-  /** Friend requests to the member. */
+  /** The friend requests that the member has received. */
   pendingFriendList: FriendRequestRecord[];
   pendingFriendLoading: boolean;
   pendingFriendMeta: Partial<PageMeta>;
   pendingFriendNoMore: boolean;
   pendingFriendError: unknown;
 
-  /** What other members did that concerns this one. */
+  /** Notices about other members' actions that concern this one. */
   interMessageList: NotificationRecord[];
   interMessageLoading: boolean;
   interMessageMeta: Partial<PageMeta>;
@@ -61,7 +61,7 @@ export interface ConnectionState {
   searchLoading: boolean;
   searchError: unknown;
 
-  /** For the speed contact being written. */
+  /** What the page for writing a speed contact needs. */
   connectionInfo: ContactInfoRecord | null;
   connectionInfoLoading: boolean;
   sendConnectionLoading: boolean;
@@ -114,7 +114,7 @@ const fieldsOf = <Name extends string, List extends string>(name: Name, list: Li
     error: `${name}Error`,
   }) as const;
 
-/** Where the paged lists lie, for the reducer and for the screens that show them. */
+/** The fields of each paged list, used by the reducer and by the screens. */
 export const connectionLists = {
   friends: {
     list: 'list',
@@ -132,7 +132,7 @@ export const connectionLists = {
 
 type Rows = { pendingFriendList: FriendRequestRecord; receivedIntrList: IntroductionRecord };
 
-/** Changes the row whose id the action, or the request of a result, carries as `itemId`. */
+/** Changes the row whose id is `itemId` in the action or, for a result, in its request. */
 const patchRow =
   <List extends keyof Rows>(list: List, patch: Partial<Rows[List]>): Handler<ConnectionState> =>
   (state, action) => {
@@ -140,7 +140,7 @@ const patchRow =
     return { ...state, [list]: patchById<Rows[List]>(state[list] as Rows[List][], id, patch) };
   };
 
-/** A requester becomes a friend, and the first of the friend list. */
+/** Accepts a friend request and puts the new friend first in the list of friends. */
 const befriend: Handler<ConnectionState> = (state, action) => {
   const id = action.payload?.itemId ?? sentWith(action).itemId;
   const requester = state.pendingFriendList.find((row) => row.id === id);
@@ -220,7 +220,7 @@ export const connectionReducer = reducerOf<ConnectionState>(initialState, {
 
   [types.FETCH_UNREAD_MESSAGE_COUNT_SUCCESS]: (state, action) => {
     const counts = answerOf(action).data ?? {};
-    // The server doesn't know what is unread in this device's chats.
+    // `total` also includes the unread messages in this device's chats, which the server doesn't know.
     return countAgain(state, { ...counts, total: (counts.total ?? 0) + state.unreadMessage.EMUnreadCount });
   },
   [types.UPDATE_UNREAD_MESSAGE]: (state, { payload }) => countAgain(state, payload.unreadObject),

@@ -5,9 +5,9 @@ import { eventTypes as types } from '../types/eventTypes';
 import { type EventChange, eventChanges } from './eventRows';
 
 export interface EventState {
-  /** The picture event loaded last. */
+  /** The picture event that was loaded last. */
   detail?: ImageEventRecord;
-  /** The picture event asked for last. */
+  /** The id of the picture event that was requested last. */
   detailId?: unknown;
   detailLoading: boolean;
   detailError?: unknown;
@@ -18,26 +18,26 @@ export interface EventState {
   groupListError: unknown;
   groupMeta: Partial<PageMeta>;
   groupNoMore: boolean;
-  /** False for a guest. */
+  /** False for guests. */
   login: boolean;
 
-  /** The club that is open. */
+  /** The club that was loaded last. */
   groupDetail?: ClubRecord | null;
-  /** Which club that is, or will be. */
+  /** The id of the club that was requested last. */
   groupDetailId?: unknown;
   groupDetailLoading: boolean;
   groupDetailError: unknown;
-  /** The viewer is joining or leaving it. */
+  /** Whether the viewer is joining or leaving the club. */
   memberLoading: boolean;
 
-  /** The latest, for the lists of events. */
+  /** The latest change of an event, from which the lists of events update their rows. */
   eventChange?: EventChange;
 
   loginLoading: boolean;
   groupEventList: never[];
 }
 
-/** Where the list of clubs lies in the slice. */
+/** The fields for the list of clubs. */
 export const clubList = {
   list: 'groupList',
   meta: 'groupMeta',
@@ -64,7 +64,8 @@ const initial: EventState = {
   groupEventList: [],
 };
 
-// There is room for one event and one club. By the time an answer is there, another one may be open.
+// The store holds only one event and one club. When an answer arrives, another one may be open by then, so ids
+// are compared.
 const same = (id: unknown, other: unknown) => String(id) === String(other);
 
 const withEvent = (state: EventState, id: unknown, patch: Partial<ImageEventRecord>): EventState =>
@@ -77,13 +78,16 @@ const withClub = (state: EventState, action: StoreAction, patch: Partial<ClubRec
     ? { ...state, groupDetail: { ...state.groupDetail, ...patch } }
     : state;
 
-/** The picture event with this id, if the app holds it. */
+/** Returns the picture event with this id if the store holds it. */
 export const heldEvent =
   (id: unknown) =>
   ({ Event: { detail } }: { Event: EventState }) =>
     detail && same(detail.id, id) ? detail : undefined;
 
-/** The club with this id, if the app holds it. Its record need not name it. */
+/**
+ * Returns the club with this id if the store holds it. The id of the request is compared, because the record
+ * may lack one.
+ */
 export const heldClub =
   (id: unknown) =>
   ({ Event: { groupDetail, groupDetailId } }: { Event: EventState }) =>

@@ -2,13 +2,13 @@ import type { EventListRecord } from '../records/event';
 import { answerOf, patchById, type StoreAction, sentWith, withoutId } from '../slice';
 import { eventTypes as types } from '../types/eventTypes';
 
-/** What a member has just done to an event, as far as its rows in the lists tell of it. */
+/** The latest change of an event by the member, with what its rows in lists need to know. */
 export interface EventChange {
-  /** Left out where only the service knows the new row: the lists have to be loaded anew. */
+  /** Undefined if only the service knows the new row. The lists are then loaded again. */
   id?: number;
-  /** What the row shows now. */
+  /** New values for the row. */
   shown?: Partial<EventListRecord>;
-  /** One participant more than before, or fewer. */
+  /** Change of the number of participants. */
   joined?: 1 | -1;
   deleted?: boolean;
 }
@@ -20,7 +20,7 @@ const on = (change: EventChange) => (action: StoreAction) => ({
 const joins = on({ joined: 1, shown: { rsvped: true } });
 const reload = () => ({});
 
-/** The requests and plain actions after which rows change. */
+/** For each action that changes rows, the function that returns the change. */
 export const eventChanges: Record<string, (action: StoreAction) => EventChange> = {
   [`${types.COMPOSE_EVENT}_SUCCESS`]: reload,
   [`${types.CANCEL_EVENT}_SUCCESS`]: reload,

@@ -30,17 +30,17 @@ import { profileTypes } from '../types/profileTypes';
 import { withAnsweredNeed } from './answeredNeed';
 
 export interface HomeState {
-  /** The partner list with the client's two cards. */
+  /** The list of partners, including the two cards that the app adds. */
   list: HomeRow[];
   loading: boolean;
   refreshing: boolean;
-  /** The list has been answered since the start or the last logout. */
+  /** Whether the list was loaded since the start or the last sign-out. */
   loaded: boolean;
   noMore: boolean;
   listError: unknown;
 
-  // What the list's first page brings; further pages leave it.
-  /** False for a guest. */
+  // These fields come with the list's first page. Further pages don't change them.
+  /** False for guests. */
   login?: boolean;
   alert?: GlobalAlert;
   navs?: NavEntry[];
@@ -52,24 +52,24 @@ export interface HomeState {
   project?: PromotedListing;
   banners?: Banner[];
   groups?: unknown;
-  /** Empty once the member has closed the notice bar. */
+  /** Empty after the member has closed the notice. */
   noticeTxt?: string | null;
   eventAlert?: unknown;
 
-  // What every page of the list brings anew.
+  // These fields come with every page of the list.
   flaggedText?: string;
   showWeChatAlert?: boolean;
   showJdAlert?: boolean;
   showProfileAlert?: string;
   unreadMomentNotifications?: number;
 
-  /** Every member page opened since the start, one entry a member. */
+  /** The members whose pages were opened since the start. */
   detailList: MemberRecord[];
   detail: MemberRecord | null;
   detailLoading: boolean;
   detailError: unknown;
   following: boolean;
-  /** A friend request or its acceptance is under way. */
+  /** Whether a friend request is being sent or accepted. */
   adding: boolean;
 
   searchList: UserRecord[];
@@ -86,7 +86,7 @@ export interface HomeState {
   newAlert?: GlobalAlert;
   unreadMomentsCount?: number;
 
-  /** How to register for the event group that is open. */
+  /** The registration for the user group or event that is open. */
   source?: Registration;
   jdOptions?: NeedListBody['options'];
   debugMode: boolean;
@@ -125,11 +125,14 @@ const initialState: HomeState = {
   debugMode: false,
 };
 
-/** The rows of a first page with the client's cards: tags as the fifth row, a question as the last but one. */
+/**
+ * Adds the app's cards to the rows of the first page: the one with tags as the fifth row, the one with a
+ * question as the last but one.
+ */
 function withCards(body: HomeFeedPage): HomeRow[] {
   const rows: HomeRow[] = rowsOf(body);
   const { skill_details: skills, personal_info_complete_notice: notice } = body;
-  // Without a word on whose tags are wanted they would be stored in the wrong place.
+  // If the server doesn't say which of the two lists of tags is meant, the card is left out.
   const lack = skills?.lack_of_skills ?? body.lack_of_skills;
   if (skills && lack) {
     const current = new Set(skills.current_skills?.map((skill) => skill.id));
@@ -186,21 +189,27 @@ const everyPage = (state: HomeState, body: HomeFeedPage): HomeState => ({
   unreadMomentNotifications: body.unread_moment_notifications,
 });
 
-/** A further page on its way when the list was refreshed: the server has begun anew as well. */
+/**
+ * Whether the list was refreshed while a further page was being loaded. The answer is then ignored, because the
+ * server has started again as well.
+ */
 const isOutdated = (state: HomeState, result: StoreAction) =>
   sentWith(result).currentPage !== 1 && !state.loading;
 
-/** Changes the registration that is held if it is for this group or event: another may have been opened since. */
+/**
+ * Changes the stored registration if it belongs to this group or event. Another one may have been opened
+ * meanwhile.
+ */
 const withSource = (state: HomeState, id: unknown, patch: Partial<Registration>): HomeState =>
   state.source && String(state.source.sourceId) === String(id)
     ? { ...state, source: { ...state.source, ...patch } }
     : state;
 
-/** A member is known by id or by number, whichever both records have. */
+/** Compares ids or numbers, since a record may have only one of the two. */
 const sameMember = (a: MemberRecord, b: MemberRecord) =>
   (a.id !== undefined && a.id === b.id) || (a.number !== undefined && a.number === b.number);
 
-/** Changes the opened member that the request was about. */
+/** Changes the member in `detailList` to whom the request refers. */
 const patchMember =
   (
     patch: Partial<MemberRecord> | ((member: MemberRecord) => Partial<MemberRecord>),
@@ -278,7 +287,7 @@ export const homeReducer = reducerOf<HomeState>(initialState, {
   [types.UNFOLLOW_USE_DETAIL_FAIL]: sets({ following: false }),
   [types.HOME_FRIEND_REQUEST]: sets({ adding: true }),
   [types.HOME_FRIEND_REQUEST_SUCCESS]: patchMember(
-    // A member who had asked already is a friend now.
+    // If the member has already sent a request to the viewer, the two are friends now.
     ({ friend_status }) => ({ friend_status: friend_status === 'none' ? 'waiting' : 'friended' }),
     { adding: false },
   ),

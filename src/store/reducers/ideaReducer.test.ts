@@ -85,7 +85,7 @@ describe('an opened project', () => {
     expect(state).toMatchObject({ detail: null, detailList: [{ detail: { id: 1 } }], detailLoading: false });
   });
 
-  // Ids from links are texts.
+  // Ids from links are strings.
   test.each([
     {
       change: actions.followIdea('1'),

@@ -57,7 +57,7 @@ export interface IdeaState {
   recNoMore: boolean;
   recAlert?: GlobalAlert;
 
-  /** The newest first page of the three lists. */
+  /** These fields come from the latest first page of any of the three lists. */
   alert?: GlobalAlert;
   login?: boolean;
   afterClick?: AfterClick;
@@ -67,10 +67,12 @@ export interface IdeaState {
   banners?: IdeaListBody['banners'];
   ideaCats?: IdeaCategory[];
   flaggedText?: string;
-  /** The latest, for lists that lie outside the store. */
+  /** The latest change of a project, from which lists outside the store update their rows. */
   ideaChange?: IdeaChange;
 
-  /** The project stored last; `detailList` keeps every one since the start. */
+  /**
+   * `detail` is the project that was loaded last. `detailList` contains all that were opened since the start.
+   */
   detail: IdeaDetailRecord | null;
   detailList: IdeaDetailRecord[];
   detailLoading: boolean;
@@ -86,7 +88,7 @@ export interface IdeaState {
   searchFlaggedText?: string;
   searchError: unknown;
 
-  /** A project is being published, or its pictures uploaded. */
+  /** Whether a project is being published or its pictures are being uploaded. */
   composeLoading: boolean;
   needTags: SkillRecord[];
   needTagsLoading: boolean;
@@ -143,7 +145,7 @@ const initial: IdeaState = {
   ideaCommentListError: null,
 };
 
-/** Stores a project as the one opened last, and lays it over what is known of it. */
+/** Stores a loaded project. Fields that are already known about it and missing in the record are kept. */
 export function mergeIdeaDetail(state: IdeaState, record: IdeaDetailRecord | undefined): IdeaState {
   if (!record) return { ...state, detailLoading: false };
   const id = record.detail?.id;
@@ -159,7 +161,7 @@ export function mergeIdeaDetail(state: IdeaState, record: IdeaDetailRecord | und
   };
 }
 
-/** Changes what is kept of one project; ids come from routes, as texts too. */
+/** Changes a project in `detailList`. The id may be a string, because it can come from a route. */
 function patchEntry(
   state: IdeaState,
   ideaId: unknown,
@@ -175,17 +177,18 @@ const withFollower = (project: IdeaRecord, change: 1 | -1): IdeaRecord => ({
   followers_count: Math.max(0, (project.followers_count ?? 0) + change),
 });
 
-/** The answer about an investor group holds only its new button. */
+/** Updates the button of the investor group, which is all that the answer contains. */
 function takeGroupButton(state: IdeaState, button: unknown): IdeaState {
   const id = state.detail?.detail?.id;
-  // What `detailList` keeps is newer: it also knows who follows.
+  // The entry in `detailList` is newer than `detail`: it also contains the member's own changes, such as
+  // following.
   const held = state.detailList.find((entry) => entry.detail?.id === id) ?? state.detail;
   if (!state.detail || !held) return state;
   const funders_group = { ...held.detail.funders_group, button } as IdeaRecord['funders_group'];
   return mergeIdeaDetail(state, { ...held, detail: { ...held.detail, funders_group } });
 }
 
-/** Which fields hold each list of the project tab. */
+/** The fields of each paged list in the project tab. */
 export const ideaLists = {
   partners: {
     list: 'list',
@@ -215,7 +218,7 @@ export const ideaLists = {
 
 const rules: PagedRules = { pageFrom: 'answer', ends: '=' };
 
-/** What the first page of each project list tells about the whole tab. */
+/** The fields about the whole tab, which come with the first page of each list. */
 const tabFields = (body: IdeaListBody) => ({
   alert: body.alert,
   login: body.login,
@@ -225,7 +228,7 @@ const tabFields = (body: IdeaListBody) => ({
   topSearch: body.top_search,
 });
 
-/** Shows in every list what was done on a project's page or form. */
+/** Applies changes made on a project's page or form to the rows of all lists. */
 const rowHandlers = Object.fromEntries(
   Object.entries(ideaChanges).map(([type, changeOf]): [string, Handler<IdeaState>] => [
     type,

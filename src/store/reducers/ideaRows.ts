@@ -3,12 +3,12 @@ import { answerOf, type StoreAction, sentWith } from '../slice';
 import { ideaTypes } from '../types/ideaTypes';
 import { profileTypes } from '../types/profileTypes';
 
-/** What a member has just done to a project, as far as its rows in the lists tell of it. */
+/** The latest change of a project by the member, with what its rows in lists need to know. */
 export interface IdeaChange {
   id: number;
-  /** More comments than before, or fewer. */
+  /** Change of the number of comments. */
   comments?: 1 | -1;
-  /** What its edited row shows. */
+  /** New values for the row. */
   shown?: Partial<MyIdeaRecord>;
   deleted?: boolean;
 }
@@ -19,7 +19,7 @@ const commented = (comments: 1 | -1) => (action: StoreAction) => ({
 });
 
 const FACTS = ['title', 'cover', 'city', 'investment', 'team_members', 'bp'] as const;
-/** How a project stands with its review. What an answer with a state leaves out is over. */
+/** The fields about the review. If the answer contains a status, a missing one of these is cleared. */
 const STANDING = ['status', 'status_formatted', 'retoppable', 'hint', 'redirect'] as const;
 
 function edited(action: StoreAction): IdeaChange {
@@ -29,7 +29,7 @@ function edited(action: StoreAction): IdeaChange {
   return { id: data.id, shown };
 }
 
-/** The requests after which rows change. */
+/** For each action that changes rows, the function that returns the change. */
 export const ideaChanges: Record<string, (action: StoreAction) => IdeaChange> = {
   [ideaTypes.COMPOSE_IDEA_COMMENT_SUCCESS]: commented(1),
   [ideaTypes.REPLY_IDEA_COMMENT_SUCCESS]: commented(1),
@@ -41,10 +41,10 @@ export const ideaChanges: Record<string, (action: StoreAction) => IdeaChange> = 
   }),
 };
 
-/** Some lists hold collections or listings among the projects; their ids are others'. */
+/** Lists of projects can also contain collections and listings, whose ids may be equal to a project's. */
 const isProject = (row: object) => !('type' in row && row.type) && !('project' in row && row.project);
 
-/** The rows after a change; all others stay the same records. */
+/** Returns the rows after a change. Unchanged rows stay the same objects. */
 export function withIdeaChange<Row extends { id: number }>(rows: Row[], change: IdeaChange): Row[] {
   const hit = (row: Row) => row.id === change.id && isProject(row);
   if (!rows.some(hit)) return rows;

@@ -4,7 +4,7 @@ import { recruitTypes as types } from '../types/recruitTypes';
 
 type Change = (row: MyRecruitRecord) => MyRecruitRecord | undefined;
 
-/** Changes the one listing that a request names. */
+/** Changes the listing to which the request refers. */
 const on =
   (change: (sent: Record<string, unknown>) => Partial<MyRecruitRecord> | undefined) =>
   (sent: Record<string, unknown>): Change => {
@@ -24,10 +24,13 @@ const changes: Record<string, (sent: Record<string, unknown>) => Change> = {
   [types.UPLOAD_RECRUIT_VIDEO_SUCCESS]: on(({ video }) => ({ video: video as string })),
 };
 
-/** Shows in a list of the member's own listings what is done to one of them: lifted, removed, given a video. */
+/**
+ * Returns the handlers that apply changes of the member's own listings to a list: moving to the front,
+ * deleting, adding a video.
+ */
 export const listingRowHandlers = <State extends object>(
   list: keyof State,
-  /** Tells listings from what else the list holds, whose ids are others'. */
+  /** Needed for lists that also contain projects, whose ids may be equal to a listing's. */
   isListing = (_row: MyRecruitRecord) => true,
 ): Record<string, Handler<State>> =>
   Object.fromEntries(

@@ -4,5 +4,5 @@ export interface LoggerState {
   logs: string[];
 }
 
-/** What goes to the server's log is kept there alone. */
+/** The slice stays empty: errors are only stored on the server. */
 export const loggerReducer = reducerOf<LoggerState>({ logs: [] }, {});

@@ -3,11 +3,11 @@ import { reducerOf } from '../slice';
 import { type ScreenType, screenTypes, loginTypes as types } from '../types/loginTypes';
 
 export interface LoginState {
-  /** The sign-in page waits for an answer. */
+  /** Whether the sign-in page is waiting for an answer. */
   loginLoading: boolean;
   showAlert: boolean;
   alert: GlobalAlert;
-  /** Not the sign-in state, which is the stored token: no screen sets this. */
+  /** Always false: no screen sets this. Whether a member is signed in depends on the stored token. */
   loggedIn: boolean;
   currentScreen: ScreenType;
 }

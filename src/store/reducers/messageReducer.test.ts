@@ -9,7 +9,7 @@ const message = (messageId: string, timestamp: number, more: Partial<KMMessage> 
 const held = [message('a', 1, { serverMessageId: '11' }), message('b', 3, { serverMessageId: '' })];
 const open = actions.setConversationMessages('kinmora101', held);
 
-/** The messages of the open chat by id. */
+/** Returns the ids of the open chat's messages after these changes. */
 const idsAfter = (...changes: { type: string }[]) =>
   stateAfter(messageReducer, open, ...changes).messages.kinmora101?.map(({ messageId }) => messageId);
 

@@ -4,30 +4,32 @@ import { messageTypes as types } from '../types/messageTypes';
 
 export interface MessageState {
   conversations: KMChatConversation[];
-  /** The messages of the chats that were opened, oldest first, by the contact's chat id. */
+  /** The messages of all chats opened so far, oldest first, by the other member's chat id. */
   messages: Record<string, KMMessage[]>;
-  /** The chat that is open. */
+  /** The other member's chat id in the open chat. */
   currentConversationId?: string;
-  /** Quick replies. */
+  /** The texts for quick replies. */
   routines?: string[];
 }
 
 const initial: MessageState = { conversations: [], messages: {} };
 
-/** The service's ids of the messages in a list, so that a new message needn't be looked for in all of them. */
+/**
+ * The service's ids of all messages in a list, so that adding a message doesn't have to search the whole list.
+ */
 const idsOf = new WeakMap<KMMessage[], Set<string | undefined>>();
 
-/** A message that is here already is replaced; a late one is put in its place. */
+/** Replaces a message that the list already contains, or inserts it in the order of time. */
 function withMessage(list: KMMessage[], message: KMMessage): KMMessage[] {
   const { serverMessageId: id } = message;
   const ids = idsOf.get(list) ?? new Set(list.map(({ serverMessageId }) => serverMessageId));
   const at = id && ids.has(id) ? list.findLastIndex((held) => held.serverMessageId === id) : -1;
   const next = list.slice();
   const before = at >= 0 ? at : list.findLastIndex((held) => byTime(held, message) <= 0);
-  // Without the service's id the sender's own tells that it is the same.
+  // Messages that the service hasn't confirmed are compared by the sender's id.
   const same = at >= 0 || list[before]?.messageId === message.messageId;
   next.splice(same ? before : before + 1, same ? 1 : 0, message);
-  // The older list shares the set: an id too many only costs it a search.
+  // The previous list uses the same set. An additional id in it only causes an unnecessary search.
   idsOf.set(next, ids.add(id));
   return next;
 }

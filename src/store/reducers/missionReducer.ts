@@ -6,11 +6,11 @@ export interface MissionState {
   list: MissionRecord[];
   listLoading: boolean;
   listError: unknown;
-  /** The mission opened or answered last. */
+  /** The task that was loaded or changed last. */
   detail: MissionRecord | null;
   detailLoading: boolean;
   detailError: unknown;
-  /** A proof is being sent. */
+  /** Whether a proof is being sent. */
   uploading: boolean;
 }
 
@@ -24,7 +24,7 @@ const initialState: MissionState = {
   uploading: false,
 };
 
-/** The mission on the page; its row in the list shows the same state. */
+/** Stores the task of an answer, and updates its row in the list. */
 const withDetail = ({ list }: MissionState, action: StoreAction): Partial<MissionState> => {
   const detail: MissionRecord | null = answerOf(action).data ?? null;
   return { detail, list: detail ? patchById(list, detail.id, detail) : list };

@@ -5,7 +5,7 @@ import { answerOf, type Handler, reducerOf, sentWith } from '../slice';
 import { articleTypes } from '../types/articleTypes';
 import { momentTypes as types } from '../types/momentTypes';
 
-/** The latest result of each kind, for the screen that another one returns to. */
+/** The latest changes of moments and comments, from which pages update their own lists. */
 interface HandedOver {
   newMoment: MomentRecord | null;
   deletedMoment: { id: number | string } | null;
@@ -15,12 +15,15 @@ interface HandedOver {
 }
 
 export interface MomentState extends HandedOver {
-  /** So many articles the member has published since the start; only the feed's own answer holds their moments. */
+  /**
+   * How many articles the member has published since the start. Each one makes the feed load again, because
+   * only the server creates the moments for them.
+   */
   articles: number;
   error: unknown;
-  /** The feed tab loaded last has ended. */
+  /** Whether the feed tab that was loaded last has no more pages. */
   noMore: boolean;
-  /** Shown instead of the composer. */
+  /** Shown instead of the page for writing a moment. */
   create_moment_alert?: CreateMomentAlert | null;
   alertOnCreate?: GlobalAlert | null;
   bannerData: object;

@@ -4,23 +4,23 @@ import { answerOf, busyRequest, type Handler, type StoreAction, sentWith } from 
 import { profileTypes as types } from '../types/profileTypes';
 import { initialProfileState, type ProfileState, withDetail } from './profileState';
 
-/** Changes the own profile, also before it has loaded. */
+/** Changes the member's profile. Works before the profile has loaded too. */
 const patchProfile =
   (patch: (action: StoreAction) => Partial<ProfileRecord>): Handler<ProfileState> =>
   (state, action) => ({ ...state, profile: { ...state.profile, ...patch(action) } });
 
-/** "未填写" is how the server writes that there is none. */
+/** The server uses "未填写" if there is no account. */
 const wechatIn = ({ wechat }: SocialNetwork) =>
   wechat?.value && wechat.value !== '未填写' ? wechat.value : null;
 
-/** The own profile, the member's own page and the account. */
+/** Handlers for the member's profile, the member's own page and the account. */
 export const accountHandlers: Record<string, Handler<ProfileState>> = {
   ...busyRequest<ProfileState>(
     types.GET_PROFILE_DATA,
     { loading: 'profileLoading', error: 'profileError' },
     ({ ideaAlertText }, action) => ({
       profile: answerOf(action).data,
-      // The membership that the text asks for has just been bought.
+      // The text asked for a membership, which the member has just bought.
       ideaAlertText: sentWith(action).fromMyIdea && ideaAlertText?.includes('VIP') ? null : ideaAlertText,
     }),
   ),

@@ -6,7 +6,7 @@ import { type ProfileState, withDetail } from './profileState';
 
 const shownRole = (rows: readonly ExperienceRecord[] = []) => rows.find(({ is_current }) => is_current);
 
-/** The head of the member's page names the work that is shown as the role. */
+/** Updates the role at the top of the member's page if another work is shown now. */
 function withRole(detail: MemberRecord, before: MemberRecord): MemberRecord {
   const role = shownRole(detail.professional_experiences);
   if (role === shownRole(before.professional_experiences)) return detail;
@@ -19,7 +19,7 @@ function withRole(detail: MemberRecord, before: MemberRecord): MemberRecord {
 
 type ExperienceLists = { roleList: 'professional_experiences'; eduList: 'educational_experiences' };
 
-/** The same change in a list and in the member's own page, which shows it too. */
+/** Changes a list of experiences, and the same list in the member's own page. */
 function changeBoth<List extends keyof ExperienceLists>(
   state: ProfileState,
   list: List,
@@ -31,7 +31,7 @@ function changeBoth<List extends keyof ExperienceLists>(
   return { [list]: change(state[list]), detail: changed };
 }
 
-/** What creating, changing and removing do to one kind of experience. */
+/** Returns the handlers for creating, changing and deleting work or education. */
 function experienceHandlers<List extends keyof ExperienceLists>(
   list: List,
   inDetail: ExperienceLists[List],
@@ -57,7 +57,7 @@ function experienceHandlers<List extends keyof ExperienceLists>(
 const quickCheck = { loading: 'verificationLoading', error: 'verificationError' } as const;
 const papers = { loading: 'expVerificationLoading', error: 'expVerificationError' } as const;
 
-/** The number of a check is good for one try. */
+/** The number is removed, because it is only valid for one try. */
 const quickCheckFailed: Handler<ProfileState> = (state, { error }) => ({
   ...state,
   verificationLoading: false,
@@ -65,7 +65,7 @@ const quickCheckFailed: Handler<ProfileState> = (state, { error }) => ({
   bizNO: null,
 });
 
-/** Tags, work, education and verification. */
+/** Handlers for tags, work, education and verification. */
 export const careerHandlers: Record<string, Handler<ProfileState>> = {
   ...busyRequest<ProfileState>(
     types.FETCH_PROFILE_TAGS,
@@ -73,7 +73,7 @@ export const careerHandlers: Record<string, Handler<ProfileState>> = {
     (_state, action) => ({ hotTags: rowsOf(answerOf(action)) }),
   ),
   [types.CREATE_TAG_SUCCESS]: (state, action) => {
-    // Another member may have made the same one before.
+    // The server returns an existing tag if another member has created the same one before.
     const { data } = answerOf(action);
     return { ...state, hotTags: [data, ...withoutId(state.hotTags, data.id)] };
   },

@@ -20,7 +20,7 @@ import { ideaChanges, withIdeaChange } from './ideaRows';
 import { listingRowHandlers } from './listingRows';
 import type { ProfileState } from './profileState';
 
-/** Which fields hold the member's own projects. */
+/** The fields for the list of the member's own projects. */
 export const ownIdeas = {
   list: 'ideaList',
   meta: 'ideaMeta',
@@ -31,7 +31,7 @@ export const ownIdeas = {
 
 const updating = { loading: 'ideaUpdateLoading', error: 'ideaUpdateError' } as const;
 
-/** Puts a new need first on the member's own page, or a changed one in its place, and hands it over. */
+/** Updates a need in the member's own page, or adds it in front. Also stores it as the latest change. */
 function mergeNeed(
   state: ProfileState,
   need: JobDescriptionRecord,
@@ -61,13 +61,16 @@ const rowHandlers = Object.fromEntries(
   ]),
 );
 
-/** Listings among the projects have ids of their own. */
+/** Checks `project`, because the list also contains listings, whose ids may be equal to a project's. */
 const withIdea = (state: ProfileState, id: unknown, patch: Partial<MyIdeaRecord>): ProfileState => ({
   ...state,
   ideaList: state.ideaList.map((row) => (row.id === Number(id) && !row.project ? { ...row, ...patch } : row)),
 });
 
-/** Requests after which lists of the own work have to be loaded anew: the service alone knows the new row. */
+/**
+ * After these requests the lists of own projects and listings have to be loaded again, because only the service
+ * knows the new row.
+ */
 const PUBLISHING = [
   ideaTypes.COMPOSE_IDEA,
   recruitTypes.COMPOSE_RECRUIT,
@@ -77,12 +80,12 @@ const PUBLISHING = [
 const published: Handler<ProfileState> = (state) => ({ ...state, publications: state.publications + 1 });
 const publishing: Record<string, Handler<ProfileState>> = {
   ...Object.fromEntries(PUBLISHING.map((type) => [success(type), published])),
-  // A listing that was paid for goes online.
+  // With `refreshList` the listing was just paid for and is now published.
   [recruitTypes.FETCH_RECRUIT_DETAIL_SUCCESS]: (state, action) =>
     sentWith(action).refreshList ? published(state, action) : state,
 };
 
-/** Own projects and partnership needs. */
+/** Handlers for the member's own projects and partnership needs. */
 export const listHandlers: Record<string, Handler<ProfileState>> = {
   ...pagedList<ProfileState>(
     types.GET_PROFILE_IDEAS,

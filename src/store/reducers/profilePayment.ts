@@ -4,7 +4,7 @@ import { answerOf, busyRequest, type Handler, sentWith, sets } from '../slice';
 import { profileTypes as types } from '../types/profileTypes';
 import type { ProfileState } from './profileState';
 
-/** The answer holds these fields beside `data`, not in it. */
+/** Reads fields that the answer contains next to `data`, not in it. */
 const takeTopCard =
   (...fields: (keyof TopCardStatus)[]): Handler<ProfileState> =>
   (state, action) => {
@@ -20,7 +20,7 @@ const withTickets = (state: ProfileState, more: number): Partial<ProfileState> =
   },
 });
 
-/** Top cards, the through-train, payments and coupons. */
+/** Handlers for top cards, the through-train, payments and coupons. */
 export const paymentHandlers: Record<string, Handler<ProfileState>> = {
   [types.RETOP_USER_SUCCESS]: takeTopCard(
     'current_top_pos',
@@ -35,7 +35,7 @@ export const paymentHandlers: Record<string, Handler<ProfileState>> = {
     { loading: 'ZTCCardDateTicketLoading', error: 'ZTCCardDateTicketError' },
     (_state, action) => ({ ZTCCardDateTicket: answerOf(action).data }),
   ),
-  // Each day costs one ticket.
+  // Booking uses one ticket for each day.
   ...busyRequest<ProfileState>(
     types.COMPOSE_ZUZUDUVAZU,
     { loading: 'composingZTC', error: 'composingError' },
@@ -55,7 +55,7 @@ export const paymentHandlers: Record<string, Handler<ProfileState>> = {
       return paid && !isVIP ? withTickets(state, Number(count)) : {};
     },
   ),
-  // A checkout begins with the price: nothing of an earlier one is under way any more.
+  // A new checkout starts with this request, so the flag of an earlier one is cleared.
   [types.FETCH_PRO_PRICE]: sets({ fuqianLoading: false }),
 
   [types.SELETE_COUPON]: (state, { payload }) => ({ ...state, selectedCoupon: payload.selectedCoupon }),

@@ -8,11 +8,11 @@ import type { MyRecruitRecord } from '../records/recruit';
 import type { VerificationStatusRecord } from '../records/verification';
 
 export interface ProfileState {
-  /** The member's standing. A change made before the first answer leaves a record with that change alone. */
+  /** The signed-in member's profile. If it is changed before it has loaded, it contains only the change. */
   profile: Partial<ProfileRecord> | null;
   profileLoading: boolean;
   profileError: unknown;
-  /** The member's own page, as the editors work on it. */
+  /** The member's own page, which the editors change. */
   detail: MemberRecord | null;
   detailLoading: boolean;
   detailError: unknown;
@@ -21,21 +21,21 @@ export interface ProfileState {
   notySettingLoading: boolean;
   notySettingError: unknown;
 
-  /** The tags ticked in the editor: own skills, and those of wanted people. */
+  /** The tags chosen in the editor: the member's own skills, and those of the people wanted. */
   currentSkills: SkillRecord[];
   requiredSkills: SkillRecord[];
-  /** All tags to choose from. */
+  /** All tags that can be chosen. */
   hotTags: SkillRecord[];
   hotTagsLoading: boolean;
   hotTagsError: unknown;
   updateTagsLoading: boolean;
-  /** Names of the areas an investor may choose. */
+  /** The names of the areas in which an investor can invest. */
   investmentTags: string[];
 
   roleList: ExperienceRecord[];
   roleListLoading: boolean;
   roleListError: unknown;
-  /** The work that the profile will show as the member's role, until it is saved. */
+  /** The work that the profile will show as the member's role after saving. */
   selectedRole: ExperienceRecord | null;
   eduList: ExperienceRecord[];
   eduListLoading: boolean;
@@ -50,13 +50,13 @@ export interface ProfileState {
   verificationListData: Partial<VerificationStatusRecord> | null;
   verificationListLoading: boolean;
   verificationListError: unknown;
-  /** A quick check or the question for its result is under way. */
+  /** Whether a quick check is being started, or its result requested. */
   verificationLoading: boolean;
   verificationError: unknown;
-  /** Papers are being sent. */
+  /** Whether documents are being sent. */
   expVerificationLoading: boolean;
   expVerificationError: unknown;
-  /** Number of a paid quick check whose result has not been asked for yet. */
+  /** The number of a paid quick check whose result hasn't been requested yet. */
   bizNO: string | null;
 
   ideaList: (MyIdeaRecord | MyRecruitRecord)[];
@@ -64,15 +64,15 @@ export interface ProfileState {
   ideaLoading: boolean;
   ideaNoMore: boolean;
   ideaError: unknown;
-  /** Takes the place of the button that publishes another project. */
+  /** Shown instead of the button that publishes another project. */
   ideaAlertText: string | null;
   ideaUpdateLoading: boolean;
   ideaUpdateError: unknown;
   ideaDeleting: boolean;
-  /** So often the member has published or changed a project or listing since the start. */
+  /** How many times the member has published or changed a project or listing since the start. */
   publications: number;
 
-  /** What another page did to a need; the page that opened it takes them over and resets them. */
+  /** The latest change of a need. The page that opened the editor reads these two and clears them. */
   updatedJDData: JobDescriptionRecord | null;
   deletedJDData: { id: number } | null;
 
@@ -81,9 +81,9 @@ export interface ProfileState {
   ZTCCardDateTicketError: unknown;
   composingZTC: boolean;
   composingError: unknown;
-  /** An order is being made or checked. */
+  /** Whether an order is being created or checked. */
   fuqianLoading: boolean;
-  /** For the checkout that is open. */
+  /** The coupon chosen for the open checkout. */
   selectedCoupon: CouponRecord | null;
   redeemLoading: boolean;
 }
@@ -149,7 +149,7 @@ export const initialProfileState: ProfileState = {
   redeemLoading: false,
 };
 
-/** Lays changes over the member's own page; before it has loaded, they are all there is. */
+/** Changes the member's own page. If it hasn't loaded yet, it contains only the change. */
 export const withDetail = (state: ProfileState, patch: Partial<MemberRecord>): Partial<ProfileState> => ({
   detail: { ...state.detail, ...patch } as MemberRecord,
 });

@@ -13,9 +13,9 @@ export interface RecruitState {
   myNoMore: boolean;
   myError: unknown;
 
-  /** The listing loaded last, or a placeholder without an id. */
+  /** The listing that was loaded last, or an empty record. */
   detail: Partial<RecruitRecord>;
-  /** The listing deleted last: its page closes. */
+  /** The id of the listing that was deleted last. Its page closes then. */
   removedId?: unknown;
   loading?: boolean;
   error?: unknown;
@@ -23,7 +23,7 @@ export interface RecruitState {
   recruitOptions?: RecruitOptions;
 }
 
-/** Which fields hold the member's own listings. */
+/** The fields for the list of the member's own listings. */
 export const ownListings = {
   list: 'myList',
   meta: 'myMeta',
@@ -57,7 +57,10 @@ const withDetail = (state: RecruitState, patch: Partial<RecruitRecord>): Recruit
   detail: { ...state.detail, ...patch },
 });
 
-/** Takes out what was deleted elsewhere: the next answer only adds to the listing that is held. */
+/**
+ * Removes a field after its content was deleted. A later answer couldn't do that, since missing fields are
+ * kept.
+ */
 const without = (state: RecruitState, id: unknown, key: 'bp' | 'video'): RecruitState =>
   String(state.detail.id) === String(id) && state.detail[key]
     ? withDetail(state, { [key]: undefined })
@@ -81,7 +84,7 @@ export const recruitReducer = reducerOf<RecruitState>(initial, {
   [types.FETCH_RECRUIT_DETAIL_SUCCESS]: (state, action) => {
     const { data: fresh = {}, price_options, options } = answerOf(action);
     const { detail } = state;
-    // Reads answer with different fields; what only an earlier one told about the listing stays.
+    // Answers don't all contain the same fields, so those that are missing in this one are kept.
     const same = detail.id !== undefined && String(detail.id) === String(fresh.id);
     const next: RecruitState = {
       ...state,

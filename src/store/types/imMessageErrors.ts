@@ -1,4 +1,4 @@
-/** What the error codes of a chat store mean. */
+/** The texts for the error codes of a chat store. */
 export const EMMessageError: Readonly<Record<number, string>> = {
   1: '一般错误',
   2: '网络不可用',

@@ -1,4 +1,4 @@
-/** What the values inside a chat message mean. */
+/** The values of the fields in a chat message. */
 
 export const EMMessageDirection = { EMMessageDirectionSend: 0, EMMessageDirectionReceive: 1 } as const;
 
@@ -9,10 +9,10 @@ export const EMMessageStatus = {
   EMMessageStatusFailed: 3,
 } as const;
 
-/** The same, and whether the receiver has read it. */
+/** The same states, and one for messages that the receiver has read. */
 export const KMMessageStatus = {
   KMMessageStatusPending: 0,
-  /** The service has it. */
+  /** The service has received it. */
   KMMessageStatusDelivering: 1,
   KMMessageStatusSucceed: 2,
   KMMessageStatusFailed: 3,
@@ -25,9 +25,9 @@ export const EMMessageBodyType = {
   EMMessageBodyTypeVoice: 3,
   EMMessageBodyTypeLocation: 4,
   KMMessageBodyTypeFile: 6,
-  /** Exchange of WeChat ids. */
+  /** An exchange of WeChat ids: the request or its answer. */
   KMMessageBodyTypeWechat: 8,
-  /** Exchange of phone numbers. */
+  /** An exchange of phone numbers: the request or its answer. */
   KMMessageBodyTypePhone: 9,
   /** A speed contact. */
   KMMessageBodyTypeIntroduction: 10,
@@ -40,7 +40,7 @@ export const EMDownloadStatus = {
   EMDownloadStatusFailed: 3,
 } as const;
 
-/** The state of an exchange card. */
+/** The state of an exchange of WeChat ids or phone numbers. */
 export const KMMessageBodyStatus = {
   KMMessageBodyStatusPending: 0,
   KMMessageBodyStatusAccepted: 1,

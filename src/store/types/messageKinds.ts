@@ -2,13 +2,13 @@ import type { MessageBody, MessageExt } from '../records/message';
 import { type BodyType, EMMessageBodyType } from './imMessageTypes';
 
 interface MessageKind {
-  /** What stands for the message where nothing was written, also in the list of conversations. */
+  /** Shown instead of a text, also in the list of chats. */
   words: string;
-  /** The fields of `ext` that belong to its body. */
+  /** The fields that are copied from `ext` into the message's body. */
   fields?: readonly (keyof MessageExt & keyof MessageBody)[];
 }
 
-/** What sets the kinds of chat messages apart; how each is drawn stands in the chat's `bubbles`. */
+/** The differences between the kinds of chat messages. `bubbles` in the chat's folder draws them. */
 const messageKinds: Record<BodyType, MessageKind> = {
   [EMMessageBodyType.EMMessageBodyTypeText]: { words: '' },
   [EMMessageBodyType.EMMessageBodyTypeImage]: { words: '[图片]' },
@@ -26,6 +26,6 @@ const messageKinds: Record<BodyType, MessageKind> = {
   [EMMessageBodyType.KMMessageBodyTypeIntroduction]: { words: '[极速联系]', fields: ['intr'] },
 };
 
-/** A newer app may send kinds that this one doesn't know: they count as text. */
+/** Newer versions of the app may send unknown kinds, which are shown as text. */
 export const kindOf = (type: number | undefined): MessageKind =>
   messageKinds[type as BodyType] ?? messageKinds[EMMessageBodyType.EMMessageBodyTypeText];
