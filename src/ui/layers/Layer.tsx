@@ -1,6 +1,7 @@
 import { type ReactNode, useId, useLayoutEffect } from 'react';
 import { takeFocus } from '../../platform/focus';
 import { swallowSecondTap } from '../../platform/swallowClick';
+import { createWatchers } from '../../platform/watchers';
 
 export interface LayerProps {
   visible: boolean;
@@ -26,11 +27,11 @@ export interface OpenLayer extends LayerProps {
 }
 
 let open: readonly OpenLayer[] = [];
-const watchers = new Set<() => void>();
+const watchers = createWatchers();
 
 function change(next: readonly OpenLayer[]) {
   open = next;
-  for (const watcher of watchers) watcher();
+  watchers.tell();
 }
 
 /** The open layers, the topmost last. `LayerHost` draws them. */
@@ -39,10 +40,7 @@ export const layers = {
   top: () => open.findLast((layer) => !layer.leaving),
   /** Whether nothing can be seen of the app under the layers. */
   coverScreen: () => open.some(({ kind = 'full', leaving }) => !leaving && /full|page/.test(kind)),
-  watch(watcher: () => void) {
-    watchers.add(watcher);
-    return () => void watchers.delete(watcher);
-  },
+  watch: watchers.watch,
   remove: (id: string) => change(open.filter((layer) => layer.id !== id)),
 };
 
