@@ -40,5 +40,5 @@ const styles = StyleSheet.create({
     backgroundColor: MAIN_COLOR,
   },
   title: { marginBottom: 4, fontSize: TITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: WHITE_COLOR },
-  line: { fontSize: TEXT_FONT, lineHeight: 22, color: '#e7ecff' },
+  line: { fontSize: TEXT_FONT, lineHeight: 22, color: WHITE_COLOR },
 });

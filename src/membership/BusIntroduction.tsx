@@ -35,10 +35,10 @@ export default function BusIntroduction({ navigation, route }: ScreenProps<'BusI
       <TopBar
         offset={offset}
         title="会员直通车"
-        ground={page && !view.error ? LILAC : undefined}
+        ground={view.error ? undefined : LILAC}
         onBack={navigation.goBack}
       />
-      <LoadingErrorView {...view} loaded={!!page}>
+      <LoadingErrorView {...view} ground={LILAC} loaded={!!page}>
         <Animated.ScrollView
           scrollEventThrottle={30}
           onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: offset } } }], {

@@ -27,7 +27,8 @@ export default function Invitation({ navigation, route }: ScreenProps<'Invitatio
   const { answer, keep, view } = useAnswer(() => fetchReferrals(route.params.pid));
   const [busy, run] = useBusy();
   const summary = answer?.data;
-  useHeader({ statusColor: summary ? SAND : undefined });
+  const top = view.error ? undefined : SAND;
+  useHeader({ statusColor: top });
 
   async function redeem(id: number) {
     const body = bodyOf(await send(missionRedeem(id)));
@@ -52,8 +53,8 @@ export default function Invitation({ navigation, route }: ScreenProps<'Invitatio
 
   return (
     <View style={styles.page}>
-      <FloatingBackButton black onPress={navigation.goBack} />
-      <LoadingErrorView {...view} loaded={!!summary}>
+      <FloatingBackButton black ground={top} onPress={navigation.goBack} />
+      <LoadingErrorView {...view} ground={SAND} loaded={!!summary}>
         {summary ? (
           <ScrollView bounces={false} contentContainerStyle={styles.content}>
             <Picture source={ground} style={styles.ground} />

@@ -14,6 +14,7 @@ import { onBack } from '../platform/backHandler';
 import { statusBarHeight } from '../platform/device';
 import { focusOn, keepFocus } from '../platform/focus';
 import { nameWindow } from '../platform/nameWindow';
+import { isDark } from '../shell/commonUtils/isDark';
 import {
   FocusedContext,
   type Header,
@@ -178,14 +179,6 @@ const OpenPage = memo(function OpenPage({
     </Cover>
   );
 });
-
-/** Whether white text reads better on this colour. */
-function isDark(color = '#ffffff') {
-  const [red = 0, green = 0, blue = 0] = (color.match(/[\da-f]{2}/gi) ?? []).map((part) =>
-    Number.parseInt(part, 16),
-  );
-  return red * 0.3 + green * 0.59 + blue * 0.11 < 150;
-}
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },

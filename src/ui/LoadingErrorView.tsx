@@ -1,19 +1,26 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useContext, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { isDark } from '../shell/commonUtils/isDark';
 import { statusBarHeight } from '../shell/commonUtils/metrics';
+import { HeaderShownContext } from '../shell/navigation';
 import { themeConstants } from '../theme';
-import { CloudLoading } from './CloudLoading';
 import { PageError } from './PageError';
 import type { PictureSource } from './pictureProps';
 import { Skeleton } from './Skeleton';
+import { Spinner } from './Spinner';
 
 interface LoadingErrorViewProps {
   loading?: boolean;
   loaded?: boolean;
   error?: unknown;
   onRetry?: () => void;
+  /** The outline of a page that shows one record; other pages show a ring while they load. */
   skeletonImage?: PictureSource;
-  /** Of the loading and the error view. */
+  /** The page has no large picture at its top, so its outline has none either. */
+  coverless?: boolean;
+  /** The colour that the page will have, shown while it loads. */
+  ground?: string;
+  /** Added to the loading and the error view. */
   containerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
@@ -23,15 +30,17 @@ interface LoadingErrorViewProps {
  * pass `loading` only as long as nothing is `loaded`.
  */
 export function LoadingErrorView(props: LoadingErrorViewProps) {
-  const { loading, loaded, error, skeletonImage, containerStyle } = props;
+  const { loading, loaded, error, skeletonImage, ground, containerStyle } = props;
+  const belowHeader = useContext(HeaderShownContext);
   const asked = useRef(false);
   asked.current ||= !!loading;
   if (loading) {
-    // The outlines of detail pages begin with the status bar.
-    if (skeletonImage) return <Skeleton source={skeletonImage} top={-statusBarHeight} />;
+    // Without a header, the outline begins behind the status bar.
+    const top = belowHeader ? 0 : -statusBarHeight;
+    if (skeletonImage) return <Skeleton source={skeletonImage} top={top} coverless={props.coverless} />;
     return (
-      <View style={[styles.container, containerStyle]}>
-        <CloudLoading />
+      <View style={[styles.container, ground ? { backgroundColor: ground } : undefined, containerStyle]}>
+        <Spinner white={isDark(ground)} />
       </View>
     );
   }

@@ -5,18 +5,38 @@ import { themeConstants } from '../theme';
 import { Picture } from './Picture';
 import type { PictureSource } from './pictureProps';
 
+interface SkeletonProps {
+  source: PictureSource;
+  top?: number;
+  /** Leaves out the large picture with which the outline of a project begins. */
+  coverless?: boolean;
+}
+
+/** The height of that picture and of the two sections below it, in widths of the screen. */
+const COVER = 0.6;
+const SECTIONS = 1.09;
+
 /** The still outline of a page that loads: as wide as the screen, never squeezed, cut off below. */
-export function Skeleton({ source, top = 0 }: { source: PictureSource; top?: number }) {
+export function Skeleton({ source, top = 0, coverless }: SkeletonProps) {
   const own = ownPicture(source);
   const height = own ? (screenWidth * own.height) / own.width : screenHeight;
+  const shape = { width: screenWidth, height };
   return (
     <View role="progressbar" aria-label="加载中" style={[styles.container, { top }]}>
-      <Picture source={source} label="" style={{ width: screenWidth, height }} />
+      {coverless ? (
+        <View style={styles.sections}>
+          <Picture source={source} label="" style={[shape, styles.belowCover]} />
+        </View>
+      ) : (
+        <Picture source={source} label="" style={shape} />
+      )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  sections: { height: SECTIONS * screenWidth, overflow: 'hidden' },
+  belowCover: { marginTop: -COVER * screenWidth },
   container: {
     position: 'absolute',
     left: 0,

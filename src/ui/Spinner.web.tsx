@@ -6,11 +6,12 @@ import { restOutOfSight } from '../platform/restOutOfSight';
 import { Picture } from './Picture';
 
 /** The large turning ring of a first load. The browser turns it by itself, however busy the page is. */
-export function Spinner() {
+export function Spinner({ white }: { white?: boolean }) {
   const view = useRef<View>(null);
   useEffect(() => restOutOfSight(view.current), []);
+  const look = [!motionReduced() && styles.turning, white && styles.white];
   return (
-    <View ref={view} role="progressbar" aria-label="加载中" style={!motionReduced() && styles.turning}>
+    <View ref={view} role="progressbar" aria-label="加载中" style={look}>
       <Picture source={ring} style={styles.ring} />
     </View>
   );
@@ -18,6 +19,7 @@ export function Spinner() {
 
 const styles = StyleSheet.create({
   ring: { width: 50, height: 50 },
+  white: { filter: 'brightness(0) invert(1)' },
   turning: {
     animationKeyframes: { '100%': { transform: [{ rotate: '360deg' }] } },
     animationDuration: '800ms',

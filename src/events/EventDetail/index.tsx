@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getSkeletonImage } from '../../shell/commonUtils';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { ScreenProps } from '../../shell/navigation';
 import { fetchCommentList, fetchEventDetail } from '../../store/actions/eventActions';
@@ -51,7 +52,7 @@ export default function EventDetail({ navigation, route }: ScreenProps<'EventDet
 
   return (
     <View style={styles.page}>
-      <LoadingErrorView {...view} loaded={!!detail}>
+      <LoadingErrorView {...view} loaded={!!detail} coverless skeletonImage={getSkeletonImage('Idea')}>
         {detail ? (
           <RefreshList
             {...listProps}

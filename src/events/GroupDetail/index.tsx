@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { getSkeletonImage } from '../../shell/commonUtils';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
@@ -37,6 +38,7 @@ export default function GroupDetail({ navigation, route }: ScreenProps<'GroupDet
         noMore={!!club}
         error={error}
         onRetry={load}
+        skeletonImage={getSkeletonImage('Idea')}
         showHeaderWhenNoData
         ListHeaderComponent={
           club ? (

@@ -1,12 +1,11 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import arrow from '../../image/navigation_back.png';
 import { bottomSafeHeight } from '../../shell/commonUtils/metrics';
 import { useHeader } from '../../shell/navigation';
 import type { MembershipPage } from '../../store/records/payment';
 import { palette, themeConstants } from '../../theme';
-import { ImageButton } from '../../ui/ImageButton';
 import { RoundButton } from '../../ui/RoundButton';
 import { TextButton } from '../../ui/TextButton';
+import { BackArrow } from './BackArrow';
 import { BenefitSection } from './BenefitSection';
 import { type Centre, night } from './centre';
 import { benefitOf, entryOf, planOf } from './membershipPage';
@@ -30,13 +29,7 @@ export function ConfiguredPage({ page, entry, loading, onRetry, ...centre }: Con
   return (
     <View style={styles.page}>
       <View style={styles.bar}>
-        <ImageButton
-          image={arrow}
-          label={page.back_label}
-          imageStyle={styles.arrow}
-          buttonStyle={styles.back}
-          onPress={centre.onBack}
-        />
+        <BackArrow label={page.back_label} onPress={centre.onBack} />
         <Text role="heading" numberOfLines={1} style={styles.title}>
           {page.title}
         </Text>
@@ -104,8 +97,6 @@ const { BLACK_BACK_COLOR, YELLOW_BACK_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: night.page },
   bar: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  back: { width: 100, height: 44, paddingLeft: 15, justifyContent: 'center' },
-  arrow: { width: 22, height: 22 },
   title: { flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: night.title },
   history: { width: 100, height: 44, paddingRight: 15, alignItems: 'flex-end', justifyContent: 'center' },
   historyText: { fontSize: 14, lineHeight: 20, color: YELLOW_BACK_COLOR },

@@ -38,11 +38,11 @@ export function SectionedPage({ topCards, profile, data, view, navigation, ...ce
       <TopBar
         offset={offset}
         title={topCards ? '置顶卡中心' : 'VIP会员中心'}
-        ground={view.loaded && !view.error ? SAND : undefined}
+        ground={view.error ? undefined : SAND}
         onBack={centre.onBack}
         link={history}
       />
-      <LoadingErrorView {...view}>
+      <LoadingErrorView {...view} ground={SAND}>
         <Animated.ScrollView
           scrollEventThrottle={30}
           onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: offset } } }], {

@@ -19,5 +19,5 @@ export const night = {
   mark: 'rgba(216, 176, 119, 0.16)',
   title: '#f6ede0',
   accent: '#e8c58f',
-  plain: '#b9b6b1',
+  plain: '#c9c6c1',
 } as const;

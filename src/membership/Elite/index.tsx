@@ -7,6 +7,7 @@ import { listOf } from '../../store/request';
 import { useAnswer } from '../../ui/useAnswer';
 import { ConfiguredPage } from './ConfiguredPage';
 import { SectionedPage } from './SectionedPage';
+import { Waiting } from './Waiting';
 
 const TOP_CARDS = 'user_top_card';
 
@@ -49,6 +50,9 @@ export default function Elite({ navigation, route }: ScreenProps<'Elite'>) {
   const page = answer?.membership_page;
   if (!topCards && profile && page?.schema_version === 1) {
     return <ConfiguredPage {...centre} page={page} entry={entry} loading={loading} onRetry={view.onRetry} />;
+  }
+  if (!topCards && (view.loading || (!profile && profileLoading))) {
+    return <Waiting onBack={centre.onBack} />;
   }
   return (
     <SectionedPage

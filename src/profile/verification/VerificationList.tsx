@@ -20,8 +20,8 @@ export default function VerificationList({ navigation, route }: ScreenProps<'Ver
   const state = useAppSelector(({ Profile }) => Profile.verificationListData);
   const loading = useAppSelector(({ Profile }) => Profile.verificationListLoading && !state);
   const error = useAppSelector(({ Profile }) => (state ? undefined : Profile.verificationListError));
-  const shown = !!state;
-  useHeader({ statusColor: shown ? themeConstants.MAIN_COLOR : undefined });
+  const blue = error ? undefined : themeConstants.MAIN_COLOR;
+  useHeader({ statusColor: blue });
 
   // Loads the list whenever the page is shown: a verification may have been accepted meanwhile.
   const { pid } = route.params;
@@ -50,9 +50,10 @@ export default function VerificationList({ navigation, route }: ScreenProps<'Ver
 
   return (
     <View style={formStyles.page}>
-      <FloatingBackButton black={!shown} onPress={navigation.goBack} />
+      <FloatingBackButton black={!blue} ground={blue} onPress={navigation.goBack} />
       <LoadingErrorView
         loading={loading}
+        ground={blue}
         loaded={!!state}
         error={error}
         onRetry={() => void send(fetchVerificationList())}

@@ -5,6 +5,7 @@ import { settings } from '../../settings';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector } from '../../shell/store';
+import { themeConstants } from '../../theme';
 import { FloatingBackButton } from '../../ui/bars/FloatingBackButton';
 import { FormPage } from '../../ui/forms/FormPage';
 import { SubmitButton } from '../../ui/forms/SubmitButton';
@@ -57,7 +58,7 @@ export default function VerificationName({ navigation, route }: ScreenProps<'Ver
 
   return (
     <View style={formStyles.page}>
-      <FloatingBackButton black onPress={leave} />
+      <FloatingBackButton black ground={themeConstants.WHITE_COLOR} onPress={leave} />
       <FormPage contentStyle={formStyles.belowArrow}>
         <Picture source={logo} style={styles.logo} />
         <TitleInputCell

@@ -1,6 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import { screenWidth } from '../../shell/commonUtils';
 import type { ScreenProps } from '../../shell/navigation';
+import { themeConstants } from '../../theme';
 import { FloatingBackButton } from '../../ui/bars/FloatingBackButton';
 import { SubmitButton } from '../../ui/forms/SubmitButton';
 import { WidePicture } from '../../ui/WidePicture';
@@ -11,7 +12,7 @@ export default function VerificationNameIns({ navigation, route }: ScreenProps<'
   const { zhimaParam: zhima, speedVerify } = route.params;
   return (
     <View style={formStyles.page}>
-      <FloatingBackButton black onPress={navigation.goBack} />
+      <FloatingBackButton black ground={themeConstants.WHITE_COLOR} onPress={navigation.goBack} />
       <ScrollView contentContainerStyle={formStyles.belowArrow}>
         <WidePicture uri={speedVerify.image} width={screenWidth - 30} style={{ borderRadius: 10 }} />
         <SubmitButton

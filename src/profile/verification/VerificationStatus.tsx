@@ -44,7 +44,7 @@ export default function VerificationStatus({ navigation, route }: ScreenProps<'V
 
   return (
     <View style={formStyles.page}>
-      <FloatingBackButton black onPress={back} />
+      <FloatingBackButton black ground={themeConstants.WHITE_COLOR} onPress={back} />
       <TextButton title="重新认证" titleStyle={styles.link} buttonStyle={styles.again} onPress={again} />
       <FormPage contentStyle={styles.content}>
         <Picture source={view.icon} style={styles.icon} />

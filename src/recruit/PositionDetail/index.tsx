@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
+import { getSkeletonImage } from '../../shell/commonUtils';
 import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
@@ -29,7 +30,14 @@ export default function PositionDetail({ navigation, route }: ScreenProps<'Posit
   const { need, failed, load } = useOpportunity(params);
   useOnce(() => params.callBack);
   return (
-    <LoadingErrorView loading={!need && !failed} loaded={!!need} error={!need && failed} onRetry={load}>
+    <LoadingErrorView
+      loading={!need && !failed}
+      loaded={!!need}
+      error={!need && failed}
+      coverless
+      skeletonImage={getSkeletonImage('Idea')}
+      onRetry={load}
+    >
       {need ? <Opportunity need={need} navigation={navigation} /> : null}
     </LoadingErrorView>
   );

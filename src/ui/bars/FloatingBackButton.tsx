@@ -1,15 +1,25 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import white from '../../image/navigation_back.png';
 import black from '../../image/navigation_back_black.png';
 import { Picture } from '../Picture';
 import { Touch } from '../Touch';
 
+interface FloatingBackButtonProps {
+  onPress?: () => void;
+  black?: boolean;
+  /** The page's colour: what scrolls under the arrow disappears behind a strip of it. */
+  ground?: string;
+}
+
 /** The back arrow of full-screen pages that have no navigation bar. */
-export function FloatingBackButton(props: { onPress?: () => void; black?: boolean }) {
+export function FloatingBackButton(props: FloatingBackButtonProps) {
   return (
-    <Touch label="返回" style={styles.button} onPress={props.onPress}>
-      <Picture source={props.black ? black : white} style={styles.arrow} />
-    </Touch>
+    <>
+      {props.ground ? <View style={[styles.strip, { backgroundColor: props.ground }]} /> : null}
+      <Touch label="返回" style={styles.button} onPress={props.onPress}>
+        <Picture source={props.black ? black : white} style={styles.arrow} />
+      </Touch>
+    </>
   );
 }
 
@@ -24,5 +34,6 @@ const styles = StyleSheet.create({
     paddingLeft: 15,
     justifyContent: 'center',
   },
+  strip: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1, height: 41, pointerEvents: 'none' },
   arrow: { width: 22, height: 22 },
 });

@@ -9,9 +9,7 @@ import { ImageButton } from '../ImageButton';
 import { TextButton } from '../TextButton';
 import { DetailNavigationBar } from './DetailNavigationBar';
 import { FloatingBackButton } from './FloatingBackButton';
-
-/** Between these offsets of the page its bar fades in. */
-const FADE = [50, 150];
+import { useProgress } from './useProgress';
 
 interface TopBarProps {
   /** How far the page has been scrolled. */
@@ -27,9 +25,7 @@ interface TopBarProps {
 
 /** Back and share: first over the page's colour, then on a bar with the member's name. */
 export function TopBar({ offset, title, ground, onBack, onShare, link }: TopBarProps) {
-  const [opacity] = useState(() =>
-    offset.interpolate({ inputRange: FADE, outputRange: [0, 1], extrapolate: 'clamp' }),
-  );
+  const opacity = useProgress(offset, 50, 150);
   const [faded, setFaded] = useState(false);
   useEffect(() => {
     const listener = offset.addListener(({ value }) => setFaded(value > 100));

@@ -109,7 +109,7 @@ const Bar = ({ title, icon, onPress }: { title: string; icon: number; onPress?: 
 const { BLUE_BACK_COLOR, MAIN_COLOR, MINITEXT_FONT, RED_COLOR, SMALLTITLE_FONT, SUBTITLE_FONT } =
   themeConstants;
 const STATUS_COLORS = {
-  pending_approve: '#ff8400',
+  pending_approve: '#b35900',
   pending_edit: RED_COLOR,
   pending_fq: RED_COLOR,
   active: MAIN_COLOR,

@@ -1,5 +1,6 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { Text } from 'react-native';
+import { createRef } from 'react';
+import { type FlatList, Text } from 'react-native';
 import { failed } from '../../store/failure';
 import { RefreshList, type RefreshListProps } from './RefreshList';
 
@@ -83,4 +84,28 @@ test('a failed further page asks for that page', () => {
   show({ loaded: true, data, error });
   fireEvent.click(screen.getByText('点击我重新加载'));
   expect([onRetry.mock.calls.length, onLoadMore.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('a refresh at the end of the list asks once more for the page that it drops', () => {
+  const view = createRef<FlatList<{ id: number }>>();
+  const list = (props: Partial<RefreshListProps<{ id: number }>>) => (
+    <RefreshList
+      loaded
+      flatRef={view}
+      data={data}
+      renderItem={() => null}
+      onLoadMore={onLoadMore}
+      {...props}
+    />
+  );
+  const { rerender } = render(list({}));
+  view.current?.props.onEndReached?.({ distanceFromEnd: 0 });
+  expect(onLoadMore).toHaveBeenCalledTimes(1);
+  rerender(list({ loading: true }));
+  rerender(list({ refreshing: true }));
+  rerender(list({}));
+  expect(onLoadMore).toHaveBeenCalledTimes(2);
+  rerender(list({ loading: true }));
+  rerender(list({}));
+  expect(onLoadMore).toHaveBeenCalledTimes(2);
 });

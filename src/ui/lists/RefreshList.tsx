@@ -23,7 +23,7 @@ import {
 import { NAVIGATION_BAR_HEIGHT, screenWidth, tabScreenHeight } from '../../shell/commonUtils/metrics';
 import { HeaderShownContext } from '../../shell/navigation';
 import { listOf } from '../../store/request';
-import { themeConstants } from '../../theme';
+import { palette, themeConstants } from '../../theme';
 import { PageError } from '../PageError';
 import { Picture } from '../Picture';
 import type { PictureSource } from '../pictureProps';
@@ -90,20 +90,23 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
   const empty = data.length === 0;
   const busy = !!(loading || refreshing);
 
-  const reachedEnd = useRef(false);
+  // The list view reports its end only once. When another request is under way then, or a refresh drops the
+  // page that was asked for, the page is asked for as soon as that request has ended.
+  const atEnd = useRef<'asked' | 'waits'>(undefined);
   const loadMore = () => {
     // An empty list is always at its end, and would ask without end.
     if (empty) return;
-    reachedEnd.current = busy;
+    atEnd.current = busy ? 'waits' : 'asked';
     if (!busy && !noMore) onLoadMore?.();
   };
-  // The list view tells of its end only once; if that fell into another request, it is made up for here.
   const makeUp = useEffectEvent(() => {
-    if (busy || !reachedEnd.current) return;
-    reachedEnd.current = false;
-    if (!noMore && !error && !empty) onLoadMore?.();
+    if (refreshing && atEnd.current) atEnd.current = 'waits';
+    if (busy) return;
+    const waits = atEnd.current === 'waits';
+    atEnd.current = undefined;
+    if (waits && !noMore && !error && !empty) onLoadMore?.();
   });
-  useEffect(() => makeUp(), [busy]);
+  useEffect(() => makeUp(), [busy, refreshing]);
 
   // The list view takes a new function for a new kind of component and would build all separators anew.
   const buildSeparator = useRef(props.ItemSeparatorComponent);
@@ -244,7 +247,7 @@ function Footer<Row>(props: RefreshListProps<Row>) {
   );
 }
 
-const { WHITE_COLOR, ASSIST_COLOR } = themeConstants;
+const { WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   first: { width: '100%', alignItems: 'center', justifyContent: 'center', backgroundColor: WHITE_COLOR },
   list: { flex: 1, width: '100%', backgroundColor: WHITE_COLOR },
@@ -258,7 +261,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 40,
     fontSize: themeConstants.SMALLTITLE_FONT,
     lineHeight: 18,
-    color: ASSIST_COLOR,
+    color: palette.caption,
     textAlign: 'center',
   },
   footer: {
@@ -270,5 +273,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  footerText: { fontSize: themeConstants.MINITEXT_FONT, lineHeight: 16, color: ASSIST_COLOR },
+  footerText: { fontSize: themeConstants.MINITEXT_FONT, lineHeight: 16, color: palette.caption },
 });

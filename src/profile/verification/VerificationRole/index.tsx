@@ -66,7 +66,7 @@ export default function VerificationRole({ navigation, route }: ScreenProps<'Ver
 
   return (
     <View style={formStyles.page}>
-      <FloatingBackButton black onPress={leave} />
+      <FloatingBackButton black ground={themeConstants.WHITE_COLOR} onPress={leave} />
       <FormPage contentStyle={formStyles.belowArrow}>
         <Text role="heading" aria-level={2} style={formStyles.heading}>
           {navigationTitle ?? papers.heading}

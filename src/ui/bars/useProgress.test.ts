@@ -1,0 +1,21 @@
+import { act, renderHook } from '@testing-library/react';
+import { Animated } from 'react-native';
+import { useProgress } from './useProgress';
+
+test.each([
+  ['the page moves', [100], 0, 0.25],
+  ['it rests before the middle', [100], 1000, 0],
+  ['it rests behind the middle', [180], 1000, 1],
+  ['it goes on from such a rest', [180, 500], 1000, 1],
+  ['it goes back from such a rest', [180, 0], 1000, 0],
+])('%s', async (_, offsets, wait, expected) => {
+  jest.useFakeTimers();
+  const offset = new Animated.Value(0);
+  const { result } = renderHook(() => useProgress(offset, 50, 250));
+  for (const to of offsets) {
+    offset.setValue(to);
+    await act(() => jest.advanceTimersByTimeAsync(wait));
+  }
+  expect((result.current as unknown as { __getValue(): number }).__getValue()).toBeCloseTo(expected);
+  jest.useRealTimers();
+});
