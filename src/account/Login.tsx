@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
   link: { fontSize: 14, lineHeight: 20, color: themeConstants.MAIN_COLOR },
   forgotten: { alignSelf: 'flex-end', height: 44, justifyContent: 'center' },
   login: { marginTop: 17 },
-  create: { width: 80, alignSelf: 'center', marginTop: 20 },
+  create: { width: 'auto', minWidth: 80, paddingHorizontal: 8, alignSelf: 'center', marginTop: 20 },
   others: { alignItems: 'center', height: 67, gap: 12, marginTop: screenHeight < 700 ? 15 : 50 },
   caption: { fontSize: 12, lineHeight: 16, color: palette.caption },
   wechat: { width: 37, height: 37 },

@@ -47,7 +47,7 @@ const { DIVISION_BACK_COLOR, MINITEXT_FONT, SUNTEXT_FONT, TEXT_COLOR, TITLE_FONT
   themeConstants;
 const styles = StyleSheet.create({
   row: {
-    height: 70,
+    minHeight: 70,
     paddingLeft: 15,
     flexDirection: 'row',
     alignItems: 'center',
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   badge: { right: -4 },
   texts: {
     flex: 1,
-    height: '100%',
+    alignSelf: 'stretch',
     paddingRight: 15,
     paddingBottom: 3,
     justifyContent: 'center',

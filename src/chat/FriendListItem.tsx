@@ -37,7 +37,7 @@ export const FriendListItem = memoRow(function FriendListItem(props: FriendListI
 const { DIVISION_BACK_COLOR, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   row: {
-    height: 70,
+    minHeight: 70,
     paddingLeft: 15,
     flexDirection: 'row',
     alignItems: 'center',
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
   avatar: { width: 40, height: 40, borderRadius: 20 },
   texts: {
     flex: 1,
-    height: '100%',
+    alignSelf: 'stretch',
     paddingRight: 15,
     justifyContent: 'center',
     gap: 3,

@@ -110,10 +110,17 @@ const NewFriendItem = memoRow(function NewFriendItem(props: NewFriendItemProps) 
 });
 
 const styles = StyleSheet.create({
-  row: { height: 65, paddingRight: 15, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  member: { flex: 1, height: '100%', paddingLeft: 15, flexDirection: 'row', alignItems: 'center', gap: 15 },
+  row: { minHeight: 65, paddingRight: 15, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  member: {
+    flex: 1,
+    alignSelf: 'stretch',
+    paddingLeft: 15,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 15,
+  },
   avatar: { width: 35, height: 35, borderRadius: 17.5 },
   texts: { flex: 1, gap: 3 },
-  button: { width: 50 },
+  button: { width: 'auto', minWidth: 50, paddingHorizontal: 4 },
   decided: { fontSize: themeConstants.SMALLTITLE_FONT, lineHeight: 18, color: palette.caption },
 });

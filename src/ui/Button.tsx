@@ -100,7 +100,7 @@ const reach = { top: 8, bottom: 8 };
 const styles = StyleSheet.create({
   base: {
     width: 60,
-    height: 30,
+    minHeight: 30,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: WHITE_COLOR,

@@ -18,6 +18,8 @@ interface RoundButtonProps {
   /** Gives the button its size and colour; it has none of its own. */
   buttonStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
+  /** How much the phone may enlarge the title, where the button can't grow with it. */
+  largestScale?: number;
   onPress?: () => void;
   onLongPress?: () => void;
   disable?: boolean;
@@ -32,7 +34,7 @@ interface RoundButtonProps {
 export function RoundButton(props: RoundButtonProps) {
   const { title, buttonStyle, titleStyle, onPress, onLongPress, disable, loading, backImage } = props;
   const words = (
-    <Text numberOfLines={1} style={[styles.title, titleStyle]}>
+    <Text numberOfLines={1} maxFontSizeMultiplier={props.largestScale} style={[styles.title, titleStyle]}>
       {title}
     </Text>
   );

@@ -5,7 +5,7 @@ import { motionReduced, nativeDriver } from '../platform/motion';
 import { Picture } from './Picture';
 
 /** The large turning ring of a first load. */
-export function Spinner() {
+export function Spinner({ white }: { white?: boolean }) {
   const [turn] = useState(() => new Animated.Value(0));
   useEffect(() => {
     if (motionReduced()) return;
@@ -21,10 +21,15 @@ export function Spinner() {
   }, [turn]);
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return (
-    <Animated.View role="progressbar" aria-label="加载中" style={{ transform: [{ rotate }] }}>
+    <Animated.View
+      role="progressbar"
+      aria-label="加载中"
+      style={[{ transform: [{ rotate }] }, white && whitened]}
+    >
       <Picture source={ring} style={size} />
     </Animated.View>
   );
 }
 
 const size = { width: 50, height: 50 };
+const whitened = { filter: 'brightness(0) invert(1)' };

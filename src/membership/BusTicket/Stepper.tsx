@@ -14,7 +14,7 @@ interface StepperProps {
 export const Stepper = ({ count, max = 1, disabled, onChange }: StepperProps) => (
   <View style={styles.row}>
     <Sign sign="−" label="减少" off={count <= 1} disabled={disabled} onPress={() => onChange(count - 1)} />
-    <Text aria-label={`数量 ${count}`} style={styles.count}>
+    <Text role="status" aria-label={`数量 ${count}`} style={styles.count}>
       {count}
     </Text>
     <Sign sign="+" label="增加" off={count >= max} disabled={disabled} onPress={() => onChange(count + 1)} />

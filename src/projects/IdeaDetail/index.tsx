@@ -48,6 +48,19 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
 
   return (
     <View style={styles.page}>
+      <DetailNavigationBar
+        title="项目详情"
+        hasLeftIcon
+        onBack={navigation.goBack}
+        rightEelement={
+          idea ? (
+            <ImageButton
+              image={shareIcon}
+              label="分享"
+              imageStyle={styles.icon}
+              buttonStyle={styles.share}
+              onPress={() => shareIdea(idea)}
+            />
       {failed && !idea ? (
         <PageError error={failed} style={styles.error} onRetry={retry} />
       ) : (
@@ -80,19 +93,6 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
         </HeaderShownContext>
       )}
       {idea ? <IdeaDetailToolBar data={idea} navigation={navigation} onComment={onComment} /> : null}
-      <DetailNavigationBar
-        title="项目详情"
-        hasLeftIcon
-        onBack={navigation.goBack}
-        rightEelement={
-          idea ? (
-            <ImageButton
-              image={shareIcon}
-              label="分享"
-              imageStyle={styles.icon}
-              buttonStyle={styles.share}
-              onPress={() => shareIdea(idea)}
-            />
           ) : null
         }
       />

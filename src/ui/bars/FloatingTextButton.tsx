@@ -9,7 +9,7 @@ interface FloatingTextButtonProps {
 
 /** A round button over the lower right corner of a list. */
 export function FloatingTextButton(props: FloatingTextButtonProps) {
-  return <RoundButton {...props} buttonStyle={styles.button} titleStyle={styles.title} />;
+  return <RoundButton {...props} largestScale={1.3} buttonStyle={styles.button} titleStyle={styles.title} />;
 }
 
 const styles = StyleSheet.create({

@@ -4,6 +4,7 @@ import { themeConstants } from '../../theme';
 import { SearchBox } from '../SearchBox';
 import { Touch } from '../Touch';
 import type { TabBarParams } from './TabPages';
+import { fontScale, WideRow } from './WideRow';
 
 interface SearchTabBarProps {
   /** What `TabPages` hands its tab bar. */
@@ -26,27 +27,32 @@ export function SearchTabBar(props: SearchTabBarProps) {
   return (
     <View style={[styles.bar, { marginTop: props.tabbarHeight }]}>
       <View
-        role="tablist"
-        style={[styles.tabs, !width && styles.shared, { marginLeft: -(props.tabbarShift ?? 0) }]}
+        style={[
+          styles.tabs,
+          (!width || fontScale > 1) && styles.shared,
+          { marginLeft: -(props.tabbarShift ?? 0) },
+        ]}
       >
-        {tabbarParams.tabs.map((title, index) => {
-          const here = index === currentTab;
-          return (
-            <Touch
-              key={title}
-              role="tab"
-              selected={here}
-              dim={0.7}
-              hitSlop={{ top: 10, bottom: 10 }}
-              style={{ width }}
-              onPress={() => tabbarParams.goToPage(index)}
-            >
-              <Text numberOfLines={1} style={[styles.title, here && styles.here]}>
-                {title}
-              </Text>
-            </Touch>
-          );
-        })}
+        <WideRow role="tablist" style={styles.row}>
+          {tabbarParams.tabs.map((title, index) => {
+            const here = index === currentTab;
+            return (
+              <Touch
+                key={title}
+                role="tab"
+                selected={here}
+                dim={0.7}
+                hitSlop={{ top: 10, bottom: 10 }}
+                style={{ width: width && width * fontScale }}
+                onPress={() => tabbarParams.goToPage(index)}
+              >
+                <Text numberOfLines={1} style={[styles.title, here && styles.here]}>
+                  {title}
+                </Text>
+              </Touch>
+            );
+          })}
+        </WideRow>
       </View>
       {props.searchEnabled ? (
         <SearchBox placeholder={props.placeholder} searchStyle={styles.search} onSearch={props.onSearch} />
@@ -59,7 +65,7 @@ const { TEXT_FONT, TITLE_FONT, TEXT_COLOR, MAIN_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   bar: {
     width: screenWidth,
-    height: 50,
+    minHeight: 50,
     paddingHorizontal: 15,
     paddingBottom: 14,
     flexDirection: 'row',
@@ -67,8 +73,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 10,
   },
-  tabs: { height: 34, flexShrink: 0, flexDirection: 'row', alignItems: 'center' },
-  shared: { flexShrink: 1, flexGrow: 1, justifyContent: 'space-between' },
+  tabs: { minHeight: 34, flexShrink: 0, justifyContent: 'center' },
+  shared: { flexShrink: 1, flexGrow: 1 },
+  row: { alignItems: 'center', justifyContent: 'space-between', gap: fontScale > 1 ? 15 : 0 },
   title: { fontSize: TEXT_FONT, lineHeight: 24, color: TEXT_COLOR, textAlign: 'center' },
   here: { fontSize: TITLE_FONT, fontWeight: 'bold', color: MAIN_COLOR },
   search: { width: 120, flexShrink: 1 },

@@ -62,10 +62,10 @@ export const UserListItem = memoRow(function UserListItem(props: UserListItemPro
 });
 
 const styles = StyleSheet.create({
-  row: { width: '100%', height: 70, flexDirection: 'row', alignItems: 'center' },
-  member: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center' },
+  row: { width: '100%', minHeight: 70, flexDirection: 'row', alignItems: 'center' },
+  member: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center' },
   avatar: { width: 35, height: 35, marginRight: 15, borderRadius: 17.5 },
-  texts: { flex: 1, height: 45, justifyContent: 'space-between' },
+  texts: { flex: 1, minHeight: 45, justifyContent: 'space-between' },
   role: { lineHeight: 18 },
   time: {
     width: 80,
@@ -75,6 +75,12 @@ const styles = StyleSheet.create({
     color: themeConstants.ASSIST_COLOR,
     textAlign: 'right',
   },
-  button: { width: 70, marginLeft: 15, borderColor: themeConstants.LINE_BORDER_COLOR },
+  button: {
+    width: 'auto',
+    minWidth: 70,
+    paddingHorizontal: 4,
+    marginLeft: 15,
+    borderColor: themeConstants.LINE_BORDER_COLOR,
+  },
   buttonTitle: { color: themeConstants.ASSIST_COLOR },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import down from '../../image/filter_acc.png';
 import up from '../../image/filter_acc_up.png';
 import { themeConstants } from '../../theme';
+import { fontScale, WideRow } from '../bars/WideRow';
 import { Picture } from '../Picture';
 import { Touch } from '../Touch';
 
@@ -16,17 +17,19 @@ interface FilterBarProps {
 export function FilterBar({ filters, selectedFilter, onPress }: FilterBarProps) {
   return (
     <View style={styles.bar}>
-      {filters.map(({ name, title }) => {
-        const open = name === selectedFilter;
-        return (
-          <Touch key={name} expanded={open} style={styles.filter} onPress={() => onPress?.(name)}>
-            <Text numberOfLines={1} style={[styles.title, open && styles.open]}>
-              {title}
-            </Text>
-            <Picture source={open ? up : down} style={styles.arrow} />
-          </Touch>
-        );
-      })}
+      <WideRow>
+        {filters.map(({ name, title }) => {
+          const open = name === selectedFilter;
+          return (
+            <Touch key={name} expanded={open} style={styles.filter} onPress={() => onPress?.(name)}>
+              <Text numberOfLines={1} style={[styles.title, open && styles.open]}>
+                {title}
+              </Text>
+              <Picture source={open ? up : down} style={styles.arrow} />
+            </Touch>
+          );
+        })}
+      </WideRow>
     </View>
   );
 }
@@ -36,7 +39,6 @@ const styles = StyleSheet.create({
     width: '100%',
     height: 50,
     paddingHorizontal: 10,
-    flexDirection: 'row',
     borderBottomWidth: 1,
     borderBottomColor: themeConstants.DIVISION_BACK_COLOR,
     backgroundColor: themeConstants.WHITE_COLOR,
@@ -45,6 +47,7 @@ const styles = StyleSheet.create({
     flex: 1,
     height: 50,
     // Four captions of four characters fit the narrowest phone.
+    minWidth: 72 * fontScale,
     paddingHorizontal: 2,
     flexDirection: 'row',
     alignItems: 'center',
