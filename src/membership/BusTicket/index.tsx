@@ -81,21 +81,23 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
               />
             )}
             <Text style={styles.heading}>支付方式</Text>
-            {CHANNELS.map((one) =>
-              zhima && one.channel === 'wx' ? null : (
-                <SelectorCell
-                  key={one.channel}
-                  title={one.title}
-                  leftIcon={one.icon}
-                  selected={channel === one.channel}
-                  selectedAccIcon={chosen}
-                  accIcon={unchosen}
-                  titleStyle={styles.channel}
-                  selectorCellStyle={styles.row}
-                  onPress={() => still || setChannel(one.channel)}
-                />
-              ),
-            )}
+            <View role="radiogroup" aria-label="支付方式">
+              {CHANNELS.map((one) =>
+                zhima && one.channel === 'wx' ? null : (
+                  <SelectorCell
+                    key={one.channel}
+                    title={one.title}
+                    leftIcon={one.icon}
+                    selected={channel === one.channel}
+                    selectedAccIcon={chosen}
+                    accIcon={unchosen}
+                    titleStyle={styles.channel}
+                    selectorCellStyle={styles.row}
+                    onPress={() => still || setChannel(one.channel)}
+                  />
+                ),
+              )}
+            </View>
           </ScrollView>
           <Settlement quote={quote} count={count} coupon={coupon} stage={stage} onPay={pay} />
         </>

@@ -61,6 +61,9 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
               buttonStyle={styles.share}
               onPress={() => shareIdea(idea)}
             />
+          ) : null
+        }
+      />
       {failed && !idea ? (
         <PageError error={failed} style={styles.error} onRetry={retry} />
       ) : (
@@ -93,9 +96,6 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
         </HeaderShownContext>
       )}
       {idea ? <IdeaDetailToolBar data={idea} navigation={navigation} onComment={onComment} /> : null}
-          ) : null
-        }
-      />
     </View>
   );
 }
