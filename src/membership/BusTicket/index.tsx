@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import unchosen from '../../image/circle_check.png';
 import chosen from '../../image/circle_check_selected.png';
 import alipay from '../../image/pay_alipay.png';
