@@ -1,5 +1,5 @@
 module.exports = (api) => ({
   presets: ['babel-preset-expo'],
-  // Jest runs CommonJS, which has no import() of its own.
+  // Jest runs CommonJS modules, where `import()` doesn't work.
   plugins: api.env('test') ? ['@babel/plugin-transform-dynamic-import'] : [],
 });

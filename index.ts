@@ -4,5 +4,5 @@ import { expo } from './app.json';
 import App from './src/App';
 
 registerRootComponent(App);
-// A native build of our own starts the app under its Android name.
+// Native builds start the app by its Android package name.
 AppRegistry.registerComponent(expo.android.package, () => App);

@@ -8,7 +8,7 @@ const browser = {
   transform: { '\\.(gif|jpg|png)$': '<rootDir>/test/picture.js' },
 };
 
-/** React Native's own code for Android; only what is native in it is played. */
+/** Runs React Native's own code for Android. Only its native modules are replaced by stand-ins. */
 const phone = {
   ...android,
   transform: {
@@ -20,14 +20,15 @@ const phone = {
   testEnvironment: '<rootDir>/test/phone/native/environment.js',
   resolver: '<rootDir>/test/phone/native/resolver.js',
   setupFilesAfterEnv: ['<rootDir>/test/phone/native/setup.ts'],
-  // A phone's bundler translates the packages too; these are the translator's own, or run beside the app.
+  // Packages are transformed too, as in a phone's bundler. The exceptions are parts of the transformer itself
+  // and packages that run outside the simulated phone.
   transformIgnorePatterns: ['/node_modules/(@babel|@react-native/(babel|codegen)|node-sqlite3-wasm|ws)'],
 };
 
 module.exports = {
   projects: [browser, phone],
-  // Each worker loads the whole app: with one a core they get in each other's way and end slowly.
+  // Each worker loads the whole app. With one per core they slow each other down.
   maxWorkers: '50%',
-  // A busy machine is no fault of a test.
+  // Long enough for a busy machine.
   testTimeout: 30_000,
 };

@@ -4,7 +4,7 @@ const { firstId } = require('./scripts/sharedCode');
 
 const config = getDefaultConfig(__dirname);
 config.transformer.asyncRequireModulePath = join(__dirname, 'src/importOnDemand.js');
-// The bundler doesn't see by itself that the line above changes what it has in its cache.
+// The bundler's cache doesn't depend on the setting above, so this makes the cached modules invalid.
 config.cacheVersion = 'importOnDemand';
 
 const { createModuleIdFactory } = config.serializer;

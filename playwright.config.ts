@@ -5,10 +5,10 @@ export default defineConfig({
   outputDir: 'test-results',
   fullyParallel: true,
   workers: process.env.WORKERS ? Number(process.env.WORKERS) : 4,
-  // A second run tells an unsteady journey from a broken one; the report names it.
+  // If a test passes on its second try, it is unsteady rather than broken. The report lists it.
   retries: process.env.CI ? 1 : 0,
   reporter: process.env.CI ? [['list'], ['./e2e/unsteady.ts']] : 'list',
-  // A machine that is busy with other work takes many times as long.
+  // Long enough for a machine that is busy with other work.
   timeout: 240_000,
   expect: { timeout: 20_000 },
   use: {

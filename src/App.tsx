@@ -26,7 +26,7 @@ import { LayerHost } from './ui/layers/LayerHost';
 import { PageError } from './ui/PageError';
 import { ScreenBoundary } from './ui/ScreenBoundary';
 
-// Messages: there are none in the first moment.
+// Nothing to show at the start, so their code can load later.
 const DropDownBanner = onDemand(
   async () => ({ default: (await import('./ui/layers/DropDownBanner')).DropDownBanner }),
   { patient: true },
@@ -43,14 +43,14 @@ const navigator = createNavigator(
 );
 const steps = navigator.steps();
 navigationRef.current = steps;
-// Functions don't outlast a new start, so a page that was given some can't be opened again.
+// Pages with functions among their parameters can't be opened again after a restart, so the page below them is.
 front.page = () =>
   navigator
     .get()
     .pages[navigator.get().stack]?.findLast(({ params }) =>
       Object.values(params).every((value) => typeof value !== 'function'),
     );
-// Before any screen can ask for a connection.
+// Must run before any screen asks for a connection.
 startChatSession().catch(console.warn);
 
 const follow = (redirect?: Redirect) =>
@@ -58,7 +58,7 @@ const follow = (redirect?: Redirect) =>
 
 const openMembership = (entry = 'quota') => steps.navigate('Elite', { entry });
 
-/** In development the app's own address can name a member and a page. */
+/** During development, the app's address can contain a member to sign in and a page to open. */
 async function followAddress() {
   const query = settings.openByAddress && (await Linking.getInitialURL())?.split('?')[1];
   if (!query || !/(^|&)(as|open|redirect)=/.test(query)) return;
@@ -80,7 +80,9 @@ export default function App() {
   );
 }
 
-/** While the launch screen waits, the first tab is drawn behind it, once its code and its rows are here. */
+/**
+ * Returns the first tab once its code and its list have loaded, so that it is drawn behind the launch screen.
+ */
 const firstTab = { stack: 'Home', params: { fetched: true } } as const;
 function useFirstTab(stack: StackName) {
   const [coded, setCoded] = useState(false);
@@ -97,7 +99,7 @@ function Root() {
   useEffect(() => onBack(navigator.back), []);
   useEffect(() => {
     followAddress().catch(console.warn);
-    // The development server would have to build them all.
+    // In development each preload would trigger a build.
     if (!__DEV__) preloadScreens().then(fetchIcons).catch(console.warn);
   }, []);
 
@@ -108,7 +110,7 @@ function Root() {
     <>
       <LayerHost>
         <View style={StyleSheet.absoluteFill} {...reach(!covered)}>
-          {/* Ready before it is needed, and kept under the pages that cover it. */}
+          {/* The tab bar is rendered early and stays mounted below the pages that cover it. */}
           <Activity mode={tabRoot ? 'visible' : 'hidden'}>
             <TabBar tabs={tabs} active={place.stack === 'Launch' ? 'Home' : place.stack} navigation={steps} />
           </Activity>

@@ -1,8 +1,8 @@
-/** Fixed values of the app; whatever a deployment may change stands in `settings`. */
+/** Fixed values of the app. Values that a deployment can change are in `settings`. */
 export const appConstants = {
   APP_VERSION: '6.2.2',
   KINMORA_WECHAT_SCOPE: 'snsapi_userinfo',
-  /** The push alias is this followed by the member's number. */
+  /** Prefix of the member number in the alias for push messages. */
   KINMORA_JPSUH_PREFIX: 'production',
   JPUSH_CHANNEL: 'developer-default',
   DETAIL_V2_APP_VERSION: '6.1.4',

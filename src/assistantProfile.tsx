@@ -3,8 +3,8 @@ import { routes } from './routes';
 import { createNavigator } from './shell/navigator';
 
 /**
- * The member pages that the assistant shows above the app, starting with this member. They have a navigator
- * of their own; a step back from the first page calls `onClose`.
+ * Creates the member pages that the assistant shows above the app, starting with this member. They have their
+ * own navigator. Going back from the first page calls `onClose`.
  */
 export function createAssistantProfileNavigator(userId: number) {
   let close = () => {};

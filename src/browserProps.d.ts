@@ -1,11 +1,11 @@
 import 'react-native';
 
-/** What the browser build understands beyond React Native's own types; the phone ignores it. */
+/** Props and styles that only the browser build supports. The phone ignores them. */
 declare module 'react-native' {
   interface ViewProps {
     'aria-level'?: number;
     'aria-pressed'?: boolean;
-    /** Out of reach for touch, keyboard and screen readers. */
+    /** Makes the view unreachable for touch, keyboard and screen readers. */
     inert?: boolean;
     onKeyDown?: (event: {
       nativeEvent: { key: string; shiftKey: boolean; isComposing: boolean };
@@ -27,13 +27,13 @@ declare module 'react-native' {
     contentVisibility?: 'visible' | 'hidden' | 'auto';
   }
   interface TextProps {
-    /** Of a heading: 1 names the page, 2 a section. */
+    /** The level of a heading: 1 for the page's title, 2 for sections. */
     'aria-level'?: number;
   }
   interface TextStyle {
-    /** Lines of the same length, for centred texts. */
+    /** Breaks a text into lines of similar length. */
     textWrap?: 'balance';
-    /** Chinese words break only where there is a blank, as long as they fit on a line. */
+    /** Breaks Chinese text only at spaces, as long as the words fit on a line. */
     wordBreak?: 'keep-all';
     fieldSizing?: 'content' | 'fixed';
     resize?: 'none' | 'vertical';

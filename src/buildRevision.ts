@@ -1,7 +1,7 @@
 declare global {
-  /** Written into the page by the build script. */
+  /** The build script writes this into the HTML page. */
   var kinmoraBuild: string | undefined;
 }
 
-/** Names the sources that this build was made of. */
+/** Identifies the sources of this build. */
 export const BUILD_REVISION = globalThis.kinmoraBuild ?? '0000000000+local';

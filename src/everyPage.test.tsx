@@ -20,7 +20,7 @@ import { bodyOf } from './store/request';
 import { resetStore } from './store/rootReducer';
 import { LayerHost } from './ui/layers/LayerHost';
 
-// What the service needs beside a browser's own, and what the test's browser lacks.
+// The service needs these, and the test environment lacks them.
 const structuredClone = (value: unknown) => JSON.parse(JSON.stringify(value));
 class BroadcastChannel {
   close() {}
@@ -35,7 +35,7 @@ Object.assign(globalThis, {
 });
 URL.canParse ??= (url) => /^\w+:/.test(String(url));
 jest.mock('@fastify/websocket', () => async () => {});
-// The editor's package is written for browsers only.
+// This package only works in a real browser.
 jest.mock(
   'squire-rte',
   () =>
@@ -48,20 +48,20 @@ jest.mock(
 );
 
 let service: Service;
-/** What happens to every answer of the service. */
+/** Changes every answer of the service before the app receives it. */
 const unchanged = (body: unknown) => body;
 let spoil = unchanged;
 let asked = 0;
 let waiting = 0;
-/** What the service has refused. */
+/** Requests that the service has refused. */
 let refused: string[] = [];
-/** Every link and menu entry among its answers, as text. */
+/** All links and menu entries from the answers, as JSON. */
 const links = new Set<string>();
 
 function collectLinks(value: unknown) {
   if (typeof value !== 'object' || value === null) return;
   const { redirect, route, params } = value as Record<string, unknown>;
-  // These two are steps of a task that share something.
+  // These two links don't open a page: they belong to the tasks that share something.
   if (redirect && !/check_kinmora_(web|card)/.test(JSON.stringify(redirect)))
     links.add(JSON.stringify({ redirect }));
   if (typeof route === 'string') links.add(JSON.stringify({ route, params }));
@@ -80,7 +80,7 @@ const adapter: AxiosAdapter = async (config) => {
   });
   waiting -= 1;
   const answer = body.startsWith('{') ? JSON.parse(body) : null;
-  // The copy for everybody lacks what only its owner sees; the page then asks for the record itself.
+  // The public copy of an unpublished record is missing. The page then requests the record itself.
   if (statusCode >= 400 && !pathname.endsWith('/static'))
     refused.push(`${config.method} ${pathname}: ${statusCode}`);
   if (spoil === unchanged) collectLinks(answer);
@@ -108,7 +108,7 @@ const navigation = new Proxy({} as Navigation, {
 
 let ownRecord: MemberRecord | undefined;
 
-/** What is wrong with the page. */
+/** Opens a page and returns what is wrong with it. */
 async function show(name: RouteName, params: object = paramsFor(name, ownRecord)): Promise<string[]> {
   failure = undefined;
   store.dispatch(resetStore());
@@ -133,7 +133,7 @@ async function show(name: RouteName, params: object = paramsFor(name, ownRecord)
   return odd ? [`${name} shows "${odd[0]}"`] : [];
 }
 
-/** Changes everything that lies this deep in a body. */
+/** Returns a function that changes all values at this depth of a body. */
 const at =
   (depth: number, change: (value: unknown) => unknown) =>
   (value: unknown): unknown => {
@@ -158,16 +158,16 @@ beforeAll(async () => {
 
 afterAll(() => service.http.close());
 
-/** Each round draws more than a hundred pages, maybe on a busy machine. */
+/** Each test opens more than a hundred pages, perhaps on a busy machine. */
 const PATIENCE = 120_000;
 
-/** Pages that ask the service for something. */
+/** The pages that send requests. Others are left out after the first test. */
 let asking = Object.keys(routes) as RouteName[];
 
 test.each([0, 1, 2, 3, 4, 5])(
   'every page can be drawn from answers with nothing at level %s',
   async (depth) => {
-    // The first round takes them as they are.
+    // In the first test the answers are unchanged.
     spoil = depth ? at(depth, nothing) : unchanged;
     expect(await showAll()).toEqual([]);
   },
@@ -198,7 +198,7 @@ test(
   PATIENCE,
 );
 
-// Here a page may offer another try, but nothing may fail beside it or wait for ever.
+// The pages may show errors here. The tests only fail if an error isn't caught, or if a page never finishes.
 test.each([1, 2, 3, 4, 5])(
   'no page fails beyond itself when all of level %s is of the wrong type',
   async (depth) => {

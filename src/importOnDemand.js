@@ -1,6 +1,6 @@
 /**
- * What every `import()` becomes. The code that several screens share lies in two files, which the page doesn't wait
- * for at its start: one comes along with the first screen, the rest with any other.
+ * Replaces every `import()`. The code that several screens share is in two files, which the HTML page doesn't
+ * load itself. One is loaded with the first screen, the other with any further one.
  */
 const load = require('expo/internal/async-require-module');
 

@@ -9,7 +9,7 @@ import { send } from './shell/store';
 import { loginGetToken } from './store/actions/loginActions';
 import { bodyOf } from './store/request';
 
-/** All sample members of the local service have this one. */
+/** The password of all sample members in the local service. */
 const PASSWORD = 'kinmora1';
 
 async function signIn(phone: string) {
@@ -18,7 +18,7 @@ async function signIn(phone: string) {
   await afterLoginSignupStore(record);
 }
 
-/** A number, a switch or a record; anything else is the text itself. */
+/** Parses numbers, booleans and records. Anything else is returned as text. */
 function parsed(text: string): unknown {
   try {
     return JSON.parse(text);
@@ -28,19 +28,19 @@ function parsed(text: string): unknown {
 }
 
 /**
- * For development, tests and pictures: what stands behind the "?" of the app's own address signs in a sample
- * member (`as`, a phone number) and opens a route with its parameters (`open`) or follows a link (`redirect`).
+ * For development and tests: the query of the app's address can sign in a sample member (`as`, a phone number),
+ * open a route with its parameters (`open`) and follow a link (`redirect`).
  */
 export async function openByAddress(query: string, navigator: Steps): Promise<void> {
   const { as, open, redirect, ...params } = Object.fromEntries(new URLSearchParams(query));
   await storage.set('agreement_agreed', 'agreed');
-  // Before the sign-in: what the chat service delivers right after it must find a listener.
+  // Must come before the sign-in, so that a listener exists when the chat service delivers the first messages.
   events.emit('USER_AGREEMENT_AGREED', {});
   if (as) {
-    // Where the app has started itself, somebody else may have signed in since.
+    // After a restart of the app, another member may have signed in.
     if (!(await restarted)) await signIn(as);
     await storage.set('user_profile_finished', 'finished');
-    // As on any start of a member who has signed in before.
+    // Does the same as a start of the app with a member signed in.
     await restoreMember(send);
   }
   navigator.navigate('Tab', { fetched: !!as });

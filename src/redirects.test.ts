@@ -16,7 +16,7 @@ const ids = {
 
 beforeEach(() => UserToken.setToken('token'));
 
-/** Follows the link from a tab that shows one page above its first. */
+/** Follows the link from a tab with one more page open above its first. */
 function follow(tab: string, link: Partial<Link>) {
   const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
   const steps = navigator.steps();
@@ -29,8 +29,9 @@ function follow(tab: string, link: Partial<Link>) {
   return { stack, names: pages[stack]?.map(({ name }) => name), ...navigator.top() };
 }
 
-// For the tabs Home, Idea, VIPRoom, Connection and Profile, and for a caller without a tab on Home:
-// + above the open page, - above the first page of the same tab, else above the first page of the named tab.
+// One column for each current tab: Home, Idea, VIPRoom, Connection and Profile, and one for a call without a
+// tab on Home. "+" means above the open page, "-" above the first page of the same tab. A letter names the tab
+// in which the page opens, above its first one.
 const H = 'Home';
 const I = 'Idea';
 const C = 'Connection';

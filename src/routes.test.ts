@@ -6,7 +6,7 @@ function start(tab: 'Tab' | 'Profile' = 'Tab') {
   const navigator = createNavigator(routes, { stack: 'Launch', name: 'Launch' });
   const steps = navigator.steps();
   steps.navigate(tab);
-  /** The stack in front with its pages, each with the ids among its parameters. */
+  /** Returns the current stack and its pages, each with the ids from its parameters. */
   const where = () => {
     const { stack, pages } = navigator.get();
     const names = pages[stack]?.map(({ name, params }) => [name, ...Object.values(params)].join(' '));

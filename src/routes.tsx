@@ -27,9 +27,9 @@ export const tabs: Tab[] = [
 
 const letters = { H: 'Home', I: 'Idea', V: 'VIPRoom', C: 'Connection', P: 'Profile', S: 'Signup' } as const;
 
-/** The screen draws its own header; the name is for screen readers and the browser's tab. */
+/** For screens that draw their own header. The name is for screen readers and the browser's tab. */
 const ownBar = (name: string) => ({ ownBar: name });
-/** The bar shows what the screen declares. */
+/** For screens that set the title of their bar with `useHeader`. */
 const ownTitle = 'ownTitle';
 // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
 type Load = () => Promise<{ default: ComponentType<ScreenProps<any>> }>;
@@ -37,7 +37,9 @@ type Load = () => Promise<{ default: ComponentType<ScreenProps<any>> }>;
 const stacksOf = (those: string) => [...those].map((letter) => letters[letter as keyof typeof letters]);
 
 /**
- * One route: the stacks that hold it, by letter; the title of its bar, also by stack; its screen; and the parameters that name the record on it, so that another record gets a page of its own.
+ * Defines a route. `those` are the letters of the stacks that contain it, and `title` is the title of its bar,
+ * which can differ by stack. `id` lists the parameters that identify the record on the page: another record
+ * opens a new page.
  */
 function at(those: string, title: string | Record<string, string>, load: Load, ...id: string[]): Route {
   const route = { stacks: stacksOf(those), screen: onDemand(load), id };
@@ -50,9 +52,9 @@ function at(those: string, title: string | Record<string, string>, load: Load, .
   return { ...route, bar: { title: titleOf } };
 }
 
-/** Every screen of the app. */
+/** All screens of the app. */
 export const routes: Routes = {
-  // In place at once: it follows the logo that the page itself draws.
+  // Not loaded on demand, because it must follow the HTML page's logo at once.
   Launch: { stacks: ['Launch'], screen: Launch, fullScreen: true },
 
   // Sign-in and account
@@ -84,7 +86,7 @@ export const routes: Routes = {
   HomeRegisterList: at('HIVCP', '项目合伙邀请', () => import('./discovery/HomeRegisterList'), 'jdId'),
   HomeReport: at('HIVCP', '举报', () => import('./discovery/HomeReport'), 'userId'),
   SearchIdea: at('HIVCP', ownBar('搜索项目'), () => import('./discovery/SearchIdea')),
-  // A form's field takes a member from here, whichever tab it stands in.
+  // The tabs of all forms contain this screen, because their fields choose members here.
   SearchUser: at('HIVCP', ownBar('搜索合伙人'), () => import('./discovery/SearchUser'), 'callBack'),
   SourceList: at('HIVCP', ownTitle, () => import('./discovery/SourceList'), 'sourceId'),
   SourceType: at('HIVCP', ownBar('行业群'), () => import('./discovery/SourceType')),
@@ -215,7 +217,7 @@ export const routes: Routes = {
   WebPage: at('HIVCPS', ownBar('网页'), () => import('./pages/WebPage'), 'uri'),
 };
 
-/** Where members write something. A guest is asked to sign in before, not when it is sent. */
+/** Screens on which members write something. Guests are asked to sign in before these open. */
 export const writing: RouteName[] = [
   'Contact',
   'EventRegister',
@@ -226,7 +228,7 @@ export const writing: RouteName[] = [
   'SelectComposeType',
 ];
 
-/** What members open most, in the order in which they come to it. */
+/** The screens that members open most, in the usual order. */
 const LIKELY: RouteName[] = [
   'Home',
   'HomeDetail',
@@ -242,7 +244,7 @@ const LIKELY: RouteName[] = [
   'Login',
 ];
 
-/** Fetches the code of these screens before it is asked for; the others come when they are opened. */
+/** Loads the code of the most used screens in advance. All others load when they are opened. */
 export async function preloadScreens(): Promise<void> {
   for (const name of LIKELY) {
     await routes[name].screen.preload?.();
@@ -250,7 +252,7 @@ export async function preloadScreens(): Promise<void> {
   }
 }
 
-// For development and tests: all widgets of the kit on one screen, ?open=Gallery
+// For development and tests: shows all widgets of the kit on one screen, at ?open=Gallery.
 if (settings.openByAddress) {
   Object.assign(routes, { Gallery: at('H', ownBar('Gallery'), () => import('./ui/Gallery')) });
 }

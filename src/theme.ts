@@ -1,4 +1,4 @@
-/** Colours and font sizes of the whole app. The drawings in `art/` carry these colours too. */
+/** The app's colours and font sizes. The drawings in `art/` use the same colours. */
 export const themeConstants = {
   MAIN_COLOR: '#4d88ff',
   MAIN_2: '#3377ff',
@@ -31,16 +31,16 @@ export const themeConstants = {
   MINITEXT_FONT: 12,
 } as const;
 
-/** Further colours of the house style, for whatever has no colour of its own above. */
+/** Further colours, for everything that `themeConstants` doesn't cover. */
 export const palette = {
-  /** Secondary text. */
+  /** For secondary texts. */
   inkSoft: '#5c6173',
-  /** Captions and times. */
+  /** For captions and times. */
   caption: '#686d80',
-  /** The confirming and the destructive action of an alert or sheet. */
+  /** The confirming and the destructive button of a dialog. */
   confirm: '#2f66db',
   destructive: '#d93636',
-  /** Text and icons on gold. */
+  /** For texts and icons on gold. */
   onGold: '#3b2a12',
   unread: '#ff4e4e',
   unchosen: '#e9ecf2',

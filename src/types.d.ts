@@ -27,12 +27,12 @@ declare module '@react-native/assets-registry/registry' {
   export function getAssetByID(id: number): Asset | undefined;
 }
 
-/** Draws an element of the browser with React Native's styles. */
+/** Renders an HTML element with React Native's styles. */
 declare module 'react-native-web/dist/exports/createElement' {
   export default function createElement(element: string, props: object): import('react').ReactElement;
 }
 
 declare module 'pdfjs-dist/build/pdf.worker.mjs';
 
-/** Every engine of the app has it, but not its types for the phone. */
+/** All JavaScript engines have this function, but it is missing in the types for the phone. */
 declare function btoa(text: string): string;

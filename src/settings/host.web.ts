@@ -1,11 +1,11 @@
 import type { Settings } from './index';
 
 declare global {
-  /** Written into the page by whoever serves it. */
+  /** The server that sends the HTML page writes this into it. */
   var kinmoraSettings: Partial<Settings> | undefined;
 }
 
-/** The development server has no service of its own: that one runs beside it. */
+/** In development the local service runs next to the development server, on a port of its own. */
 export const serviceHost = __DEV__ ? `http://${location.hostname}:8080` : location.origin;
 
 export const overrides: Partial<Settings> = globalThis.kinmoraSettings ?? {};

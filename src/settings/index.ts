@@ -1,51 +1,53 @@
 import { overrides, serviceHost } from './host';
 
-/** Every value that a deployment may change. The server of the browser build can override them in the page. */
+/**
+ * All values that a deployment can change. In the browser build, the server can override them in the HTML page.
+ */
 export interface Settings {
   /** Origin of the REST API, without a trailing slash. */
   restApi: string;
-  /** Origin of the public detail records. */
+  /** Origin of the public copies of detail records. */
   cdnApi: string;
   uploadUrl: string;
   chatSocketUrl: string;
-  /** Where members' pictures and files lie; only addresses on these hosts are trusted. */
+  /** The object storage for members' pictures and files. The app only trusts addresses on these hosts. */
   storage: {
-    /** Origins of the files, of their small pictures, and of the object storage itself. */
+    /** Origins of files, of thumbnails, and of the object storage's API. */
     imageHost: string;
     thumbnailHost: string;
     endpoint: string;
-    /** What members may see, and where a file waits until it was checked. */
+    /** The bucket for public files, and the one in which new files wait for their check. */
     publicBucket: string;
     stagingBucket: string;
   };
   wechatAppId: string;
-  /** Needed by the sign-in exchange; a deployment supplies it, the repository holds none. */
+  /** Needed to sign in with WeChat. The repository doesn't contain it, so each deployment has to set it. */
   wechatAppSecret: string;
-  /** Sent with an authorisation request and compared when it returns. */
+  /** Sent with each request for consent. WeChat must return the same value. */
   wechatState: string;
   wechatOAuthHost: string;
   pushAppKey: string;
-  /** Where events about the use of the app go; empty = nowhere. */
+  /** Receives events about the use of the app. If empty, none are sent. */
   analyticsUrl: string;
-  /** Outside pages (payment, credit check) lead here when they are done. */
+  /** The address to which outside pages return after a payment or credit check. */
   returnUrl: string;
-  /** Web pages of the service that the app opens. */
+  /** The service's web pages that the app opens. */
   pages: { site: string; terms: string; privacy: string; about: string; privacyHistory: string };
-  /** How members reach the people behind the service; in a chat they have an id without a number. */
+  /** How members can reach the customer service. `chatId` is its id in chats, since it has no member number. */
   customerService: { wechat: string; email: string; chatId: string };
-  /** The code of the service's own WeChat account, for members to save. */
+  /** Address of the QR code for the service's WeChat account. */
   serviceAccountCode: string;
-  /** Host name of the mobile site; links into it lead to screens of the app. */
+  /** Host name of the mobile site. Links to it open screens of the app. */
   mobileSite: string;
-  /** Origin of the public pages of what members share. */
+  /** Origin of the public web pages of members, projects and events. */
   memberSite: string;
-  /** How the app names itself to a map app. */
+  /** The name by which a map app identifies this one. */
   mapSource: string;
-  /** The model that plays a member when the operators test the venue. */
+  /** The address of the language model that plays a member when operators test the venue. */
   driverEndpoint: string;
-  /** Ids of public records that the diagnostics read. */
+  /** Ids of public records that the diagnostics request. */
   selfTestSamples: { ideas: string; users: string; projects: string };
-  /** Development: the page's address can sign in a sample member and open any screen. */
+  /** Allows the app's address to sign in a sample member and open any screen. Only for development. */
   openByAddress: boolean;
 }
 

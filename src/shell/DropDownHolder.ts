@@ -7,17 +7,17 @@ export interface DropDown {
 }
 
 let dropDown: DropDown | undefined;
-/** What was to be said before anything could show it. */
+/** A message that came before the banner was ready. */
 let early: [Kind, string] | undefined;
 
 const show = (kind: Kind) => (_title: string, message: string) => {
-  // A broken answer may hold anything in place of a text.
+  // In a broken answer, the message may not be a string.
   if (!message || typeof message !== 'string') return;
   if (dropDown) dropDown.show(kind, message);
   else early = [kind, message];
 };
 
-/** Shows a banner over whatever is on the screen. The title is never shown. */
+/** Shows a banner above everything else. The title is ignored. */
 export const DropDownHolder = {
   setDropDown(widget: DropDown | undefined) {
     dropDown = widget;

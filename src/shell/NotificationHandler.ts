@@ -4,14 +4,14 @@ import { member } from './member';
 import type { BranchName, Given, ParamsOf, RouteName, Steps } from './navigation';
 
 export interface Link {
-  /** A redirect or its JSON text. It may come from outside: what makes no sense leads nowhere. */
+  /** A redirect, or its JSON text. It may come from outside the app. If it makes no sense, it is ignored. */
   redirect?: Redirect | string | null;
-  /** A screen's own navigation, or that of the app. */
+  /** The navigation of a screen or of the whole app. */
   navigator?: Steps | null;
   /** The caller's tab, `Launch`, or the name of another screen. */
   currentRoute?: string;
   needPopToTop?: boolean;
-  /** The launch screen is about to leave: the step waits for that. */
+  /** Called from the launch screen: the page opens a moment later, after that screen has closed. */
   fromLaunch?: boolean;
 }
 
@@ -22,7 +22,7 @@ interface Journey extends Link {
 
 const LAUNCH_DELAY = 400;
 
-/** The routes that links open in the caller's own tab, although another tab is named for them. */
+/** For each tab, the routes that links open in it although they belong to another tab. */
 const allowed: Partial<Record<string, RouteName[]>> = {
   Home: [
     'HomeDetail',
@@ -66,7 +66,7 @@ const allowed: Partial<Record<string, RouteName[]>> = {
   ],
 };
 
-/** Their first pages are a member's own: a guest would be sent to the sign-in instead of the page behind the link. */
+/** Guests can't open these two tabs: they would see the sign-in instead of the linked page. */
 const forMembers = (tab: string | undefined) => tab === 'Connection' || tab === 'Profile';
 
 const isAllowed = (tab: string | undefined, route: RouteName) =>
@@ -82,7 +82,7 @@ function lead<Name extends RouteName>(
   const params = redirect.pid === undefined ? own : { ...own, pid: redirect.pid };
   const go = (switchFirst: boolean) => {
     if (switchFirst && (member.token || !forMembers(tab))) navigator.navigate(tab as BranchName);
-    // A link may lack what the page needs; the page says so.
+    // The link may lack parameters. The page then shows an error.
     navigator.navigate(route, ...([params] as Given<Name>));
   };
   const elsewhere = tab !== currentRoute;
@@ -96,7 +96,10 @@ function lead<Name extends RouteName>(
   go(tab !== undefined && elsewhere && !staysHere);
 }
 
-/** A key that opens this route of this tab. Parameters that the route doesn't have are refused by their type. */
+/**
+ * Returns the handler for a key that opens this route in this tab. The type only allows parameters that the
+ * route has.
+ */
 const to =
   <Name extends RouteName, Own extends Partial<ParamsOf<Name>>>(
     tab: string | undefined,
@@ -108,7 +111,10 @@ const to =
 
 const anywhere = undefined;
 
-/** What each key does. The first that a redirect carries decides, in this order and whatever its value. */
+/**
+ * The handlers by key. If a redirect contains several keys, the first in this order counts. The keys' values
+ * don't matter.
+ */
 const keys: Record<string, (journey: Journey) => void> = {
   check_idea: to('Idea', 'IdeaDetail', ({ idea_id }) => ({ ideaId: idea_id })),
   check_moment: to('Home', 'Moments'),
@@ -169,7 +175,7 @@ function parse(redirect: Link['redirect']): Redirect | undefined {
 }
 
 export const NotificationHandler = {
-  /** Goes where a link of the server leads. */
+  /** Opens the page to which a link from the server leads. */
   handleNotification({ redirect: given, navigator, ...rest }: Link): void {
     const redirect = parse(given);
     const key = redirect && Object.keys(keys).find((name) => Object.hasOwn(redirect, name));

@@ -1,4 +1,4 @@
-/** The chat session as the root keeps it. */
+/** What the app's root provides to control the chat session. */
 export interface ChatSession {
   getCurrentSessionKey(): string | null;
   hasValidSessionKey(): boolean;
@@ -12,7 +12,7 @@ export interface ChatSession {
 
 let session: ChatSession | undefined;
 
-/** Reaches the chat session from everywhere; before the root has registered it, nothing happens. */
+/** Gives access to the chat session from anywhere. Calls before `setAppInstance` do nothing. */
 export const SessionManager = {
   setAppInstance(instance: ChatSession) {
     session = instance;

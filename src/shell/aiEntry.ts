@@ -3,10 +3,10 @@ import { createWatchers } from '../platform/watchers';
 import { ask } from './ask';
 import { member } from './member';
 
-/** Where the member meets the AI: in the venue, through the assistant or, so far, nowhere. */
+/** Where this member talks to the AI: in the venue, with the assistant, or nowhere. */
 export type AiEntry = 'loading' | 'none' | 'cafe_host' | 'ai_assistant';
 
-/** What comes along for a member who has the assistant. */
+/** Additional data for members who have the assistant. */
 export interface AssistantOffer {
   ui_config?: unknown;
   unread?: unknown;
@@ -21,7 +21,7 @@ const QUESTION = '/micro/group_agent/client_capabilities?surface=android_app&ai_
 const PATIENCE = 12_000;
 
 let entry: AiEntry = 'loading';
-/** What the service has said last. */
+/** The latest answer of the service. */
 let known: Capabilities | undefined;
 let newest = 0;
 const watchers = createWatchers();
@@ -33,7 +33,7 @@ function set(next: AiEntry, capabilities?: Capabilities) {
   watchers.tell();
 }
 
-/** Whether the service offers the assistant in the form that this app speaks. */
+/** Whether the service offers the assistant in a version that this app supports. */
 export const assistantSupported = (capabilities?: Capabilities) => {
   const { supported, schema_version, effective_entry } = capabilities?.ai_assistant ?? {};
   return (
@@ -44,14 +44,17 @@ export const assistantSupported = (capabilities?: Capabilities) => {
   );
 };
 
-/** The one place that knows the entry. It is here, so that nobody loads the assistant to learn that there is none. */
+/**
+ * Knows where the member talks to the AI. It is separate from the assistant, so that members without it needn't
+ * load its code.
+ */
 export const aiEntry = {
   get: () => entry,
-  /** All that the service allows the member's AI. */
+  /** What the service allows this member to do with the AI. */
   capabilities: (): object | undefined => known,
   watch: watchers.watch,
 
-  /** Asks the service anew. Answers what it sends for the assistant, unless the member has none. */
+  /** Asks the service again. Returns its data for the assistant if the member has one. */
   async look(): Promise<AssistantOffer | undefined> {
     const own = ++newest;
     await member.ready;
@@ -60,7 +63,7 @@ export const aiEntry = {
       : undefined;
     if (own !== newest) return undefined;
     const isPassing = answer && !answer.ok && answer.status !== 401 && answer.status !== 403;
-    // A moment without network doesn't take away what the member is writing in.
+    // After a temporary failure the entry stays as it was, so that the member can continue writing.
     if (isPassing && entry !== 'loading') return undefined;
     const capabilities = answer?.ok ? (answer.body?.data ?? answer.body) : undefined;
     const supported = assistantSupported(capabilities);
@@ -69,7 +72,7 @@ export const aiEntry = {
     return supported ? capabilities?.ai_assistant : undefined;
   },
 
-  /** The service has taken the assistant away. */
+  /** Called when the service has withdrawn the assistant. */
   close() {
     newest += 1;
     set('none');

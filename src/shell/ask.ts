@@ -10,15 +10,16 @@ import { userAgent } from './userAgent';
 export type { Answer } from '../platform/exchange';
 
 interface Options extends Waiting {
-  /** A record is sent as JSON. */
+  /** Records are sent as JSON. */
   data?: object | FormData;
-  /** Asks without saying who, for what caches may share. */
+  /** Sends no token, so that caches can share the answer. */
   asGuest?: boolean;
 }
 
 /**
- * Asks the service without a word to the member: no banner, no way to the sign-in page, and never a rejection.
- * `path` is relative to the service; a whole address may lead elsewhere, and then no token goes along.
+ * Sends a request without showing its errors to the member. It never rejects, and an expired sign-in doesn't
+ * open the sign-in page. `path` is relative to the service. It can also be a full address, to which the token
+ * is only sent if it belongs to the service.
  */
 export async function ask<Body extends object = Record<string, unknown>>(
   method: HttpRequest['method'],
@@ -32,7 +33,8 @@ export async function ask<Body extends object = Record<string, unknown>>(
     Accept: 'application/json',
     ...userAgent,
     ...(asGuest ? {} : authorisation(url)),
-    // Only against a repeat by the browser. Whoever asks here numbers what may be sent again.
+    // Protects against repeats by the browser only. Callers that repeat a request themselves must send an id of
+    // their own.
     ...(isWhole || method === 'GET' ? {} : numbered()),
   };
   return exchange(axios, { method, url, data, headers }, waiting);

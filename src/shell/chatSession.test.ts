@@ -9,7 +9,7 @@ import { openIndexedStore } from '../platform/chatStore/indexed.web';
 import { openSqlStore } from '../platform/chatStore/sql';
 import type { KMMessage } from '../store/records/message';
 
-// Sockets and databases run on real time; all waits of the app and the service run on this clock.
+// Sockets and databases need real time. All timers of the app and the service use the fake clock.
 const realSleep = setTimeout;
 const breathe = (ms = 2) => new Promise((resolve) => realSleep(resolve, ms));
 async function pass(seconds: number) {
@@ -19,7 +19,7 @@ async function pass(seconds: number) {
   }
 }
 
-/** What outlasts a restart. */
+/** The data that remains after a restart. */
 interface Device {
   database: Database;
   values: Map<string, string>;
@@ -27,7 +27,7 @@ interface Device {
 
 type Modules = typeof import('../platform/KMEMModule') & typeof import('../platform/WebSocketManagerModule');
 
-/** One run of the app on a device: the real session, socket and chat store. */
+/** Starts the app on a device, with the real session, socket and chat store. */
 function startApp(device: Device, origin: string) {
   let running = true;
   const whileRunning = <T>(work: () => Promise<T>): Promise<T> => (running ? work() : new Promise(() => {}));
@@ -67,14 +67,14 @@ function startApp(device: Device, origin: string) {
   const me = `kinmora${device.values.get('user_number')}`;
 
   return {
-    /** As the chat screen does it. */
+    /** Sends a message as the chat screen does. */
     write(to: string, message: string) {
       const fields = { senderId: me, receiverId: to, conversationId: to, message, ext: {} };
       KMEMModule.createMessage(fields, (record) =>
         WebSocketManagerModule.sendMessage(JSON.stringify(record)),
       );
     },
-    /** The member's tap on the mark of a failed message. */
+    /** Sends a failed message again, as a tap on its mark does. */
     sendAgain: (message: KMMessage) => WebSocketManagerModule.sendMessage(JSON.stringify(message)),
     async messages(contact: string) {
       const all: KMMessage[] = [];
@@ -126,7 +126,7 @@ test.each(seeds)(
     const origin = http.listeningOrigin;
     const all = chats(world);
 
-    // Two people of the sample world who have not written to each other yet.
+    // Two sample members who have no chat with each other yet.
     const people = ['chen-muye', 'ye-qinghe'].map((slug) => world.member(slug));
     const devices = people.map(
       (member, index): Device => ({
@@ -175,7 +175,8 @@ test.each(seeds)(
     }
     expect(shown(lists[0])).toEqual(shown(lists[1]));
     expect(lists[0]).toHaveLength(written);
-    // What is stored has been confirmed: the service would bring it again at every connection.
+    // All stored messages must have been confirmed. Otherwise the service would send them again at every
+    // connection.
     expect(people.filter(all.isWaiting)).toEqual([]);
     for (const app of apps) app.stop();
   },

@@ -19,7 +19,7 @@ import { type ChatSession, SessionManager } from './SessionManager';
 
 const SESSION_KEY = 'kinmora_session_key';
 
-/** The token of the latest connection. */
+/** The token with which the latest connection was opened. */
 let connectedAs = '';
 let sessionKey: string | null = null;
 let currentUserId: string | null = null;
@@ -65,8 +65,8 @@ const session: ChatSession = {
 };
 
 /**
- * The chat's part of the start. Screens can ask for a connection from the first line on; frames, push and WeChat
- * wait for the member's consent to the privacy agreement.
+ * Starts everything that the chat needs. Screens can ask for a connection at once, but messages, push
+ * notifications and WeChat wait until the member has accepted the privacy agreement.
  */
 export async function startChatSession(): Promise<void> {
   SessionManager.setAppInstance(session);
@@ -104,7 +104,7 @@ function setupPush() {
     const opened = { redirect: extras, navigator: navigationRef.current, needPopToTop: true };
     NotificationHandler.handleNotification(opened);
   });
-  // Hands over the notification that started the app at once, so its listener is there already.
+  // This delivers the notification that started the app, so the listener above must exist before.
   push.init({ appKey: settings.pushAppKey, channel: appConstants.JPUSH_CHANNEL, production: true });
 }
 
@@ -121,7 +121,7 @@ function listen() {
     console.info('The chat service has refused the session');
     session.clearSessionKey();
     if (!message.includes('unauthorized') || !member.token) return;
-    // It may have been renewed since, here or in another window.
+    // The token may have been renewed since, in this window or another one.
     if (connectedAs !== member.token) return void session.connectWebSocket(member.token);
     DropDownHolder.showError('', '登录已过期，请重新登录');
     expireSignIn(connectedAs).catch(console.warn);
@@ -136,14 +136,14 @@ function listen() {
 
 let lastFault: string | undefined;
 
-/** Once for each fault: what can't be stored comes again and again. */
+/** Reports each error only once in a row, because the service keeps sending a message that can't be stored. */
 function complain(error: unknown) {
   const fault = String(error);
   if (fault !== lastFault) console.warn('A chat message cannot be kept:', fault);
   lastFault = fault;
 }
 
-/** A frame of the chat socket; any field may be missing. */
+/** A message from the chat socket. Any field can be missing. */
 interface ChatSocketMessage extends IncomingMessage, Partial<Pick<ContentUpdate, 'imageRemoteUrl'>> {
   type?: string;
   action?: string;
@@ -159,7 +159,10 @@ async function handleFrame(frame: ChatSocketMessage): Promise<void> {
 }
 
 const actions: Record<string, (frame: ChatSocketMessage) => void | Promise<void>> = {
-  /** Acknowledged only when it is stored: else the service sends it again. */
+  /**
+   * Confirms the message only after storing it. Otherwise it would be lost, since the service doesn't send
+   * confirmed messages again.
+   */
   async new_message({ type: _, action: __, ...message }) {
     if (!currentUserId) await loadUserId();
     const saved = await KMEMModule.saveKMMessage({

@@ -11,21 +11,21 @@ const {
   DETAIL_V2_USER_OVERRIDE_KEY,
 } = appConstants;
 
-/** Whether detail pages may be read in two parts, and who has decided it. */
+/** Whether detail pages are read in two parts, and for which reason. */
 export interface DetailV2GateState {
   versionOk: boolean;
   forceOff: boolean;
   serverDefault: boolean;
   userOptIn: boolean;
   effective: boolean;
-  /** The member's own switch changes nothing. */
+  /** Whether the member's own switch has no effect. */
   locked: boolean;
   lockReason?: 'version' | 'force_off' | 'server';
 }
 
 const isOn = (flag: unknown) => flag === '1' || flag === 'true' || flag === true || flag === 1;
 
-/** Compares part by part, so that 6.1.10 is later than 6.1.9. */
+/** Compares versions number by number, so that 6.1.10 is later than 6.1.9. */
 export function isAppVersionAtLeast(minimum: string, version: string = DETAIL_V2_APP_VERSION): boolean {
   const parts = (text: string) => (text || '0').split('.').map((part) => Number.parseInt(part, 10) || 0);
   const [have, want] = [parts(version), parts(minimum)];
@@ -68,7 +68,7 @@ export async function getDetailV2GateState(): Promise<DetailV2GateState> {
 
 export const isDetailV2Enabled = async () => (await getDetailV2GateState()).effective;
 
-/** The member's own switch; fails when it cannot be stored. */
+/** Stores the member's choice. Rejects if it can't be stored. */
 export async function setDetailV2UserOverride(on: boolean): Promise<DetailV2GateState> {
   const value = on ? '1' : '0';
   await storage.set(DETAIL_V2_USER_OVERRIDE_KEY, value);
@@ -76,7 +76,7 @@ export async function setDetailV2UserOverride(on: boolean): Promise<DetailV2Gate
   return getDetailV2GateState();
 }
 
-/** Keeps the server's switches that come with the own profile. */
+/** Stores the server's switches, which are part of the member's profile. */
 export async function applyClientFlagsFromProfile(profile: unknown) {
   const flags = (profile as { client_flags?: Record<string, unknown> } | null | undefined)?.client_flags;
   const stored = (flag: string) => (isOn(flags?.[flag]) ? '1' : '0');

@@ -14,7 +14,7 @@ type Json = Record<string, unknown>;
 
 export interface DetailV2Response {
   ok: boolean;
-  /** 0 when no response arrived. */
+  /** 0 if no answer came. */
   status: number;
   body?: unknown;
   header: Answer<Json>['header'];
@@ -33,7 +33,7 @@ export interface DetailV2LoadResult {
 }
 
 interface ReadOptions {
-  /** Who reads: a detail page ("user") or the diagnostics ("selftest"). */
+  /** What sends the request: a detail page ("user") or the diagnostics ("selftest"). */
   source?: string;
 }
 
@@ -42,7 +42,7 @@ export async function getCurrentUserIds(): Promise<{ id?: string; number?: strin
   return { id: member.id || undefined, number: member.number || undefined };
 }
 
-/** The part that everybody may see, from the CDN and without a token. */
+/** Requests the public part from the CDN, without a token. */
 export const fetchDetailStatic = (
   resource: Resource,
   id: number | string,
@@ -55,7 +55,7 @@ export const fetchDetailStatic = (
     id: String(id),
   });
 
-/** What concerns the member who looks: follow state, contact rights and the like. */
+/** Requests the part for the viewer, such as whether they follow the member. */
 export const fetchDetailContext = (
   resource: Resource,
   id: number | string,
@@ -80,7 +80,7 @@ export function buildLegacyUrl(
   return `/${resource}/${id}${query.length ? `?${query.join('&')}` : ''}`;
 }
 
-/** The whole record in one read, for comparison. The token goes to the service only. */
+/** Requests the whole record at once, for comparison. The token is only sent to the service. */
 export function fetchDetailLegacy(path: string, { source = 'selftest' }: ReadOptions = {}) {
   const url = path.startsWith('http') ? path : settings.restApi + path;
   return timedGet(url, true, source ? { source, resource: null, kind: 'legacy', id: null } : undefined);
@@ -113,17 +113,19 @@ async function timedGet(
 const isRecord = (value: unknown): value is Json =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** The record inside an answer. */
+/** Returns the record of an answer, which may be inside `data`. */
 export const unwrapData = (body: unknown): unknown =>
   isRecord(body) && Object.hasOwn(body, 'data') ? body.data : body;
 
-/** A page, a list or an empty answer is no record and must not be shown as one. */
+/** Returns the answer's record, or nothing if it contains a web page, a list or no content. */
 function recordOf(body: unknown): Json | undefined {
   const data = unwrapData(body);
   return isRecord(data) ? data : undefined;
 }
 
-/** Lays the viewer's part over the public one; what the viewer's part leaves open stays. */
+/**
+ * Merges the viewer's part into the public one. Fields that are missing in the viewer's part stay unchanged.
+ */
 export function deepMergeDetail(base: unknown, overlay: unknown): unknown {
   if (overlay === undefined || overlay === null) return base;
   if (!isRecord(base) || !isRecord(overlay)) return overlay;
@@ -146,11 +148,11 @@ function ownerOf(resource: Resource, record: Json): string | undefined {
 }
 
 interface LoadRequest extends Pick<DetailV2Request, 'resource' | 'id' | 'isSelf' | 'forceLegacy'> {
-  /** Receives the public part as soon as it is there. */
+  /** Called with the public part as soon as it has arrived. */
   onStatic?: (record: Json) => void;
 }
 
-/** Reads a detail page in two parts, or says why it has to be read in one. */
+/** Loads a detail page in two parts, or returns why it has to be loaded as a whole. */
 export async function loadDetailV2(request: LoadRequest): Promise<DetailV2LoadResult> {
   const { resource, id, isSelf, forceLegacy, onStatic } = request;
   const legacy = (reason: string, more?: Partial<DetailV2LoadResult>): DetailV2LoadResult => ({

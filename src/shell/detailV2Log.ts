@@ -2,7 +2,7 @@ import { appConstants } from '../appConstants';
 import { storage } from '../platform/storage';
 import { dayText, twoDigits } from './commonUtils/dayText';
 
-/** One read of a detail page's parts. */
+/** A request for one part of a detail page. */
 export interface DetailV2LogEntry {
   ts: string;
   ts_ms: number;
@@ -10,16 +10,16 @@ export interface DetailV2LogEntry {
   resource?: string | null;
   kind?: string;
   id?: string | null;
-  /** Path and query only. */
+  /** Only the path and query. */
   url?: string;
   ok?: boolean;
-  /** 0 when no response arrived. */
+  /** 0 if no answer came. */
   status?: number;
   latency_ms?: number;
   cacheAge?: string | null;
   cacheStatus?: string | null;
   note?: string | null;
-  /** Stands for a read that was not made. */
+  /** Set if no request was sent. */
   skipped?: boolean;
 }
 
@@ -70,15 +70,15 @@ export const getDetailV2Logs = () => [...ring];
 
 export const getDetailV2LogsJson = (pretty = true) => JSON.stringify(ring, null, pretty ? 2 : undefined);
 
-/** Brings back what an earlier run has saved, as long as this one has logged nothing. */
+/** Adds the log that an earlier run of the app has stored. */
 export async function hydrateDetailV2Logs(): Promise<DetailV2LogEntry[]> {
   if (!ring.length) {
     try {
       const saved = JSON.parse((await storage.get(DETAIL_V2_LOG_PERSIST_KEY)) ?? 'null');
-      // What was logged while the storage was read is newer.
+      // Entries that were added while the storage was being read are newer.
       if (Array.isArray(saved)) ring = [...saved, ...ring].slice(-DETAIL_V2_LOG_RING_SIZE);
     } catch {
-      // An unreadable copy is no loss.
+      // An unreadable log is ignored.
     }
   }
   return getDetailV2Logs();
@@ -143,7 +143,9 @@ export function summarizeDetailV2Logs(list?: DetailV2LogEntry[]): DetailV2LogSum
   };
 }
 
-/** What the headers say about the CDN's cache; some only give the age of their copy. */
+/**
+ * Reads from the headers whether the CDN had the answer in its cache. Some CDNs only send the age of the copy.
+ */
 export function classifyCdnCache({
   cacheStatus,
   cacheAge,
@@ -172,7 +174,7 @@ export function formatDetailV2StatsLines(summary?: DetailV2LogSummary | null): s
 const rate = (value: number | null) =>
   value === null || Number.isNaN(value) ? '—' : `${Math.round(value * 1000) / 10}%`;
 
-/** Local time with its offset, such as 2024-06-10 14:03:05 GMT+08:00. */
+/** Returns the local time with its offset, such as 2024-06-10 14:03:05 GMT+08:00. */
 export function formatLocalTs(time: Date | number | string = new Date()): string {
   const date = new Date(time);
   if (Number.isNaN(date.getTime())) return String(time);

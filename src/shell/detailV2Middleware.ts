@@ -5,7 +5,7 @@ import { isDetailV2Enabled } from './detailV2Gate';
 import { DETAIL_V2_MODE, loadDetailV2 } from './detailV2Loader';
 import { memberFence } from './memberFence';
 
-/** The second step of the chain: answers detail requests in two parts where that is allowed. */
+/** The second step for each action: loads detail pages in two parts if that is switched on. */
 export const detailV2Middleware: Middleware =
   ({ dispatch }) =>
   (next) =>

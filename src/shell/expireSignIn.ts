@@ -2,8 +2,8 @@ import { member } from './member';
 import { navigationRef } from './navigation';
 
 /**
- * The service doesn't take this token any more: the member has to sign in again. A late answer to an older token
- * must not sign out whoever has signed in since.
+ * Called when the service refuses this token: signs the member out and opens the sign-in page. Does nothing if
+ * the token has been replaced meanwhile, since the refusal then belongs to an earlier sign-in.
  */
 export async function expireSignIn(token: string): Promise<void> {
   if (token !== member.token) return;

@@ -5,15 +5,15 @@ import { member } from './member';
 import type { Navigation, Steps } from './navigation';
 import { send } from './store';
 
-/** What may stand between a row and what it opens. */
+/** What can keep a member from opening a row. */
 export interface Gate {
-  /** False for a guest. A list that doesn't know is open to everybody. */
+  /** False for guests. Lists that don't set it are open to everybody. */
   login?: boolean;
-  /** The server's alert, shown instead. */
+  /** An alert from the server, which is shown instead. */
   alert?: GlobalAlert;
 }
 
-/** Whether the way is free. If not, the member sees why. */
+/** Whether the row can be opened. If not, the member is told why. */
 export function passes({ login = true, alert }: Gate, navigation: Steps): boolean {
   if (!login) {
     const signIn = () => navigation.navigate('Signup');
@@ -23,7 +23,7 @@ export function passes({ login = true, alert }: Gate, navigation: Steps): boolea
   return false;
 }
 
-/** The way out of a page that everybody may read, but only members leave for another one. */
+/** Returns the navigation for a page that guests can see, but from which only members can open others. */
 export const membersOnly = (navigation: Navigation): Navigation => ({
   ...navigation,
   navigate(...step: unknown[]) {

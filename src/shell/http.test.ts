@@ -95,7 +95,7 @@ test('the token goes with every request until the sign-out', async () => {
 
 test('a late 401 to an old token leaves the member signed in', async () => {
   answer = () => {
-    // While the old request is under way, the member signs in again.
+    // The member signs in again while the old request is still running.
     member.renew('new');
     return { status: 401, data: { error: '请先登录' } };
   };

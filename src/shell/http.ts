@@ -16,7 +16,7 @@ import { withoutNulls } from './withoutNulls';
 const NO_NETWORK = '请检查当前的网络连接，如果您用的是WIFI，建议切换到4G试一下';
 const NO_ENDPOINT = '接口不存在或未开通';
 
-/** The client of all store requests. */
+/** The HTTP client for all requests of the store. */
 export const http = axios.create({
   baseURL: settings.restApi,
   allowAbsoluteUrls: false,
@@ -24,7 +24,7 @@ export const http = axios.create({
   paramsSerializer: { serialize: (params) => encodeQuery(params as Query) },
 });
 
-/** Sends a request of the store; a banner tells the member what the service says about it. Never rejects. */
+/** Sends a request of the store and shows the service's messages in a banner. Never rejects. */
 export async function sendRequest(request: HttpRequest): Promise<Answer<ResponseBody>> {
   await member.ready;
   const { token } = member;
@@ -40,7 +40,7 @@ export async function sendRequest(request: HttpRequest): Promise<Answer<Response
   return answer;
 }
 
-/** Names the request, but nothing that a member has typed: bodies and queries hold passwords and codes. */
+/** Reports a failed request without its body and query, because these can contain passwords and codes. */
 function report({ method, url }: HttpRequest, { failure, status }: Answer<ResponseBody>) {
   const error = { failure, status, method, path: url.split('?')[0] };
   UMAnalyticsModule.onEventWithMap('kinmora_request_error', { error: JSON.stringify(error) });

@@ -5,21 +5,21 @@ import { sendRequest } from './http';
 import { memberFence } from './memberFence';
 
 /**
- * Sends a request action after the reducers have seen it, and passes the answer on under the request's type
- * with `_SUCCESS` or `_FAIL`. The dispatch resolves with that result and never rejects.
+ * Sends an action's request after passing the action on to the reducers. The result is dispatched under the
+ * same type with `_SUCCESS` or `_FAIL`. The caller gets it too, and the promise never rejects.
  */
 export const httpStep: Middleware = () => (next) => (action) => {
   const asked = action as RequestAction;
   if (!asked.payload?.request) return next(action);
-  // A request without a type concerns no reducer, and the store would refuse it.
+  // Without a type only the caller gets the result, because Redux refuses such actions.
   const pass = (passed: RequestAction | ResultAction) => asked.type && next(passed);
   const sameMember = memberFence();
   pass(asked);
   return answer(asked).then(async (result) => {
-    // The store may belong to the next member by now.
+    // By now the store may contain the data of another member.
     if (!sameMember()) return result;
     try {
-      // Some answers are looked at before the reducers get them: who waits for this one finds it in the store.
+      // The page cache may delay the result: wait until the reducers have it.
       await pass(result);
       return result;
     } catch (error) {

@@ -17,7 +17,7 @@ test('a member who returns goes on, another one gets an app of their own', async
   });
   await member.leave();
   expect([member.token, member.chatId, await storage.get('user_token')]).toEqual(['', '', null]);
-  // What the member has begun waits on the device.
+  // The member's data stays on the device after signing out.
   expect(await storage.get('draft')).toBe('写了一半');
   await member.enter(lin);
   expect(member.chatId).toBe('kinmora660007');
@@ -25,7 +25,7 @@ test('a member who returns goes on, another one gets an app of their own', async
 
   const entered = jest.fn();
   member.enter(he).then(entered);
-  // Nothing goes out under the new name before the app has started again.
+  // The new token isn't used before the app has restarted.
   expect(member.token).not.toBe('T8');
   while (!jest.mocked(restart).mock.calls.length) await storage.get('');
   expect(member.token).toBe('');

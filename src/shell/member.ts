@@ -4,17 +4,17 @@ import { restart } from '../platform/restart';
 import { storage } from '../platform/storage';
 import { windows } from '../platform/windows';
 
-/** How the service knows a member. A guest has none of it. */
+/** The data that identify a member to the service. All are empty for a guest. */
 export interface Credentials {
   token: string;
   id: string;
-  /** The public number; chats know the member by it. */
+  /** The member's public number, which chats use. */
   number: string;
 }
 
 const GUEST: Credentials = { token: '', id: '', number: '' };
 
-/** What belongs to the device and not to a member. */
+/** Keys of settings that belong to the device, not to a member. They are kept when another member signs in. */
 const DEVICE = [
   'kinmora_assistant_font_size',
   'kinmora_home_search',
@@ -24,9 +24,9 @@ const DEVICE = [
 ];
 
 let current = GUEST;
-/** The one member whom this run of the app has known, and whose things the device keeps. */
+/** The id of the last member who was signed in on this device. The stored data belong to this member. */
 let owner = '';
-/** A sign-in or sign-out has come before the stored one was read. */
+/** Whether a sign-in or sign-out happened before the stored data were read. */
 let decided = false;
 
 async function read() {
@@ -46,19 +46,19 @@ async function restore() {
   owner = found.last;
 }
 
-/** Tells the other windows, which start again where somebody else is signed in now. */
+/** Also tells the app's other windows, which restart if the member has changed. */
 async function save({ token, id, number }: Credentials) {
   await storage.multiSet({ user_token: token, user_id: id, user_number: number });
   windows.tell('member');
 }
 
 /**
- * Who is signed in. It is read from the device once and written through to it, so that everybody can ask at once;
- * nobody else reads the stored values.
+ * The signed-in member. The data are read from the storage once at the start, so that everybody else can read
+ * them here without waiting.
  *
- * One run of the app knows one member. When another one signs in, here or in another window, the app starts again.
- * So whatever a member has begun, such as an upload, a payment or a waiting message, ends with them or waits on the
- * device for their return: it can't go out under another name, and no feature has to think of it.
+ * Each run of the app belongs to one member. When another one signs in, in this window or another, the app
+ * restarts. Uploads, payments and waiting messages of the first member therefore can't be sent as the second
+ * one, and features needn't check for that.
  */
 export const member = {
   get token() {
@@ -70,14 +70,14 @@ export const member = {
   get number() {
     return current.number;
   },
-  /** By which the chat knows the member. */
+  /** The id under which chats know the member. */
   get chatId() {
     return current.number && `kinmora${current.number}`;
   },
-  /** Until then everybody looks like a guest. */
+  /** Resolves when the stored data have been read. Until then the member looks like a guest. */
   ready: restore(),
 
-  /** Never resolves for another member than the last one: the app starts again as theirs. */
+  /** Signs a member in. If it isn't the same member as before, the app restarts and this never settles. */
   async enter(next: Credentials): Promise<void> {
     decided = true;
     if (owner && owner !== next.id) {
@@ -88,7 +88,7 @@ export const member = {
     current = next;
     owner = next.id;
     try {
-      // The service will tell anew whether the sign-up is done.
+      // The service will be asked again whether the sign-up is finished.
       await storage.remove('user_profile_finished');
       await save(next);
     } catch (error) {
@@ -96,13 +96,13 @@ export const member = {
     }
   },
 
-  /** Goes on under another token of the same member. */
+  /** Replaces the token of the signed-in member. */
   renew(token: string): Promise<void> {
     current = { ...current, token };
     return save(current);
   },
 
-  /** What they have stored waits for their return. */
+  /** Signs the member out. Their other stored data stay on the device for the next sign-in. */
   async leave(): Promise<void> {
     decided = true;
     const signedIn = current.token !== '';
@@ -112,9 +112,9 @@ export const member = {
     if (signedIn) windows.tell('member');
   },
 
-  /** Leaves, and removes everything that is stored, except for what these keys hold. */
+  /** Signs the member out and deletes all stored data except these keys. */
   async forget(kept: readonly string[] = DEVICE): Promise<void> {
-    // By name and first, even if the rest can't be listed.
+    // Deletes the most important keys first, in case the others can't be listed.
     await member.leave();
     await storage.multiRemove(['user_id', 'user_profile_finished']);
     const keys = await storage.keys();

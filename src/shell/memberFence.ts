@@ -1,12 +1,12 @@
 import { events } from '../platform/events';
 
-/** How often a member has signed out since the start. */
+/** How many times a member has signed out since the start. */
 let leavings = 0;
 events.on('SignedOut', () => {
   leavings += 1;
 });
 
-/** Remembers who asks. The returned function tells whether an answer is still for them. */
+/** Returns a check that fails once the member has signed out. Used to ignore late answers. */
 export function memberFence(): () => boolean {
   const now = leavings;
   return () => now === leavings;

@@ -10,84 +10,90 @@ export type {
   TagMode,
 } from './routeParams';
 
-/** What a route is opened with; a link adds the id of the announcement that led there. */
+/** The parameters of a route. `pid` is the id of the announcement whose link opened it. */
 export type ParamsOf<Name extends RouteName> = RouteParams[Name] & { pid?: string };
 
-/** The parameters as arguments: left out where the page needs none. */
+/** The parameters as function arguments, which are optional if the page needs none. */
 export type Given<Name extends RouteName> =
   Record<never, never> extends RouteParams[Name] ? [params?: ParamsOf<Name>] : [params: ParamsOf<Name>];
 
-/** A page to open inside a branch. */
+/** Names a page to open in a tab or branch. */
 export type Inner = {
   [Name in RouteName]: { screen: Name; params?: ParamsOf<Name> };
 }[RouteName];
 
-/** How the app is led to other screens: always by route name, never by importing them. */
+/**
+ * The functions for opening and closing pages. They take the names of routes, so that screens needn't import
+ * each other.
+ */
 export interface Steps {
   /**
-   * Opens a route where the app stands, or else in the first tab that has it. A page that is open already is
-   * shown again and gets the new parameters, unless it shows another record. For a tab or a branch,
-   * `{ screen, params }` names the route to open inside it. A name that nothing holds changes nothing.
+   * Opens a route in the current stack or, if that doesn't contain it, in the first one that does. If the page
+   * is already open, it is shown again with the new parameters, unless it shows another record. For a tab or
+   * branch, `{ screen, params }` names the page to open in it. Unknown names are ignored.
    */
   navigate<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
   navigate(branch: BranchName | TabName, inner?: Inner | ParamsOf<'Home'>): void;
-  /** Always opens a new page. */
+  /** Always opens a new page, even if the same one is open. */
   push<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
   goBack(): void;
-  /** Leaves this many pages of the stack at once. */
+  /** Closes this many pages of the stack. */
   pop(count?: number): void;
   popToTop(): void;
-  /** Leaves one single page in the stack. */
+  /** Replaces all pages of the stack by this one. */
   reset<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
-  /** Opens a page in place of this one. */
+  /** Replaces this page by another one. */
   replace<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
-  /** Lays these over the page's own parameters. */
+  /** Changes some of the page's parameters. */
   setParams(params: object): void;
   isFirstRouteInParent(): boolean;
   isFocused(): boolean;
 }
 
-/** The navigation object of one screen. */
+/** The navigation of a single screen. */
 export interface Navigation extends Steps {
-  /** Tells when the page comes to the front and when another covers it; the answer ends that. */
+  /**
+   * Calls the listener when the page comes to the front, or when another one covers it. Returns a function that
+   * removes the listener.
+   */
   addListener(event: 'focus' | 'blur', listener: () => void): () => void;
 }
 
-/** What every screen receives. Parameters may come from links, so ids can be texts as well as numbers. */
+/** The props of every screen. Ids can be strings, because parameters may come from links. */
 export interface ScreenProps<Name extends RouteName = RouteName> {
   navigation: Navigation;
   route: { key: string; name: RouteName; params: ParamsOf<Name> };
 }
 
-/** The navigation of the whole app for code outside the screens; empty until the navigator is there. */
+/** The app's navigation, for code outside the screens. Null until the app has created its navigator. */
 export const navigationRef: { current: Steps | null } = { current: null };
 
 export interface Header {
-  /** Gives way to a title in the route table. */
+  /** Only shown if the table of routes has no title for the screen. */
   title?: string;
-  /** Goes before every other title, also when it is empty. */
+  /** Replaces every other title, even if it is empty. */
   headerTitle?: string;
-  /** The text button at the right. */
+  /** The text button on the right. */
   button?: { title: string; onPress: () => void; destructive?: boolean; filled?: boolean };
-  /** The colour of the page's top, for the strip behind the status bar; white unless given. */
+  /** The colour behind the status bar, if it isn't white. */
   statusColor?: string;
-  /** Takes the place of a step back, by the bar's arrow or the back key, such as to ask first. */
+  /** Called instead of closing the page when the member goes back, for example to ask a question first. */
   onBack?: () => void;
 }
 
-/** Hands what the screen declares to the page that it stands on. */
+/** Receives from a screen what its header should show. */
 export const HeaderContext = createContext<(header: Header) => void>(() => {});
 
-/** Whether a list stands below a bar: the page's header or its tabs. */
+/** Whether there is a bar above the list, from the page or from its tabs. */
 export const HeaderShownContext = createContext(false);
 
-/** Whether the page is in front, for widgets that rest while it isn't. */
+/** Whether the page is in front. Widgets can pause while it isn't. */
 export const FocusedContext = createContext(true);
 
-/** Whether the page can be seen: in front, covered by nothing, and with the app in front too. */
+/** Whether the page is visible: it is in front, nothing covers it, and the app is in front too. */
 export const InSightContext = createContext(true);
 
-/** Declares what a screen wants to see above itself. */
+/** Sets what the header above the screen shows. */
 export function useHeader({ title, headerTitle, button, statusColor, onBack }: Header): void {
   const setHeader = useContext(HeaderContext);
   const press = useRef(button?.onPress);

@@ -1,7 +1,10 @@
 import { createWatchers } from '../platform/watchers';
 import type { BranchName, RouteName, Steps } from './navigation';
 
-/** The stacks in their order, each with its branch and first page. Leaving a branch discards its pages. */
+/**
+ * The stacks in their order, each with its branch and its first page. Switching to another branch closes all
+ * pages of the current one.
+ */
 export const stacks = {
   Launch: { branch: 'Launch', first: 'Launch' },
   Home: { branch: 'Tab', first: 'Home' },
@@ -24,25 +27,25 @@ export interface Page {
 
 type Pages = readonly Page[];
 
-/** Where the app stands: the stack in front, and the pages of every stack that has been shown. */
+/** The state of the navigation: the current stack, and the pages of all stacks opened so far. */
 export interface Place {
   readonly stack: StackName;
   readonly pages: Readonly<Partial<Record<StackName, Pages>>>;
 }
 
 export interface RouteRules {
-  /** The stacks that hold the route. */
+  /** The stacks in which the route can be opened. */
   stacks: readonly StackName[];
-  /** The parameters that name the record on the page: another record gets a page of its own. */
+  /** The parameters that identify the record on the page. Another record opens a new page. */
   id?: readonly string[];
 }
 
 interface Limits {
-  /** The only stacks of a navigator that stands beside the app's own. */
+  /** The stacks that this navigator can use. Used by navigators in addition to the app's own. */
   only?: readonly StackName[];
-  /** Called for a step back from the first page. */
+  /** Called when the member goes back from the first page. */
   onLeave?: () => void;
-  /** Whether a new page of this route may be opened now. */
+  /** Whether a new page of this route can be opened now. */
   admits?: (name: RouteName) => boolean;
 }
 
@@ -55,13 +58,13 @@ function newPage(name: RouteName, params: object = {}): Page {
   return { key: `${name}-${lastKey}`, name, params: { ...params } };
 }
 
-/** The same page where there is nothing new, so that it isn't drawn again. */
+/** Returns the same object if no parameter changes, so that the page isn't rendered again. */
 const withParams = (page: Page, params: object): Page =>
   Object.entries(params).some(([key, value]) => page.params[key] !== value)
     ? { ...page, params: { ...page.params, ...params } }
     : page;
 
-/** Keeps the place of the app and changes it by the steps that screens take. */
+/** Holds the state of the navigation and changes it. */
 export function createNavigator(
   routes: Record<RouteName, RouteRules>,
   start: { stack: StackName; name: RouteName; params?: object },
@@ -72,7 +75,7 @@ export function createNavigator(
     pages: { [start.stack]: [newPage(start.name, start.params)] },
   };
   const watchers = createWatchers();
-  /** The first pages of stacks that aren't open yet. */
+  /** First pages that have been created for stacks that aren't open yet. */
   let coming: Partial<Record<StackName, Page>> = {};
 
   function change(next: Place) {
@@ -81,7 +84,10 @@ export function createNavigator(
     watchers.tell();
   }
 
-  /** The page with which a stack will open if the next step leads there, so that it can be drawn before. */
+  /**
+   * Returns the first page of a stack that isn't open yet. The page can be rendered in advance, and is used if
+   * that stack opens next.
+   */
   function comingPage(stack: StackName, params?: object): Page {
     coming[stack] ??= newPage(stacks[stack].first, params);
     return coming[stack];
@@ -89,7 +95,7 @@ export function createNavigator(
   const pagesOf = (stack: StackName): Pages => place.pages[stack] ?? [comingPage(stack)];
   const top = () => pagesOf(place.stack).at(-1) as Page;
 
-  /** Brings a stack to the front with these pages. */
+  /** Makes a stack the current one, with these pages. */
   function show(stack: StackName, pages: Pages) {
     const stays = stacks[stack].branch === stacks[place.stack].branch;
     change({ stack, pages: { ...(stays && place.pages), [stack]: pages } });
@@ -98,16 +104,19 @@ export function createNavigator(
   const holds = (stack: StackName, name: string): name is RouteName =>
     Object.hasOwn(routes, name) && routes[name as RouteName].stacks.includes(stack);
 
-  /** The stack in which a route opens: the one in front, or else the first that has it. */
+  /**
+   * Returns the stack in which to open a route: the current one if it contains the route, otherwise the first
+   * that does.
+   */
   const holderOf = (name: string) =>
     holds(place.stack, name) ? place.stack : only.find((stack) => holds(stack, name));
 
-  /** The stack that the name of a tab or a branch leads to. */
+  /** Returns the stack for the name of a tab or branch. */
   const stackNamed = (name: string) =>
     only.find((stack) => stack === name) ??
     [place.stack, ...only].find((stack) => stacks[stack].branch === name);
 
-  /** Whether a page shows the record that the parameters name. Links bring ids as texts, lists as numbers. */
+  /** Whether a page shows the record that the parameters identify. Ids can be numbers or strings. */
   const shows = (page: Page, params: Params) =>
     (routes[page.name].id ?? []).every(
       (key) => params[key] === undefined || String(page.params[key]) === String(params[key]),
@@ -117,7 +126,7 @@ export function createNavigator(
     if (admits(name)) show(stack, [...pagesOf(stack), newPage(name, params)]);
   }
 
-  /** Goes back to the page that shows this, or opens one. */
+  /** Returns to a page that shows this record, or opens a new one. */
   function open(stack: StackName, name: RouteName, params: object) {
     const pages = pagesOf(stack);
     const at = pages.findLastIndex((page) => page.name === name && shows(page, params as Params));
@@ -129,7 +138,7 @@ export function createNavigator(
   function navigate(name: RouteName | BranchName, params: object = {}) {
     const inner = params as { screen?: string; params?: object };
     if (inner.screen) {
-      // A navigator without that tab opens the page itself.
+      // If this navigator doesn't have that tab, the page opens in the current stack.
       const stack = stackNamed(name) ?? place.stack;
       if (holds(stack, inner.screen)) open(stack, inner.screen, inner.params ?? {});
       return;
@@ -144,7 +153,7 @@ export function createNavigator(
     if (holder) open(holder, name as RouteName, params);
   }
 
-  /** Where a page stands; nothing when it has been left. */
+  /** Returns the position of a page, or nothing if it has been closed. */
   function find(key: string) {
     for (const stack of Object.keys(place.pages) as StackName[]) {
       const at = pagesOf(stack).findIndex((page) => page.key === key);
@@ -179,7 +188,10 @@ export function createNavigator(
     comingPage,
     watch: watchers.watch,
 
-    /** The steps as one page takes them; without a key as the page in front does. */
+    /**
+     * Returns the functions for opening and closing pages, relative to the page with this key. Without a key,
+     * that is the current page.
+     */
     steps(key?: string): Steps {
       const own = () => key ?? top().key;
       return {
@@ -202,7 +214,10 @@ export function createNavigator(
       };
     },
 
-    /** The back key: to the page before, then to the first tab. False when the app is to be left. */
+    /**
+     * Handles the back key: returns to the page before, then to the first tab. Returns false if the app should
+     * close.
+     */
     back(): boolean {
       const { stack } = place;
       const first = only.find((other) => stacks[other].branch === stacks[stack].branch) ?? stack;

@@ -2,15 +2,18 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { offerNewVersion } from '../platform/newVersion';
 
 interface Options {
-  /** For what no screen stands around: a failed load is tried again by itself. */
+  /**
+   * Repeats a failed load automatically. For components outside the screens, where no error page could offer
+   * it.
+   */
   patient?: boolean;
 }
 
 const PAUSE = 2000;
 
 /**
- * A component whose code is fetched when it is first shown, or earlier through `preload`.
- * `React.lazy` would hold it back for 300 ms and never try again after a failed load.
+ * Creates a component whose code is loaded when it is first shown, or earlier with `preload`. `React.lazy`
+ * would delay it by 300 ms and never repeat a failed load.
  */
 export function onDemand<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
@@ -38,7 +41,7 @@ export function onDemand<Props extends object>(
       start();
       return () => clearTimeout(again);
     }, [Found]);
-    // The error boundary around each screen offers another try.
+    // The error boundary around the screen offers to try again.
     if (failure) throw failure;
     return Found ? <Found {...props} /> : null;
   }

@@ -9,13 +9,13 @@ const comment: HttpRequest = { method: 'POST', url: '/ideas/7/comment', data: { 
 const archive: HttpRequest = { method: 'DELETE', url: '/ideas/7/archive' };
 const read: HttpRequest = { method: 'POST', url: '/users/7/refresh_friend' };
 
-/** It comes without a record, from a server in between. */
+/** An error without a JSON body, from a server between the app and the service. */
 const GATEWAY_TIMEOUT = 504;
 
-/** What comes back: a status, or why nothing did. */
+/** The result of a request: a status, or the reason why no answer came. */
 type End = number | Failure;
 
-/** The numbers that these requests carry, each as the place of the first request that had it. */
+/** Sends the requests and returns for each the index of the first one that had the same idempotency key. */
 async function numbers(requests: [request: HttpRequest, end: End][]) {
   const seen: unknown[] = [];
   for (const [request, end] of requests) {

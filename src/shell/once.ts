@@ -2,7 +2,7 @@ import type { Answer } from '../platform/exchange';
 import type { HttpRequest } from '../store/request';
 import { createClientUuid } from './clientUuid';
 
-/** The header by which the service knows a request again. An older service doesn't look at it. */
+/** Returns the header by which the service recognises a repeated request. Older services ignore it. */
 export const numbered = (number = createClientUuid()) => ({ 'Idempotency-Key': number });
 
 interface Change {
@@ -10,15 +10,16 @@ interface Change {
   number: string;
 }
 
-/** The changes that have had no answer, by what they say. */
+/** The changes for which no answer has come, by their content. */
 const unanswered = new Map<string, Change>();
 
 const partOf = ({ url }: HttpRequest) => /[^/]+/.exec(url)?.[0];
 
 /**
- * Whether the earlier request, sent once more, is wanted anew. A switch, such as following somebody, may have been
- * turned back by any other change in its part of the service ("ideas", "users"). What carries content, such as a
- * comment, is only wanted again once something was deleted there, or replaced by other content.
+ * Whether an earlier request without an answer would be a new one if it were sent again now. A request without
+ * content, such as following somebody, may have been undone by any later change in the same part of the service
+ * ("ideas", "users"). One with content, such as a comment, is only new after something was deleted there or
+ * other content was sent to the same path.
  */
 function isPast(earlier: HttpRequest, now: HttpRequest) {
   if (partOf(earlier) !== partOf(now)) return false;
@@ -27,9 +28,9 @@ function isPast(earlier: HttpRequest, now: HttpRequest) {
 }
 
 /**
- * Sends a request that changes something under a number of its own. When the connection dies, the service may have
- * acted all the same. So the number stays until an answer comes: a repeat by the browser or by another press of the
- * member is the same request, and the service returns its first answer. Other content is another request.
+ * Sends a change with an idempotency key. If no answer comes, the service may have carried it out nevertheless.
+ * So the key is kept until one comes: when the browser or the member repeats the request, the service
+ * recognises it and returns the first answer. A request with other content gets a new key.
  */
 export async function sendOnce<Body>(
   request: HttpRequest,
@@ -44,7 +45,8 @@ export async function sendOnce<Body>(
   }
   unanswered.set(content, change);
   const answer = await send(numbered(change.number));
-  // A refusal of the service is a record. A web page comes from a gateway or a public network.
+  // If the service itself refuses, the answer has a JSON body. Without one, the answer comes from a gateway or
+  // a public network.
   const answered = answer.ok || answer.body;
   if (answered && unanswered.get(content) === change) unanswered.delete(content);
   return answer;

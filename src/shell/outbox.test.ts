@@ -39,7 +39,7 @@ test('a waiting message looks for the connection every second, and leaves with i
 test('what a member had written before they left can be sent again after their return', async () => {
   const fail = jest.spyOn(chatStore, 'setStatus').mockResolvedValue(undefined);
   await jest.advanceTimersByTimeAsync(60_000);
-  // Nobody was signed in so far.
+  // Until now nobody was signed in.
   pending = [message];
   connection('connected');
   await jest.advanceTimersByTimeAsync(30_000);

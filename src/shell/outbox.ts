@@ -4,7 +4,7 @@ import { WebSocketManagerModule } from '../platform/WebSocketManagerModule';
 import type { KMMessage } from '../store/records/message';
 import { KMMessageStatus, type MessageStatus } from '../store/types/imMessageTypes';
 
-/** How long the service may take to confirm a message on an open connection. */
+/** How long to wait for the service to confirm a message while the connection is open. */
 const PATIENCE = 20_000;
 
 const { KMMessageStatusPending, KMMessageStatusFailed } = KMMessageStatus;
@@ -15,8 +15,8 @@ interface Waiting {
 }
 
 /**
- * Watches over own messages until the service has confirmed them. Without a connection they wait and go out once
- * it is back; without an answer they fail, and only the member sends them again.
+ * Watches the member's messages until the service confirms them. Without a connection they wait, and are sent
+ * when it is back. If the service doesn't confirm one, it fails, and only the member can send it again.
  */
 export function watchOutbox(): () => void {
   const waiting = new Map<string, Waiting>();
@@ -38,7 +38,7 @@ export function watchOutbox(): () => void {
 
   const handedOver = ({ text, sent }: { text: string; sent: boolean }) => {
     const { messageId, conversationId, status } = JSON.parse(text) as Partial<KMMessage>;
-    // The group agent's envelopes have a watch of their own.
+    // Messages to the AI host have no `conversationId` here. They are watched elsewhere.
     if (!messageId || !conversationId) return;
     settle(messageId);
     waiting.set(messageId, { text, timer: sent ? setTimeout(() => fail(messageId), PATIENCE) : undefined });
@@ -48,7 +48,7 @@ export function watchOutbox(): () => void {
 
   let state = '';
   const connection = ({ socket }: { socket: string }) => {
-    // The state may be told again without a change.
+    // The event can also repeat the current state.
     if (socket === state) return;
     state = socket;
     for (const { timer } of waiting.values()) clearTimeout(timer);
@@ -62,7 +62,10 @@ export function watchOutbox(): () => void {
     clearInterval(hurrying);
     hurrying = undefined;
   };
-  /** The pauses between two tries grow with time, but not for a member who waits for a message to leave. */
+  /**
+   * Tries to connect every second while a message is waiting. Otherwise the pauses between attempts grow
+   * longer.
+   */
   const hurry = () => {
     hurrying ??= setInterval(() => {
       if (!waiting.size || state === 'connected') return calm();
@@ -72,7 +75,7 @@ export function watchOutbox(): () => void {
 
   const sendWaiting = async () => {
     for (const [messageId, { text }] of [...waiting]) {
-      // It may have been deleted with its chat.
+      // The message may have been deleted with its chat.
       if (await chatStore.find(messageId)) WebSocketManagerModule.sendMessage(text);
       else settle(messageId);
     }
@@ -85,7 +88,8 @@ export function watchOutbox(): () => void {
       if (message.status !== KMMessageStatusPending) settle(message.messageId);
     }),
   ];
-  // What an earlier start has left behind is not sent by itself: the member may have thought better of it.
+  // Marks messages from an earlier run of the app as failed. They aren't sent automatically, because the member
+  // may no longer want that.
   const failOld = async () => {
     const pending = await chatStore.pending().catch(() => []);
     for (const { messageId, timestamp } of pending) {

@@ -1,10 +1,10 @@
 import { settings } from '../settings';
 import { member } from './member';
 
-/** Whether an address leads to the service itself. */
+/** Whether an address belongs to the service. */
 const isOwn = (url: string) => isAt(url, [settings.restApi, settings.cdnApi, settings.uploadUrl]);
 
-/** Whether an address leads to one of these hosts. Addresses in answers may come from other members. */
+/** Whether an address belongs to one of these hosts. Addresses in answers can come from other members. */
 export function isAt(url: string, hosts: readonly string[]): boolean {
   const origin = originOf(url);
   return origin !== undefined && hosts.map(originOf).includes(origin);
@@ -19,6 +19,6 @@ function originOf(url: string) {
   }
 }
 
-/** The header that tells the service who asks. Guests have none, and foreign hosts get none. */
+/** Returns the header with the member's token. It is empty for guests and for other hosts. */
 export const authorisation = (url: string): { Authorization?: string } =>
   member.token && isOwn(url) ? { Authorization: `Bearer ${member.token}` } : {};

@@ -6,8 +6,8 @@ import { send, store } from './store';
 type Proof = 'zhima_verified' | 'is_vip';
 
 /**
- * The signed-in member, for a step that needs these proofs. Before one that the app knows to be missing counts as
- * missing, the service is asked again: it may have come since. Nothing when the profile can't be had.
+ * Returns the signed-in member before a step that needs these proofs. If one is missing, the profile is loaded
+ * again first, because the member may have it by now. Returns nothing if there is no profile.
  */
 export async function ownStanding(...proofs: Proof[]): Promise<ProfileUser | undefined> {
   const known = store.getState().Profile.profile?.user;

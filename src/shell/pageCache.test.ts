@@ -88,7 +88,7 @@ test.each([
   ['a rank on another list', ideas({ rank: 'recommend' }), undefined],
 ])('%s', (_, action, page) => expect(cachePlace(action)?.page).toBe(page));
 
-/** The two steps with a server in between, and what the reducers see of it. */
+/** Connects the two middlewares with a fake server, and records the actions that the reducers receive. */
 function chain(answer: () => unknown) {
   const seen: { type: string; payload?: { data?: unknown }; pageCacheHydration?: boolean }[] = [];
   const toReducers = pageCacheResults({} as never)((action) => {

@@ -3,7 +3,7 @@ import { storage } from '../platform/storage';
 import type { PageCacheTicket } from '../store/request';
 import { member } from './member';
 
-/** The pages whose first answer is kept, in the order in which members see them. */
+/** The pages whose first answer is cached, in the order in which the member sees them. */
 const PAGES = [
   { id: 'home', title: '首页（合伙人）' },
   { id: 'projects', title: '项目' },
@@ -15,7 +15,7 @@ export type CachedPage = (typeof PAGES)[number]['id'];
 export interface InventoryRow {
   id: CachedPage;
   title: string;
-  /** Stored entries of all accounts and of the guest. */
+  /** The number of stored answers for all members and guests. */
   entries: number;
   bytes: number;
   expired: boolean;
@@ -44,7 +44,7 @@ const dataKey = ({ page, scope, variant }: PageCacheTicket) =>
 
 const revisionOf = async (page: string) => (await storage.get(revisionKey(page))) || '0';
 
-/** Reads, writes, listings and expiries wait for each other, so that no expiry falls between the steps of another. */
+/** All operations run one after another, so that nothing can expire in the middle of another one. */
 const inTurn = createQueue();
 
 async function identity(): Promise<Identity> {
@@ -53,10 +53,10 @@ async function identity(): Promise<Identity> {
   return token ? { scope: id, token } : { scope: 'guest', token: '' };
 }
 
-/** Whether a page was asked for by whoever is here now, perhaps under an older token. */
+/** Whether the page was requested by the current member, perhaps with an earlier token. */
 const isFor = async (ticket: PageCacheTicket) => ticket.scope === (await identity()).scope;
 
-/** A ticket for one answer; it is void as soon as the member changes or the page is made to expire. */
+/** Returns a ticket for storing one answer. It becomes invalid when the member changes or the page expires. */
 async function begin(page: CachedPage, variant = 'main'): Promise<PageCacheTicket> {
   return { ...(await identity()), page, variant, revision: await revisionOf(page) };
 }
@@ -69,14 +69,14 @@ async function current(ticket: PageCacheTicket): Promise<boolean> {
   return same && ticket.revision === (await revisionOf(ticket.page));
 }
 
-/** The cached answer, or nothing: a failure is a miss. */
+/** Returns the cached answer. Returns nothing if there is none or if reading fails. */
 const read = (ticket: PageCacheTicket) =>
   inTurn(async () => {
     try {
       if (!(await current(ticket))) return undefined;
       const entry = parse(await storage.get(dataKey(ticket)));
       const counts = entry && entry.expiresAt > Date.now() && entry.revision === ticket.revision;
-      // Somebody else may have signed in while the entry was read.
+      // Another member may have signed in while the entry was being read.
       return counts && (await current(ticket)) ? entry.data : undefined;
     } catch {
       return undefined;
@@ -92,7 +92,7 @@ const write = (ticket: PageCacheTicket, data: unknown) =>
       const text = JSON.stringify(entry);
       if (utf8Length(text) <= MOST_BYTES) await storage.set(dataKey(ticket), text);
     } catch {
-      // Without room on the device the next visit waits for the server, as the first one did.
+      // Storing can fail, for example if the device is full. The next visit then waits for the server.
     }
   });
 
@@ -115,7 +115,7 @@ const inventory = () =>
     });
   });
 
-/** Voids and removes every entry of one page, whoever's it is. */
+/** Deletes a page's entries for all members. */
 const expire = (page: CachedPage) =>
   inTurn(async () => {
     if (!PAGES.some(({ id }) => id === page)) throw new Error('invalid page');
@@ -136,13 +136,13 @@ function parse(text: string | null): Entry | undefined {
   }
 }
 
-/** Bytes of a text in UTF-8, without making the bytes. */
+/** Returns the length of a text in UTF-8 without encoding it. */
 export function utf8Length(text: string): number {
   let bytes = text.length;
   for (let index = 0; index < text.length; index++) {
     const unit = text.charCodeAt(index);
     if (unit > 0x7f) bytes++;
-    // Two halves of a pair make four bytes, all other characters from here on three.
+    // Two surrogates are four bytes, all other characters above this one three.
     if (unit > 0x7ff && (unit < 0xd800 || unit > 0xdfff)) bytes++;
   }
   return bytes;
@@ -154,5 +154,5 @@ export function formatBytes(bytes: number): string {
   return `${(bytes / 1_048_576).toFixed(1)} MB`;
 }
 
-/** The first answers of the pages that members open most, kept for a day and for each account apart. */
+/** Caches the first answers of the most used pages for a day, separately for each member. */
 export const pageCache = { isFor, begin, current, read, write, inventory, expire, expireAll };

@@ -10,7 +10,9 @@ import { type CachedPage, pageCache } from './pageCache';
 const PROJECT_LISTS = [ideaTypes.GET_IDEA_DATA, ideaTypes.GET_SCALING_IDEA_DATA, ideaTypes.GET_IDEA_REC_DATA];
 const PROJECT_QUERY = ['scaling', 'paginate', 'page', 'per', 'show_collection', 'collection_channel', 'rank'];
 
-/** Where the answer to a request is kept; nothing for a request that isn't a page's first one. */
+/**
+ * Returns where the answer to a request is cached, or nothing if the request isn't for a page's first answer.
+ */
 export function cachePlace(
   action: Partial<RequestAction>,
 ): { page: CachedPage; variant: string } | undefined {
@@ -36,7 +38,7 @@ function isFirstProjectPage(type: string, { url, params = {} }: RequestAction['p
   return (!paginate || paginate.page === 1) && (!params.page || params.page === 1);
 }
 
-/** The first step of the chain: shows the cached answer of a first page at once and marks its request. */
+/** The first step for each action: shows the cached answer at once and then sends the request. */
 export const pageCacheMiddleware: Middleware = () => (next) => (action) => {
   const asked = action as RequestAction;
   const place = cachePlace(asked);
@@ -53,7 +55,7 @@ async function showCached(
     ticket = await pageCache.begin(page, variant);
     const cached = await pageCache.read(ticket);
     if (!(await pageCache.current(ticket))) {
-      // Asked by a member who has left meanwhile: nobody waits for the answer.
+      // The member has signed out meanwhile, so nobody needs the answer.
       if (!(await pageCache.isFor(ticket))) return asked;
       ticket = undefined;
     } else if (cached !== undefined) {
@@ -72,8 +74,8 @@ async function showCached(
 }
 
 /**
- * The last step before the reducers: drops answers that were asked for by another member and keeps fresh first
- * pages. It alone sees the cached and the fresh profile, so the server's switches are taken over here.
+ * The last step before the reducers: ignores answers for another member and caches new first pages. It also
+ * stores the server's switches, because both the cached and the new profile pass here.
  */
 export const pageCacheResults: Middleware = () => (next) => (action) => {
   const result = action as ResultAction;
@@ -94,7 +96,7 @@ async function keepFresh(result: ResultAction, ticket: PageCacheTicket, next: (a
   return next(result);
 }
 
-/** The reducers get the original; nothing they do may reach the cache. */
+/** Copies the body, so that changes by the reducers can't get into the cache. */
 const structuredCopy = (body: object): unknown => JSON.parse(JSON.stringify(body));
 
 function takeOverFlags({ type, payload }: ResultAction) {

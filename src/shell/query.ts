@@ -4,7 +4,7 @@ const encode = (text: string) => encodeURIComponent(text).replace(/%20/g, '+');
 
 const textOf = (value: unknown) => (typeof value === 'object' ? JSON.stringify(value) : String(value));
 
-/** The query as the service reads it: lists as repeated `key[]` pairs, records as JSON text, nulls left out. */
+/** Encodes the query for the service: lists as repeated `key[]`, records as JSON. Nulls are left out. */
 export function encodeQuery(params: Query): string {
   return Object.entries(params)
     .flatMap(([key, value]): [string, unknown][] =>

@@ -14,28 +14,28 @@ import type { HelpQuestion } from '../store/records/profile';
 import type { RecruitOptions } from '../store/records/recruit';
 import type { QuickCheckBody } from '../store/records/verification';
 
-/** Records give numbers, links from outside texts. */
+/** Records contain numbers, links from outside strings. */
 export type Id = number | string;
 
-/** The page of one member, by id or else by public number. */
+/** Opens a member's page by id, or by the public number. */
 interface MemberParams {
   userId?: Id;
   number?: Id;
-  /** Colours the page before the member is known. */
+  /** Sets the colour of the page until the member has loaded. */
   isVip?: boolean;
-  /** Called when the member is no longer blocked. */
+  /** Called when the member is unblocked. */
   afterUnBlock?: (memberId: number) => void;
 }
 
-/** A form that the service describes: the keys decide where its answers go. */
+/** A form defined by the service. The parameters decide where its answers are sent. */
 export interface EventRegisterParams {
   form?: FormField[];
-  /** Answers to begin with. */
+  /** The initial answers. */
   form_data?: FormAnswer[];
   instruction?: string;
   groupId?: Id;
   sourceId?: Id;
-  /** Set when signing up for `sourceId` has to be paid. */
+  /** Set if registering for `sourceId` costs money. */
   rsvp_url?: string;
   ideaId?: Id;
   fundersGroupId?: Id;
@@ -46,14 +46,14 @@ export interface EventRegisterParams {
   asset_type?: unknown;
   trade_type?: unknown;
   service_type?: unknown;
-  /** Deletes the business asset; the given function closes this screen. */
+  /** Deletes the business asset. Calling `close` then closes this screen. */
   onDelete?: (close: () => void) => void;
-  /** Called when the screen closes, whether anything was sent or not. */
+  /** Called when the screen closes, even if nothing was sent. */
   callBack?: () => void;
 }
 
 export interface WebPageParams {
-  /** With or without "http"; a link of the server may lack it. */
+  /** The "http" can be missing, as in some links from the server. */
   uri?: string;
   ztc?: object;
   zhima?: object;
@@ -63,97 +63,97 @@ export interface WebPageParams {
   callBack?: () => void;
 }
 
-/** Where a comment or an answer to one is written. */
+/** The page for writing a comment or an answer to one. */
 export interface CommentPage {
   placeholderText: string;
-  /** What could not be sent before, to try again. */
+  /** A text that couldn't be sent, to try again. */
   unsent?: string;
-  /** Receives the text as typed, while the page closes. */
+  /** Called with the text when the member sends it. The page closes then. */
   comment: (text: string) => void;
 }
 
 /**
- * The checkout, where every paid product ends. It needs the service's name of the product; the other keys say
- * what is bought, and so what the checkout does by itself once the order is paid. Afterwards the result page
- * leads back to the screen that opened the checkout; with `eventPage` to the one before the form,
- * with `params` to the one before the application.
+ * The checkout for all products. `product_name` is the service's name of the product. The other parameters say
+ * what is being bought, and therefore what the checkout has to do after the payment. The result page then
+ * returns to the screen that opened the checkout. With `eventPage` it returns to the page before the form, with
+ * `params` to the page before the application.
  */
 export interface BusTicketParams {
   product_name: string;
-  /** Fixes the quantity; without it the member chooses. */
+  /** The fixed quantity. Without it, the member chooses. */
   quantity?: number;
-  /** Called once, as soon as the order is known to be paid. Never for an order that isn't. */
+  /** Called once, when the service has confirmed that the order is paid. */
   onPaid?: () => void;
-  /** Membership or top cards: loads the own profile anew. */
+  /** For memberships and top cards: loads the member's profile again afterwards. */
   vipPage?: boolean;
-  /** The membership centre was opened from the own projects. */
+  /** Set if the member came to the membership centre from the list of own projects. */
   fromMyIdea?: boolean;
-  /** A quick check of the real name, which starts as soon as it is paid. */
+  /** A quick check of the real name, which starts right after the payment. */
   zhima?: Omit<QuickCheckBody, 'use_credit'>;
-  /** A place in an event or a trade group. */
+  /** For a place in an event or a user group. */
   eventPage?: boolean;
-  /** The top of a quick-recruit listing: loads that listing anew. */
+  /** For a place at the top of the quick-recruit listings: loads the listing again afterwards. */
   recruitPage?: boolean;
   recruitId?: Id;
-  /** An application for the through-train, sent as soon as its days are paid. */
+  /** An application for the through-train, which is sent right after paying for its days. */
   params?: ThroughTrainApplication;
 }
 
-/** The work or education to change; without one it is added. */
+/** The work or education to change. Without it, a new entry is added. */
 interface ExperienceParams {
   exp?: ExperienceRecord;
 }
 
-/** Own skills, or those of the people wanted. */
+/** The member's own skills, or those of the people wanted. */
 export type TagMode = 'current' | 'required';
 
-/** Who a member can prove to be. */
+/** The role in which a member can be verified. */
 export type IdentityType = 'founder' | 'work' | 'investor' | 'edu';
 
-/** What papers prove: a spell of work, one of education, or the real name. */
+/** What the documents prove: work, education or the real name. */
 export type ProofMode = 'role' | 'edu' | 'name';
 
-/** The member's own needs. The flags say what their cards show. */
+/** The member's own needs. The flags decide what their cards show. */
 interface NeedListParams {
   isEditMode?: boolean;
   noBottom?: boolean;
   noButton?: boolean;
-  /** A need is chosen for `callBack`. */
+  /** Lets the member choose a need, which is passed to `callBack`. */
   chooseMode?: boolean;
   callBack?: (need: JobDescriptionRecord) => void;
 }
 
-/** What the service has forms for. */
+/** The kinds of things that can be published. */
 export type ComposeFamily = 'idea' | 'moment' | 'groups' | 'jd' | 'trade' | 'service';
 
-/** A project's business plan while its form is open. */
+/** A project's business plan in the form. */
 export interface BusinessPlanFile {
   fileName: string;
   permission: BusinessPlan['permission'];
-  /** Its address, once it is on the server. */
+  /** Its web address, if it has been uploaded. */
   fileURL?: string;
-  /** Of a file that isn't: where it lies on this device, and how many megabytes it has. */
+  /** The path on this device and the size in megabytes, if it hasn't been uploaded. */
   filePath?: string;
   fileSize?: number | string;
 }
 
 interface RecruitDetailParams {
   recruitId: Id;
-  /** Called when the owner has looked at all who applied. */
+  /** Called when the owner has seen all applicants. */
   callBack?: () => void;
 }
 
-/** Those who take part in an event or else belong to a club. */
+/** The participants of an event, or the members of a club. */
 interface Participants {
   eventId?: Id;
   groupId?: Id;
   title?: string;
-  /** Pages through all of them; otherwise the first page is all there is. */
+  /** Allows loading further pages. Otherwise the list consists of the first one. */
   paginate?: boolean;
   fromUserPage?: boolean;
 }
 
-/** Every screen's route, and what it is opened with. `routes.tsx` says what each one shows. */
+/** All routes with their parameters. `routes.tsx` contains their screens. */
 export interface RouteParams {
   Launch: object;
 
@@ -181,32 +181,32 @@ export interface RouteParams {
   ContactHistory: object;
   FriendDetail: MemberParams;
   Home: {
-    /** The start has asked for the list already. */
+    /** Set if the start of the app has already requested the list. */
     fetched?: boolean;
   };
   HomeContactHistory: { list?: IntroductionRecord[] };
   HomeDetail: MemberParams;
   HomeRegisterList: {
-    /** The partnership need. */
+    /** Id of the partnership need. */
     jdId: Id;
-    /** The need is the member's own. */
+    /** Whether the need is the member's own. */
     isMain?: boolean;
   };
   HomeReport: { reports: readonly string[]; userId: Id };
   SearchIdea: {
-    /** Opens on results in place of the history. */
+    /** Shows results at once, instead of the search history. */
     hiddenHot?: boolean;
-    /** The sub-categories to choose from. */
+    /** The categories to choose from. */
     filterSub?: string[];
-    /** Finds projects of this category only. */
+    /** Only searches projects of this category. */
     vertical?: string;
-    /** In the field at first. */
+    /** The initial text of the search field. */
     query?: string;
   };
   SearchUser: {
-    /** Opens on the list of all members with its filters. */
+    /** Shows the list of all members with filters at once. */
     filterMode?: boolean;
-    /** Takes a member for a form instead of opening the member's page. */
+    /** Returns the chosen member to a form, instead of opening the member's page. */
     callBack?: (id: number, name: string) => void;
   };
   SourceList: {
@@ -217,7 +217,7 @@ export interface RouteParams {
   SourceType: object;
   ThemedCollection: {
     theme: string;
-    /** The title and further lines. */
+    /** The title, followed by further lines. */
     description?: string[];
   };
 
@@ -225,10 +225,10 @@ export interface RouteParams {
   AddressBook: object;
   BlockList: object;
   Chat: {
-    /** The contact's chat id. */
+    /** The other member's chat id. */
     contactId: string;
     receiverInfo: Required<Pick<MessageExt, 'receiverId' | 'receiverNickName' | 'receiverAvatar'>>;
-    /** Given by whoever lists conversations: this one is then marked as read. */
+    /** Set when the chat is opened from the list of chats. It is then marked as read there. */
     conversationId?: string;
     /** Called when the chat closes. */
     fetchUnread?: () => void;
@@ -238,7 +238,7 @@ export interface RouteParams {
   Conversation: object;
   InteractionMessage: object;
   JournalCompose: {
-    /** Whom the member has talked to. */
+    /** The member to whom the moment refers. */
     friendId: Id;
     placeholderText?: string;
   };
@@ -252,12 +252,12 @@ export interface RouteParams {
   // Projects
   BPUpload: {
     bpFile?: BusinessPlanFile;
-    /** Receives the plan when it is on the server, and when others may read it than before. */
+    /** Called with the plan after it was uploaded, and after changing who can read it. */
     callBack: (plan: BusinessPlanFile) => void;
     deleteCallBack?: () => void;
   };
   ComposeIdea: {
-    /** Goes back to the page that needs a project instead of on to the own ones. */
+    /** Returns to the page that needs a project, instead of opening the list of own projects. */
     chooseMode?: boolean;
   };
   EditIdea: { itemId: Id };
@@ -266,27 +266,27 @@ export interface RouteParams {
   IdeaComment: CommentPage;
   IdeaDetail: { ideaId: Id };
   IdeaRegisterList: {
-    /** The partnership need. */
+    /** Id of the partnership need. */
     jdId: Id;
-    /** The project that it belongs to. */
+    /** Id of the project that the need belongs to. */
     ideaId?: Id;
-    /** The need is the member's own. */
+    /** Whether the need is the member's own. */
     isMain?: boolean;
   };
   IdeaReport: { reports: readonly string[]; ideaId: Id };
   IdeaSort: object;
   MyIdea: {
-    /** To look after the projects; otherwise one of them is chosen. */
+    /** Lets the member manage the projects, instead of choosing one. */
     showEdit?: boolean;
-    /** Receives the chosen project. Opened listings may call it without one. */
+    /** Called with the chosen project. Listings opened from here may call it without one. */
     callBack?: (id?: Id, title?: string) => void;
-    /** Asks before the project is handed over. */
+    /** Asks the member to confirm the choice. */
     showAlert?: boolean;
-    /** Chosen for a day on the through-train. */
+    /** Set if the project is chosen for the through-train. */
     forZTC?: boolean;
   };
   SelectComposeType: {
-    /** What kind of thing is to be published. */
+    /** The kind of thing to publish. */
     type: ComposeFamily;
     /** Called when the page closes. */
     callBack?: () => void;
@@ -300,50 +300,50 @@ export interface RouteParams {
     /** Called when the page closes. */
     callBack?: () => void;
   };
-  /** Of a member, of what the moments are about, or both. */
+  /** The moments by a member, about certain records, or both. */
   MomentList: {
     user_id?: Id;
     momentable?: Momentable;
     momentables?: Momentable[];
-    /** Called once the first moments are there, or have failed. */
+    /** Called when the first moments have loaded, or when that failed. */
     callBack?: () => void;
   };
   MomentNotificationList: object;
   Moments: object;
 
   // Events and clubs
-  /** Without an id it proposes a new event. */
+  /** Changes the event with this id. Without one, it proposes a new event. */
   AddEditEvent: {
     event_id?: Id;
-    /** Receives the saved event; nothing once it was deleted. */
+    /** Called with the saved event, or without one if it was deleted. */
     callBack?: (saved?: EventRecord) => void;
   };
   AddEditNotice: { groupId: Id };
   CancelEvent: { eventId: Id; reasons?: string[]; callBack?: () => void };
-  /** The events of one club, or all. */
+  /** Without `groupId`, shows the events of all clubs. */
   Event: { groupId?: Id; title?: string };
   EventAllIdeas: Participants;
   EventAllUsers: Participants;
   EventDetail: {
     eventId: Id;
-    /** Receives the event after a change. */
+    /** Called with the event after each change. */
     onUpdate?: (event: EventRecord) => void;
-    /** Called once the event was deleted. */
+    /** Called when the event was deleted. */
     callBack?: () => void;
-    /** Called once the member has checked in. */
+    /** Called when the member has checked in. */
     onRegister?: () => void;
   };
   Group: object;
   GroupDetail: {
     groupId: Id;
-    /** Members then open above the page that led here. */
+    /** Set if the club was opened from a member's page. Other members' pages then open above it. */
     fromUserPage?: boolean;
   };
   ImageEvent: { eventId: Id };
   ReviewEvent: { eventId: Id; reviewId: number; callBack?: (review: EventReviewRecord) => void };
   Scanner: {
     eventId: Id;
-    /** Stands under the frame. */
+    /** Shown below the camera's picture. */
     bottomTitle?: string;
     callBack?: () => void;
   };
@@ -353,18 +353,18 @@ export interface RouteParams {
   AddEditRole: ExperienceParams;
   AddTag: {
     mode: TagMode;
-    /** Receives the tag that was found or made, while the page closes. */
+    /** Called with the found or created tag. The page closes then. */
     onItem: (tag: SkillRecord) => void;
   };
   ChooseTag: {
-    /** What the tags are for; "verification" lists the areas that an investor may choose. */
+    /** The list for which tags are chosen. "verification" offers the areas for investors. */
     mode: TagMode | 'verification';
     choosedTags?: string[];
     callBack?: (areas: string[]) => void;
   };
   CurrentProfile: { userId?: Id; isVip?: boolean };
   EditBaseInfo: {
-    /** The member's own page, as it stands. */
+    /** The member's own record as the service has sent it. */
     baseInfo: MemberRecord;
   };
   EditSocial: { type: SocialKind };
@@ -373,21 +373,24 @@ export interface RouteParams {
   FollowingUser: object;
   Profile: object;
   RoleList: {
-    /** Chooses the work that the profile shows, instead of what is to be verified. */
+    /** Lets the member choose the work that the profile shows, instead of one to be verified. */
     chooseMode?: boolean;
-    /** Shown now. */
+    /** Id of the work that the profile shows now. */
     roleId?: number;
     type?: IdentityType;
-    /** What members call the identity. */
+    /** The title of the page, which names the role to be verified. */
     navigationTitle?: string;
   };
   VisitorUser: {
     adaptor: {
       title: string;
-      /** The path of one list of visitors, such as of a business plan, in place of the member's own two. */
+      /**
+       * The path of a list of visitors, such as those of a business plan. Without it, the page shows the
+       * member's own two lists.
+       */
       url?: string;
       noMoreTitle?: string;
-      /** Each member gets a new page, also one who is open already. */
+      /** Opens each member in a new page, even if that member's page is open already. */
       isPushTo?: boolean;
     };
   };
@@ -396,9 +399,9 @@ export interface RouteParams {
   VerificationDetail: { userId: Id };
   VerificationList: object;
   VerificationName: {
-    /** Without the offer of a quick check only the review by people is left. */
+    /** The offer of a quick check. Without it, only a person can verify the name. */
     speedVerify?: SpeedVerify;
-    /** Called when the name has been confirmed. */
+    /** Called when the name has been verified. */
     func?: () => void;
     mode?: 'name';
     fromList?: boolean;
@@ -407,7 +410,7 @@ export interface RouteParams {
   VerificationRole: {
     mode: ProofMode;
     type?: IdentityType;
-    /** The work or education to prove. */
+    /** The work or education to verify. */
     currentRole?: ExperienceRecord;
     navigationTitle?: string;
     cert_name?: string;
@@ -417,7 +420,7 @@ export interface RouteParams {
     mode: ProofMode;
     type?: IdentityType;
     currentRole?: ExperienceRecord;
-    /** Opened from the overview, not after something was handed in. */
+    /** Set if the page was opened from the list of verifications, rather than after sending something. */
     fromList?: boolean;
     speedVerify?: SpeedVerify;
   };
@@ -425,9 +428,9 @@ export interface RouteParams {
 
   // Membership, payments, rewards
   BusCheckIn: {
-    /** Shows this project of the member's in place of the member. */
+    /** Id of the project to promote. Without it, the member is promoted. */
     ideaId?: Id;
-    /** Of an application that was refused. */
+    /** The text and video of a refused application. */
     description?: string;
     video?: ThroughTrainRecord['video'];
   };
@@ -435,35 +438,35 @@ export interface RouteParams {
   BusIntroduction: object;
   BusTicket: BusTicketParams;
   BusUserList: {
-    /** The application whose visitors are listed. */
+    /** Id of the application whose visitors to list. */
     busId: Id;
   };
   Calendar: {
-    /** Days such as "2026-03-07", in the order in which they were picked. */
+    /** Dates such as "2026-03-07", in the order in which the member chose them. */
     selectedDates?: readonly string[];
     callBack: (days: readonly string[]) => void;
   };
   Coupon: {
-    /** The product that is being bought, and how many of it when that is fixed. */
+    /** The product that is being bought, and its quantity if that is fixed. */
     productName: string;
     quantity?: number;
   };
   Elite: {
-    /** "user_top_card" opens the top-card centre, any other the membership centre. */
+    /** "user_top_card" opens the centre for top cards, everything else the one for memberships. */
     version?: string;
-    /** What the member was about to do: the membership centre begins with it. */
+    /** What the member wanted to do. It decides the texts at the top of the membership centre. */
     entry?: string;
-    /** Opened from the own projects. */
+    /** Set if the member came from the list of own projects. */
     fromMyIdea?: boolean;
   };
   EliteHistory: {
-    /** As for `Elite`. */
+    /** The same as for `Elite`. */
     version?: string;
   };
   Invitation: object;
   InvitationHistory: object;
   InvitationShare: {
-    /** Loaded by the page when it is missing. */
+    /** If missing, the page loads it. */
     flyer?: ReferralRecord['flyer'];
   };
   Mission: object;
@@ -471,32 +474,32 @@ export interface RouteParams {
   PaymentResult: {
     successful?: boolean;
     successText?: string;
-    /** What was paid, in yuan. */
+    /** The price in yuan. */
     price?: string;
-    /** Shown where there is no price. */
+    /** Shown if there is no price. */
     description?: string;
-    /** So many pages are left at the end, this one included. */
+    /** How many pages to close in the end, including this one. */
     n: number;
   };
 
   // Quick recruit and opportunities
   AddEntNeed: {
-    /** "hiring" looks for a partner, anything else offers to be one. */
+    /** "hiring" looks for a partner, everything else offers to become one. */
     mode?: string;
-    /** The need to change; without it a new one is made. */
+    /** The need to change. Without it, a new one is created. */
     need?: JobDescriptionRecord;
-    /** The first text of a new need. */
+    /** The initial text of a new need. */
     goal?: string;
     jdOptions?: NeedOptions;
     hideDelete?: boolean;
     onDelete?: (id: number) => void;
-    /** Called when the page closes, with the need if it was saved. */
+    /** Called when the page closes. Contains the need if it was saved. */
     callBack?: (saved?: JobDescriptionRecord) => void;
   };
   ComposeRecruit: {
-    /** The choices of the pickers, where the publish menu brings them. */
+    /** The choices of the form, if the publish menu has already loaded them. */
     options?: RecruitOptions;
-    /** Opened from the own listings. */
+    /** Set if the page was opened from the list of own listings. */
     isFromList?: boolean;
   };
   EditRecruit: { recruitId: Id; isFromDetail?: boolean };
@@ -504,7 +507,7 @@ export interface RouteParams {
   MyNeedList: NeedListParams;
   MyRecruit: Pick<RecruitDetailParams, 'callBack'>;
   NeedList: NeedListParams;
-  /** A whole need is shown at once; from an id alone it is read. */
+  /** Usually contains the whole need. If there is only an id, the page loads it. */
   PositionDetail: Partial<Omit<JobDescriptionRecord, 'id'>> & {
     id: Id;
     /** Called when the page closes. */
@@ -512,7 +515,7 @@ export interface RouteParams {
   };
   PositionIndex: object;
   PositionSearch: {
-    /** What is searched: all opportunities unless given. */
+    /** Which list to search. By default all opportunities. */
     type?: string;
   };
   RecruitDetail: RecruitDetailParams;
@@ -532,7 +535,7 @@ export interface RouteParams {
 
 export type RouteName = keyof RouteParams;
 
-/** The branches and tabs that are no screens themselves. */
+/** Branches and tabs that aren't screens themselves. */
 export type BranchName = 'Tab' | 'Signup' | 'VIPRoom';
 
 /** The tabs whose first page has the same name. */

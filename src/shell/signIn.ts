@@ -7,7 +7,10 @@ import type { SignInRecord } from '../store/records/signIn';
 import { member } from './member';
 import { SessionManager } from './SessionManager';
 
-/** What follows every sign-in and sign-up. For another member than the last one it never ends: the app starts again. */
+/**
+ * Called after every sign-in and sign-up. If another member was signed in before, the app restarts and this
+ * never settles.
+ */
 export async function afterLoginSignupStore({ id, number, token }: SignInRecord): Promise<void> {
   await member.enter({ token: token.auth_token, id: String(id), number: String(number) });
   SessionManager.setCurrentUserId(chatIdOf(number));
@@ -16,10 +19,10 @@ export async function afterLoginSignupStore({ id, number, token }: SignInRecord)
   registerPushAlias(number);
 }
 
-/** The name under which the push service knows a member. */
+/** Returns the name by which the push service knows a member. */
 export const pushAlias = (userNumber: number | string) => `${appConstants.KINMORA_JPSUH_PREFIX}${userNumber}`;
 
-/** Lets the push service reach this member here. A refusal is only reported. */
+/** Registers this device for the member's push messages. A failure is only reported. */
 export async function registerPushAlias(userNumber: number | string): Promise<void> {
   const answer = await push.setAlias(pushAlias(userNumber));
   if (answer.errorCode === 0) return;

@@ -3,7 +3,7 @@ import { settings } from '../settings';
 
 export type WebRedirect = Record<string, string | string[] | null>;
 
-/** What a link into the mobile site leads to; nothing for any other address. */
+/** Returns what a link to the mobile site opens, or nothing for any other address. */
 export function redirectOf(address: string): WebRedirect | undefined {
   if (!address.includes(`${settings.mobileSite}/?`)) return undefined;
   const redirect: WebRedirect = {};
@@ -18,7 +18,7 @@ export function redirectOf(address: string): WebRedirect | undefined {
   return redirect;
 }
 
-/** What the link that has started the app leads to; nothing when it was started in any other way. */
+/** Returns what the link that started the app opens. Returns nothing if the app wasn't started by a link. */
 export async function startLink(): Promise<WebRedirect | undefined> {
   const redirect = redirectOf((await Linking.getInitialURL()) ?? '');
   return redirect && Object.keys(redirect).some((key) => key.startsWith('check_')) ? redirect : undefined;

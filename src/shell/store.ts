@@ -7,7 +7,7 @@ import { detailV2Middleware } from './detailV2Middleware';
 import { httpStep } from './httpStep';
 import { pageCacheMiddleware, pageCacheResults } from './pageCacheMiddleware';
 
-/** The state of the whole app, for as long as the process lives. */
+/** The app's store. It exists as long as the process runs. */
 export const store = createStore(
   rootReducer,
   undefined,
@@ -17,15 +17,15 @@ export const store = createStore(
 events.on('SignedOut', () => void store.dispatch(resetStore()));
 
 export interface Send {
-  /** Resolves with the answer or the failure; `bodyOf` takes out the body. */
+  /** Resolves with an answer or a failure. `bodyOf` returns the answer's body. */
   <Body extends object>(action: RequestAction<Body>): Promise<ResultAction<Body>>;
   <Action extends PlainAction>(action: Action): Action;
 }
 
 export const send: Send = store.dispatch as Send;
 
-/** Sends requests and plain actions from a component. */
+/** Returns the function that dispatches requests and other actions from a component. */
 export const useSend = useDispatch as unknown as () => Send;
 
-/** Reads from the store; select single fields, so that a component redraws only for them. */
+/** Reads from the store. Select single fields, so that the component only renders again when they change. */
 export const useAppSelector = useSelector.withTypes<RootState>();

@@ -4,7 +4,9 @@ import { getUnreadMessage } from './commonUtils';
 import { member } from './member';
 import { send, store } from './store';
 
-/** Notes how many chat messages are unread. The total counts the server's notices too, so only their part changes. */
+/**
+ * Stores the number of unread chat messages, and adjusts the total, which also contains the server's notices.
+ */
 export function setUnreadChats(count: unknown): void {
   const { total, EMUnreadCount: before } = store.getState().Connection.unreadMessage;
   const now = getUnreadMessage(count);
@@ -15,7 +17,7 @@ export function addUnreadChats(count = 1): void {
   setUnreadChats(store.getState().Connection.unreadMessage.EMUnreadCount + count);
 }
 
-/** Takes the count of the chat store, which knows what was read. */
+/** Updates the number from the chat store. */
 export async function countUnreadChats(): Promise<void> {
   await member.ready;
   if (member.number) KMEMModule.getUnreadMessageCount(member.number, setUnreadChats);

@@ -3,8 +3,8 @@ import type { RootState } from '../store/rootReducer';
 import { useAppSelector } from './store';
 
 /**
- * Calls `take` with each change that the store notes while the page is open, also while other pages cover it.
- * A change from before is in what the page has loaded.
+ * Calls `take` with each change that the store records while the page is open, even if other pages cover it.
+ * Earlier changes are ignored, because the page's own data already contain them.
  */
 export function useLastChange<Change>(
   noted: (state: RootState) => Change | null | undefined,

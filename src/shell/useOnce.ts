@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 
-/** Does this once, when the page or widget opens; what `work` answers is done when it closes. */
+/** Runs `work` once when the component opens. If it returns a function, that runs when the component closes. */
 export function useOnce(work: () => unknown): void {
-  // A page that is drawn out of sight before it opens has got its parameters meanwhile.
+  // A page rendered in advance may have received new parameters before it opens.
   const latest = useRef(work);
   latest.current = work;
   useEffect(() => {

@@ -1,2 +1,2 @@
-/** A page may not change the browser's own header. */
+/** Browsers don't let a page change this header. */
 export const userAgent: Record<string, string> = {};

@@ -4,8 +4,8 @@ import { member } from './member';
 import { isAt } from './ownHosts';
 
 /**
- * The address with the member's token, which the file server wants for documents. Only the hosts of our files
- * get it: the address of a business plan comes from another member. Never log the result.
+ * Adds the member's token to an address, which the server needs for documents. Only our own file hosts get it,
+ * because the address may come from another member. Never log the result.
  */
 export async function withPrivateToken(url: string): Promise<string> {
   await member.ready;

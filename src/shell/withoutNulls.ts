@@ -1,6 +1,6 @@
 /**
- * Makes every null of an answer an absent value, in place: default values catch only those. The field itself
- * stays, so that it still replaces an older value. In lists, where nothing can be drawn of it, it goes.
+ * Replaces nulls in an answer by undefined, so that default values apply. The keys stay, so that merging the
+ * answer still clears an older value. In lists, nulls are removed.
  */
 export function withoutNulls(value: unknown): void {
   if (Array.isArray(value)) {

@@ -1,7 +1,7 @@
 import { bucketAddress } from '../../platform/bucketAddress';
 import { settings } from '../../settings';
 
-/** Where our files lie. */
+/** Returns the addresses at which our files are stored. */
 export function trusted(): string[] {
   const { imageHost, thumbnailHost, endpoint, publicBucket } = settings.storage;
   return [imageHost, thumbnailHost, bucketAddress(endpoint, publicBucket)];
@@ -9,37 +9,41 @@ export function trusted(): string[] {
 
 const NUMBER = '[1-9]\\d*';
 const UUID = '[\\da-f]{8}-[\\da-f]{4}-4[\\da-f]{3}-[89ab][\\da-f]{3}-[\\da-f]{12}';
-/** Where a finished file lies: with its owner, by the chat it was sent in. Pictures of every kind end in "bin". */
+/**
+ * The path of a finished file. It contains the owner and the chat in which the file was sent. Pictures always
+ * end with "bin".
+ */
 const FINAL_KEY = new RegExp(
   `^users/${NUMBER}/(assistant/main|assistant/circles/${NUMBER}|private-chat/${NUMBER})/${UUID}\\.(bin|pdf|docx?|pptx)$`,
 );
-/** The storage's own permission to read, the only query that an address may have. */
+/** The storage's signature that allows reading a file. Addresses may have no other query. */
 const AUTH_KEY = /\?auth_key=\d+-[a-z\d]+-[a-z\d]+-[a-f\d]{32}$/i;
-/** Older files of the assistant; their names are no promise of what they are. */
+/** The path of older files of the assistant. Their endings may not match their content. */
 const LEGACY_KEY =
   /^assistant-attachments\/v[12]\/objects\/[\da-f-]{36}\.(jpe?g|png|gif|bmp|webp|hei[cf]|pdf|docx?|pptx|bin)$/i;
 const LEGACY_STYLE = /[?&]x-oss-process=style\/thumbnail/g;
 
 export const isFinalKey = (key: unknown) => FINAL_KEY.test(String(key));
 
-/** The address when it is that of this finished file on one of our hosts, else the empty text. */
+/** Returns the address if it belongs to this finished file on one of our hosts, otherwise an empty text. */
 export function originalUrl(address = '', key = ''): string {
   const place = address.replace(AUTH_KEY, '');
   const [pictures, , bucket] = trusted();
   const host = trusted().find((one) => place === `${one}/${key}`);
   if (!host || !(isFinalKey(key) || LEGACY_KEY.test(key))) return '';
-  // The oldest files lie in the bucket alone. A permission holds only for the address that it came with.
+  // The oldest files only exist in the bucket. An address with a signature must stay unchanged, or the
+  // signature is invalid.
   const isMoved = host !== pictures && key.startsWith('assistant-attachments/v1/') && place === address;
   return isMoved ? `${bucket}/${key}` : address;
 }
 
-/** The storage makes the small picture of an older file. */
+/** Returns the address at which the storage creates a thumbnail of an older file. */
 export const legacyThumbnailUrl = (address: string) =>
   address.includes('x-oss-process=')
     ? address
     : `${address}${address.includes('?') ? '&' : '?'}x-oss-process=style/thumbnail`;
 
-/** The address of the file's small picture when it is where it belongs, else the empty text. */
+/** Returns the address of the file's thumbnail if it is at the expected place, otherwise an empty text. */
 export function thumbnailUrl({
   key,
   thumbnail_url: address,
@@ -53,7 +57,7 @@ export function thumbnailUrl({
     : '';
 }
 
-/** The address of the full picture: older ones ask the storage for a small one. */
+/** Removes the request for a thumbnail from the address of an older file, which gives the full picture. */
 export function stripLegacyStyle(address: string): string {
   const [whole = '', fragment] = address.split('#');
   const path = whole.replace(LEGACY_STYLE, '');
@@ -62,7 +66,7 @@ export function stripLegacyStyle(address: string): string {
   return fragment ? `${tidy}#${fragment}` : tidy;
 }
 
-/** Old messages name our hosts without encryption. */
+/** Changes "http" to "https" for our own hosts, because old messages contain such addresses. */
 export function secureUrl(address: string): string {
   const [, host, rest] = /^http:\/\/([^/:]+)(.*)$/i.exec(address) ?? [];
   const safe =
@@ -71,6 +75,6 @@ export function secureUrl(address: string): string {
   return safe ? `https://${host}${rest}` : address;
 }
 
-/** Whether a picture may be fetched from there: with encryption, or from our own hosts as they are. */
+/** Whether a picture may be loaded from this address: either with encryption, or from one of our own hosts. */
 export const isSafeAddress = (address: string) =>
   /^https:\/\//i.test(address) || trusted().some((host) => address.startsWith(`${host}/`));

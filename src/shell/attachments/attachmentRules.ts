@@ -3,12 +3,12 @@ import type { AttachmentRow, UploadTicket } from '../../store/records/attachment
 import { isFinalKey, originalUrl, thumbnailUrl } from './addresses';
 
 export const MAX_ATTACHMENT_BYTES = 20 * 1024 * 1024;
-/** So many go with one message. */
+/** The most attachments in one message. */
 export const MAX_ATTACHMENTS = 5;
-/** How much of a file tells its type. */
+/** How many bytes are needed to recognise a file's type. */
 export const HEAD_BYTES = 64;
 
-/** What may be sent; nothing else is. */
+/** The file types that can be sent. */
 export const MIME_BY_EXTENSION: Record<string, string | undefined> = {
   jpg: 'image/jpeg',
   jpeg: 'image/jpeg',
@@ -28,13 +28,13 @@ export type PhotoType = 'jpg' | 'png' | 'gif' | 'webp' | 'bmp' | 'heic';
 
 export const photoMime = (type: PhotoType) => (type === 'jpg' ? 'image/jpeg' : `image/${type}`);
 
-/** In lower case; a name that only begins or ends with a dot has none. */
+/** Returns the extension in lower case. A dot at the beginning or end of a name doesn't start one. */
 export const extensionOf = (name: string) => /.\.([^.]+)$/s.exec(name)?.[1]?.toLowerCase() ?? '';
 
 // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what a file system refuses
 const UNSAFE = /[\\/\x00-\x1f\x7f]/;
 
-/** Whether a file can lie under this name everywhere. */
+/** Whether a file can have this name on every system. */
 export const isSafeName = (name: unknown): name is string =>
   typeof name === 'string' &&
   name.length > 0 &&
@@ -43,7 +43,7 @@ export const isSafeName = (name: unknown): name is string =>
   name !== '.' &&
   name !== '..';
 
-/** A name under which any device saves the file. */
+/** Returns a name that is valid on every device. */
 export const sanitizeSaveName = (name?: string) =>
   (name || '附件').replace(new RegExp(UNSAFE, 'g'), '_').slice(0, 200);
 
@@ -54,7 +54,7 @@ const RELAY_ERROR_CODES = [
   'attachment_thumbnail_unavailable',
 ];
 
-/** The type of a picture by its first bytes, as hexadecimal text. */
+/** Recognises the type of a picture from its first bytes, given as hexadecimal text. */
 export function photoTypeOf(head: string): PhotoType | undefined {
   const text = (head.match(/../g) ?? [])
     .map((byte) => String.fromCharCode(Number.parseInt(byte, 16)))
@@ -70,18 +70,18 @@ export function photoTypeOf(head: string): PhotoType | undefined {
 export const isReady = ({ status }: Pick<Partial<AttachmentRow>, 'status'>) =>
   status === 'ready' || status === 'attached';
 
-/** Whether the file may still be sent through the service itself. */
+/** Whether the file can be uploaded through the service instead of directly to the storage. */
 export const relayAllowed = ({ status, error_code: code = '' }: AttachmentRow) =>
   status === 'awaiting_upload' || (status === 'failed' && RELAY_ERROR_CODES.includes(code));
 
-/** Whether a confirmation that was refused may come true by itself. */
+/** Whether a failed confirmation may still succeed later, without another upload. */
 export const recoverableComplete = (status: number, error?: string) =>
   status === 0 ||
   (status === 409 && error === 'attachment_verifying') ||
   ((status === 404 || status === 409) && error === 'attachment_staging_missing') ||
   (status === 503 && error === 'attachment_storage_unavailable');
 
-/** The row when it is about this very file, in the folder where it belongs. */
+/** Returns the row if it describes this file at the expected place. */
 export function validRow(
   row: AttachmentRow | undefined,
   expected: Pick<AttachmentRow, 'sha256' | 'size' | 'name' | 'content_type'> & {
@@ -100,7 +100,7 @@ export function validRow(
 
 const LONGEST_PERMISSION = 16 * 60_000;
 
-/** A ticket leads the file nowhere but to our own storage, and not for long. */
+/** Whether the ticket only allows an upload to our own storage, for a short time. */
 export function isValidTicket(ticket: UploadTicket, expected: { key: string; mime: string }): boolean {
   const { endpoint, stagingBucket } = settings.storage;
   const { credentials, headers } = ticket;
@@ -123,7 +123,7 @@ export function isValidTicket(ticket: UploadTicket, expected: { key: string; mim
   );
 }
 
-/** Whether the file can be shown: its addresses are ours and, where it is needed, there is a small picture. */
+/** Whether the file is complete: its addresses are ours, and the thumbnail exists if one is needed. */
 export const isFinished = (row: AttachmentRow, needsThumbnail: boolean) =>
   isReady(row) &&
   !!originalUrl(row.url, row.key) &&

@@ -7,7 +7,7 @@ import { settings } from '../../settings';
 import { member } from '../member';
 import { attachmentService } from './attachmentService';
 
-// A real start would end the test.
+// A real restart would end the test.
 jest.mock('../../platform/restart', () => ({ restart: async () => {} }));
 
 let service: Service;
@@ -100,7 +100,7 @@ test.each(['he-jingchuan', 'lin-zhixia'])(
     const draft = await attachmentService.createDraft(URL.createObjectURL(pdf), false);
     const row = await attachmentService.upload(draft);
     expect(row.key).toMatch(/assistant\/main\/.*\.pdf$/);
-    // Another try sends nothing.
+    // Uploading the same draft again sends no request.
     service.faults.add({ on: /./, times: 1, drop: true });
     expect(await attachmentService.upload(draft)).toBe(row);
     service.faults.clear();

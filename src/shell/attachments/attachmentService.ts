@@ -29,7 +29,7 @@ const SHA256 = /^[0-9a-f]{64}$/;
 const POLLS = 4;
 const PAUSE = 500;
 
-/** A file on this device that was checked and waits to be sent. */
+/** A file on this device that has been checked and can be uploaded. */
 export interface AttachmentDraft {
   requestId: string;
   uri: string;
@@ -38,18 +38,21 @@ export interface AttachmentDraft {
   mime: string;
   size: number;
   sha256: string;
-  /** Set once it has arrived; it is never sent twice. */
+  /** Set after the upload, so that the file isn't sent twice. */
   uploaded?: AttachmentRow;
 }
 
-/** A checked file on this device. */
+/** A downloaded file that has been checked. */
 export interface DownloadedFile {
   uri: string;
   name: string;
   mime: string;
 }
 
-/** Where it is to be sent: to a member, into a circle or, with neither, to the assistant. */
+/**
+ * The conversation for the attachment: with a member or in a circle. Without either, it is the one with the
+ * assistant.
+ */
 export interface AttachmentTarget {
   recipientNumber?: string;
   circleId?: number;
@@ -62,7 +65,7 @@ interface Reply {
   upload?: UploadTicket | null;
 }
 
-/** Files on their way to a conversation and back. A failure is an error whose message the member can read. */
+/** Uploads and downloads attachments. Errors have messages for the member. */
 export const attachmentService = { createDraft, upload, download, downloadChatImage };
 
 const tell = (method: 'GET' | 'POST', path: string, data?: object) =>
@@ -72,7 +75,7 @@ const inLimits = (size: number) => size > 0 && size <= MAX_ATTACHMENT_BYTES;
 
 const typeOf = async (uri: string) => photoTypeOf(await AttachmentFileModule.readHeadBytes(uri, HEAD_BYTES));
 
-/** A photo is what its bytes say; a document is taken by its name. */
+/** Photos are recognised by their content, documents by their extension. */
 async function createDraft(uri: string, isPhoto = true): Promise<AttachmentDraft> {
   const { size, name: given } = await AttachmentFileModule.stat(uri);
   if (!inLimits(size)) throw new Error('附件需大于 0 字节且不超过 20 MB');
@@ -99,7 +102,7 @@ const scopeOf = ({ recipientNumber, circleId }: AttachmentTarget) => {
     : { folder: 'assistant/main', scope: 'assistant_main' };
 };
 
-/** Brings the file to the service: straight into the storage, or through the service where that fails. */
+/** Uploads the file directly to the storage or, if that fails, through the service. */
 async function upload(draft: AttachmentDraft, target: AttachmentTarget = {}): Promise<AttachmentRow> {
   draft.uploaded ??= await send(draft, target);
   return draft.uploaded;
@@ -142,7 +145,9 @@ async function send(draft: AttachmentDraft, target: AttachmentTarget) {
   if (mode !== 'sts' || !ticket) throw new Error('附件上传票据无效');
   return put(row, ticket);
 
-  /** Straight into the storage. Whatever went wrong there, the service knows whether it has the file. */
+  /**
+   * Uploads the file directly to the storage. After any failure, the service is asked whether it has the file.
+   */
   async function put(row: AttachmentRow, ticket: UploadTicket): Promise<AttachmentRow> {
     const objectId = row.key.replace(/^.*\/|\.\w+$/g, '');
     const place = await AttachmentFileModule.sha256Text(`user:${id}`);
@@ -166,7 +171,7 @@ async function send(draft: AttachmentDraft, target: AttachmentTarget) {
     throw new Error('附件确认失败，请重试');
   }
 
-  /** Asks until the service has looked at the file, or wants it once more. */
+  /** Asks the service repeatedly until it has checked the file, or wants it to be uploaded again. */
   async function poll(row: AttachmentRow): Promise<AttachmentRow> {
     for (let turn = 0; turn < POLLS; turn++) {
       if (turn > 0) await new Promise<void>((done) => setTimeout(done, PAUSE));
@@ -207,7 +212,7 @@ function rowIn(body = ''): AttachmentRow | undefined {
   }
 }
 
-/** Fetches a file of the assistant, and makes sure that it is the one that was sent. */
+/** Downloads an attachment of the assistant and verifies its checksum. */
 async function download(id: number): Promise<DownloadedFile> {
   if (!Number.isSafeInteger(id) || id < 1) throw new Error('附件不可用');
   const { ok, body } = await tell('GET', `/micro/ai_assistant/attachments/${id}`);
@@ -226,7 +231,7 @@ async function download(id: number): Promise<DownloadedFile> {
   return { uri: file.uri, name, mime };
 }
 
-/** Fetches a chat picture, which may lie anywhere: no token goes along. */
+/** Downloads a picture from a chat. Its address may belong to any host, so no token is sent. */
 async function downloadChatImage(url: string): Promise<DownloadedFile> {
   if (!isSafeAddress(url)) throw new Error('图片不可用');
   const { uri, size } = await AttachmentFileModule.download(url, {}, '');

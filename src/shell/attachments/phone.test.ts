@@ -8,7 +8,7 @@ import { member } from '../member';
 
 const sha256 = (content: string | Buffer) => createHash('sha256').update(content).digest('hex');
 
-/** A phone whose files lie under `content:` addresses, as its own modules know them. */
+/** Stands in for a phone's native modules, whose files have `content:` addresses. */
 function fakePhone() {
   const files = new Map<string, { name: string; content: Buffer }>();
   const calls: string[] = [];

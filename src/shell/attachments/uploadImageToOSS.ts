@@ -12,7 +12,7 @@ interface Credentials {
   security_token: string;
 }
 
-/** Puts a picture where everybody can see it, for the customer service, and answers its address. */
+/** Uploads a picture for the customer service to the public bucket, and returns its address. */
 export async function uploadImageToOSS(uri: string): Promise<string> {
   const { endpoint, publicBucket } = settings.storage;
   const { ok, body } = await ask<{ data?: Credentials }>('GET', '/micro/aliyun/get_sts');

@@ -2,7 +2,7 @@ import type { AttachmentRow } from '../../store/records/attachment';
 import { legacyThumbnailUrl, originalUrl, thumbnailUrl } from './addresses';
 import { extensionOf, isReady, isSafeName, MIME_BY_EXTENSION } from './attachmentRules';
 
-/** What a message shows of one attachment. */
+/** An attachment as a message shows it. */
 export interface AttachmentView {
   id: number;
   name: string;
@@ -11,14 +11,14 @@ export interface AttachmentView {
   size: number;
   isPhoto: boolean;
   isPdf: boolean;
-  /** The app can show it; any other file can only be saved. */
+  /** Whether the app can show it. All other files can only be saved. */
   previewable: boolean;
   url: string;
-  /** Address of a small picture. */
+  /** Address of the thumbnail. */
   thumbnail: string;
 }
 
-/** The attachments that can be opened: those that are checked and lie where ours belong. */
+/** Returns the attachments that can be opened: those that have been checked and have one of our addresses. */
 export function attachmentsView(rows: unknown): AttachmentView[] {
   return Array.isArray(rows)
     ? (rows as (Partial<AttachmentRow> | null)[]).flatMap((row) => view(row ?? {}))

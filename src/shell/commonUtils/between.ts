@@ -1,2 +1,2 @@
-/** The value, or the bound that it has crossed. */
+/** Returns the value, limited to this range. */
 export const between = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));

@@ -3,13 +3,13 @@ import { provinces } from '../../store/regions';
 
 const regions = provinces.map(({ name, city }) => ({ name, cities: city.map((entry) => entry.name) }));
 
-/** For filters: each province with its cities, the whole province first. */
+/** For filters: the provinces with their cities, each starting with the whole province. */
 export const areas = regions.map(({ name, cities }) => ({
   key: name,
   values: cities.length > 1 ? [`${name}全省`, ...cities] : cities,
 }));
 
-/** For wheels of two columns: one record per entry, from its name to what belongs to it. */
+/** For pickers with two columns: a record with one key, whose value lists the entries of the second column. */
 export type PickerEntry = Record<string, string[]>;
 
 export const pickerAreas: PickerEntry[] = regions.map(({ name, cities }) => ({ [name]: cities }));
@@ -21,16 +21,16 @@ export const pickerIndustries: PickerEntry[] = industries.map(({ key, values }) 
 
 export const noSubIndustries = industries.map(({ key }) => key);
 
-/** From this year down to 1970. */
+/** The years from now back to 1970. */
 export const startYears = Array.from(
   { length: new Date().getFullYear() - 1969 },
   (_, index) => new Date().getFullYear() - index,
 );
 
-/** Offered as tags of an event's venue. */
+/** The tags for an event's place. */
 export const FEATURES = ['近地铁', '有WIFI', '有停车位', '投影大屏幕', '餐饮', '白板', '话筒'];
 
-/** What the picture picker asks and answers with, unless a screen says otherwise. */
+/** The default options of the picture picker. */
 export const imagePickerConfig = {
   title: '请选择',
   takePhotoButtonTitle: '相机',

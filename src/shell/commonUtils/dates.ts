@@ -1,6 +1,6 @@
 /**
- * The parts of "2019-06-05 09:00" as the date-and-time wheels show them: 2019, 6, 5, 时间, 9, 00.
- * A text of another form has none.
+ * Splits a text like "2019-06-05 09:00" into the entries of the date and time wheels: 2019, 6, 5, 时间, 9, 00.
+ * Returns an empty list for a text of another form.
  */
 export function parseDateTime(text: string): string[] {
   const [, year, ...rest] = /^(\d+)-(\d\d)-(\d\d) (\d\d):(\d\d)/.exec(text) ?? [];
@@ -10,27 +10,27 @@ export function parseDateTime(text: string): string[] {
 }
 
 /**
- * The time that a date of the service means, such as "2019-06-05 09:00", in milliseconds since 1970.
- * Not a number for any other text.
+ * Converts a date of the service, such as "2019-06-05 09:00", to milliseconds since 1970. Returns NaN for any
+ * other text.
  */
 export const timeOf = (text: string | null | undefined): number =>
-  // Not every engine reads a date and a time with a blank between them.
+  // Some JavaScript engines don't accept a space between date and time.
   Date.parse(text?.trim().replace(/^(\S+) (?=\d)/, '$1T') ?? '');
 
-/** Hours from now until then; negative once it is past. */
+/** Returns the hours from now until this time. Negative if it is past. */
 export const compareDateHourDiff = (text: string) => (timeOf(text) - Date.now()) / 3_600_000;
 
 export const compareStartTimeNowTime = (text: string) => timeOf(text) > Date.now();
 
 export const compareStartTimeEndTime = (start: string, end: string) => timeOf(end) > timeOf(start);
 
-/** Whether a date, such as the end of a membership, still lies ahead. */
+/** Whether a date, such as the end of a membership, is in the future. */
 export function compareDate(text: string | null | undefined): boolean {
   const time = timeOf(text);
   if (text && Number.isNaN(time)) console.warn(`Can't read the date "${text}"`);
   return time >= Date.now();
 }
 
-/** Whether the years of an experience are in order. */
+/** Whether the first year isn't after the last one. */
 export const compareStartEnd = (start: string | number, end: string | number) =>
   end === '至今' || Number(end) >= Number(start);

@@ -1,4 +1,4 @@
-/** What most screens need: measures of the screen, texts, dates, choices of the pickers, small views. */
+/** Helpers that most screens need, for measures, texts, dates, choices and small views. */
 import { appConstants } from '../../appConstants';
 
 export * from './choices';
@@ -16,7 +16,7 @@ const statusOf = (failure: unknown) =>
 export const is401 = (failure: unknown) => statusOf(failure) === 401;
 export const is404 = (failure: unknown) => statusOf(failure) === 404;
 
-/** What can't be a number of unread messages counts as none. */
+/** Returns the number of unread messages. Invalid values count as 0. */
 export const getUnreadMessage = (count: unknown) => Math.max(Number(count) || 0, 0);
 
 export const hasIntersection = <T>(some: readonly T[], others: readonly T[]) =>

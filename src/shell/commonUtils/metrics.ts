@@ -3,10 +3,10 @@ import { isAndroid, isTablet, statusBarHeight } from '../../platform/device';
 
 const { width: screenWidth, height: screenHeight } = Dimensions.get('window');
 
-// The tablets without a home button are at least 1180 points long.
+// Tablets without a home button are at least 1180 points long.
 const roundedTablet = isTablet && Math.max(screenWidth, screenHeight) >= 1180;
 
-/** A screen whose lower edge belongs to the system; on Android `SafeArea` keeps that edge free. */
+/** Whether the system uses the lower edge of the screen. On Android, `SafeArea` leaves it free. */
 const isIPhoneX = !isAndroid && (statusBarHeight >= 44 || roundedTablet);
 const bottomSafeHeight = isIPhoneX ? 34 : 0;
 const NAVIGATION_BAR_HEIGHT = isIPhoneX ? 88 : 64;

@@ -1,6 +1,6 @@
 type Text = string | null | undefined;
 
-/** A template that says nothing at all where one of its values is absent. */
+/** A template tag that returns an empty text if one of the values is missing. */
 export const phrase = (parts: TemplateStringsArray, ...values: (string | number | null | undefined)[]) =>
   values.some((value) => value === undefined || value === null) ? '' : String.raw({ raw: parts }, ...values);
 
@@ -8,7 +8,10 @@ export const replaceSpaceNewLine = (text: Text) => (text ?? '').replace(/\s/g, '
 
 const WORD_END = /[\dA-Za-zÀ-ÖØ-öø-ɏ]/;
 
-/** How descriptions are stored: one blank parts Latin words and numbers, all other white space goes. */
+/**
+ * Tidies a description before it is stored: a single space separates Latin words and numbers, and all other
+ * white space is removed.
+ */
 export const tidyBlanks = (text: Text) =>
   (text ?? '').replace(/\s+/g, (blank, at: number, whole: string) =>
     WORD_END.test(whole.charAt(at - 1)) && WORD_END.test(whole.charAt(at + blank.length)) ? ' ' : '',
@@ -18,7 +21,7 @@ export const replaceSpaceBeginEnd = (text: Text) => (text ?? '').trim();
 
 export const stringIsEmpty = (text: Text) => replaceSpaceNewLine(text) === '';
 
-/** Tests the text without its white space. */
+/** Creates a function that tests a text without its white space. */
 const validator = (rule: RegExp) => (text: Text) => rule.test(replaceSpaceNewLine(text));
 
 export const validateName = validator(/^[\w一-龥]{2,15}$/);

@@ -1,7 +1,7 @@
 import { ownPicture } from '../../platform/ownPicture';
 import { getSocialList, getVerfications } from '.';
 
-/** The utilities as they are on a screen of that size. */
+/** Loads the utilities for a screen of this size. */
 function on(width: number, statusBarHeight = 24, isTablet = false): typeof import('.') {
   let utils: typeof import('.') | undefined;
   jest.isolateModules(() => {

@@ -23,7 +23,7 @@ import type { SocialAccount, SocialKind, SocialNetwork, SpeedVerify } from '../.
 import { themeConstants } from '../../theme';
 import { isIPhoneX, isTablet, screenWidth } from './metrics';
 
-/** Who may see an account, from everybody to nobody else. */
+/** The texts for who can see an account, from everybody to only the member. */
 export const accountLevels = {
   to_all: '所有人可见',
   to_verified: '认证会员可见',
@@ -45,7 +45,7 @@ export interface SocialRow extends Pick<SocialAccount, 'value' | 'action' | 'fol
   icon: number;
 }
 
-/** A member's accounts as rows; the member's own say who may see them. */
+/** Returns a member's accounts as rows. With `own`, the rows say who can see them. */
 export function getSocialList(network: SocialNetwork | null | undefined, own = false): SocialRow[] {
   if (!network || typeof network !== 'object') return [];
   return ACCOUNTS.map(({ type, title, icon }) => {
@@ -79,25 +79,25 @@ const statusViews = (rejected?: string, approved?: string) => ({
   pending: { icon: pendingIcon, title: '已提交，即将进入审核', des: '审核需要1-2个工作日，请耐心等待' },
 });
 
-/** How each state of a role or education verification shows. */
+/** Returns how to show the state of a verified role or education. */
 export const getVerficationStatus = (
   record: { failed_reason?: string; status_role?: string } | null | undefined,
 ): Record<'rejected' | 'approved' | 'pending', StatusView> =>
   statusViews(record?.failed_reason, record?.status_role);
 
-/** The same for a real-name verification. */
+/** The same for the verification of the real name. */
 export const getVerficationNameStatus = (
   record: { reviewer_comment?: string } | null | undefined,
 ): Record<'rejected' | 'approved' | 'pending', StatusView> =>
   statusViews(record?.reviewer_comment, record?.reviewer_comment);
 
-/** What the service says about the member's own verifications. */
+/** The state of the member's own verification, as the service sends it. */
 interface VerificationState {
-  /** The quick real-name check was passed. */
+  /** Whether the member has passed the quick check. */
   zhima_name_verified?: boolean;
-  /** The offer of that check. */
+  /** The offer of a quick check. */
   speed_verify?: SpeedVerify;
-  /** The real-name check by hand; absent when none was asked for. */
+  /** The review by a person. Missing until the member asks for one. */
   user_id_verification_data?: { status?: string; status_formatted?: string } | null;
   verified_status?: string;
   verified_formatted?: string;
@@ -105,7 +105,7 @@ interface VerificationState {
   locked?: boolean;
 }
 
-/** The two rows of the verification list: real name first, then role. */
+/** Returns the two rows of the list of verifications: real name and role. */
 export function getVerfications(state: VerificationState) {
   const byName = { mode: 'name' as const, speedVerify: state.speed_verify };
   return [
@@ -139,7 +139,7 @@ const SKELETONS = {
   idea: { pad: ideaPad, x: ideaX, wide: idea8, narrow: idea5 },
 };
 
-/** What a detail page shows while it loads; nothing on the smallest screens. */
+/** Returns the skeleton picture that a page shows while it loads. Returns nothing on the smallest screens. */
 export function getSkeletonImage(page: string, vip = false): number | undefined {
   const pictures = SKELETONS[page !== 'Home' ? 'idea' : vip ? 'vip' : 'user'];
   if (isTablet) return pictures.pad;
@@ -148,5 +148,5 @@ export function getSkeletonImage(page: string, vip = false): number | undefined 
   return screenWidth > 320 ? pictures.narrow : undefined;
 }
 
-/** How many pictures of 45 points, 10 apart, fit into a row of the window. */
+/** Returns how many pictures of 45 points, 10 points apart, fit into a row. */
 export const findTheLastItem = () => (screenWidth > 350 ? 7 : Math.floor((screenWidth - 30 + 10) / 55));
