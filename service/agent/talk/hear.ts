@@ -67,7 +67,10 @@ function searchFor(id: string, reading: Reading, memory: Memory): Omit<Search, '
     // The same question again, without a condition, wants to see others.
     const again = !isSaid && old?.kind === kind && kind !== 'people';
     const known = again ? { ...old, want: old.want.filter(saysWhere) } : old;
-    return { wish: newWish(known, kind, reading, id === 'join'), more: again };
+    // Whoever wants to invest is no investor who is looked for.
+    const isOther = ({ value }: Term) => kind === 'people' || value !== 'investor';
+    const sought = { ...reading, want: want.filter(isOther), bare: bare.filter(isOther) };
+    return { wish: newWish(known, kind, sought, id === 'join'), more: again };
   }
   if (!old) return undefined;
   switch (id) {

@@ -67,6 +67,8 @@ const TITLE = /[师员手]$|经理|专家|顾问/;
 /** So short a line can only change what was looked for: [律师]呢. */
 const SHORT = 6;
 
+const LOOSENS = /不限|不卡|不管|不一定|不用|无所谓|没关系|放宽|也行|也可以|都行|都可以|都成/;
+
 /** With these around it, a condition still says nothing but itself: 那[苏州]有吗. */
 const FILLERS =
   /^(那|就|最好|优先|今天|在|或者|或|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
@@ -130,7 +132,8 @@ function refines(
   const isBare = FILLERS.test(without(text, terms));
   if (isAsked || !(isBare || ABOUT.test(clear.id) || isMinor(clear) || REFINED.test(clear.id)))
     return undefined;
-  return clear.id === 'loosen' ? 'loosen' : 'correct';
+  const isLoose = clear.id === 'loosen' && (any.length > 0 || LOOSENS.test(text));
+  return isLoose && !not.length ? 'loosen' : 'correct';
 }
 
 /** What a line means after what was said before. */

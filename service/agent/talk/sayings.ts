@@ -7,7 +7,7 @@ import { tidy } from './words';
 const sayings = read<{
   /** Lines by what they ask for. */
   intents: Record<string, string[]>;
-  /** Ways to ask for a skill, by its first name in `words.tags`. */
+  /** Ways to ask for a skill, by its first name in `words.tags`; under "" those that ask for none. */
   skills: Record<string, string[]>;
 }>('sayings');
 
@@ -34,14 +34,16 @@ export const intentLessons = (): Lesson[] => [
 /** A skill is known by the first of its names. */
 export const skillNames = texts.words.tags.map(({ tags, wanted }) => tags[0] ?? wanted[0]!);
 
-/** The meaning of lines that ask for no skill. */
+/** The meaning of lines that ask for no skill in particular. */
 export const NO_SKILL = '';
 
 /** Which skills lines ask for. */
 export const skillLessons = (): Lesson[] => [
-  ...texts.intents.flatMap(({ intent, ask }) =>
-    intent === 'conversation' || intent === 'platform_help' ? lessons(ask, NO_SKILL, 0.2) : [],
-  ),
+  ...texts.intents.flatMap(({ id, intent, ask }) => {
+    const isOther =
+      /^(conversation|platform_help)$/.test(intent) || (intent === 'people_search' && id !== 'people');
+    return isOther ? lessons(ask, NO_SKILL, 0.2) : [];
+  }),
   ...Object.entries(sayings.skills).flatMap(([name, lines]) => lessons(lines, name, 1)),
   ...texts.words.tags.flatMap(({ tags, wanted, say }, index) =>
     lessons([...tags, ...wanted, ...say], skillNames[index]!, 0.5),

@@ -5,15 +5,22 @@ import { NO_SKILL, skillNames } from './sayings';
 import { type TagWords, texts } from './texts';
 import { isKnownWord, type Reading, type Term, unknownSubject } from './words';
 
+/** So short a wish names only the craft: 谁会[酿酒]. */
+const BRIEF = 5;
+
 /** What is looked for stands after such words: 我开面包店,[想找个]会拍东西的. */
 const SEEKS =
   /想找个?|要找个?|在找|找个|找一?[位个]|找|缺个?|差个?|求个?|招个?|[来要拉蹲]个|认识|有没有|谁[会能懂]?|需要|得有个|想要|[要得][会懂]/;
 
+/** What somebody can't do stands before, or in the part before: 儿子说网上能卖,我[不会弄]. */
+const LACKS = /不会|不懂|弄不|搞不/;
+
 /** What is asked for in each part of a line. */
 const askedIn = (text: string) =>
-  text.split(',').flatMap((part) => {
+  text.split(',').flatMap((part, index, parts) => {
     const mark = SEEKS.exec(part);
-    return mark ? [part.slice(mark.index + mark[0].length)] : [];
+    if (mark) return [part.slice(mark.index + mark[0].length)];
+    return LACKS.test(part) ? [part.length > BRIEF ? part : `${parts[index - 1] ?? ''}${part}`] : [];
   });
 
 /** Below this a line is about no skill in particular. */
@@ -50,9 +57,6 @@ const DOES = /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的,]{1,7}(?=�
 
 /** Around what is asked for so many signs tell of nothing else yet. */
 const STORY = 10;
-
-/** So short a wish names only the craft: 谁会[酿酒]. */
-const BRIEF = 5;
 
 /** From this share on the whole line is believed rather than its single words. */
 const SURE = 0.2;
