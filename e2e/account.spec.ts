@@ -169,3 +169,19 @@ test('a restart opens the tabs without a sign-in', async ({ page }) => {
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(tab(page, '我的')).toBeVisible();
 });
+
+test('what a member has written outlives an expired sign-in', async ({
+  page,
+  service: { world, faults },
+}) => {
+  const me = world.member('lin-zhixia');
+  const text = '想和你聊聊杭州的小仓，下周方便吗？';
+  await open(page, me.phone, 'Contact', { userId: world.member('ye-qinghe').id });
+  await write(page, '联系内容', text);
+  faults.add({ on: /POST \/introductions/, times: 1, status: 401, body: { error: '登录已过期' } });
+  await press(page, '确认发送');
+  await signIn(page, me.phone);
+  await expect(page.getByRole('textbox', { name: '联系内容' })).toHaveValue(text);
+  await press(page, '确认发送');
+  await expect(tab(page, '合伙人')).toBeVisible();
+});

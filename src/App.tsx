@@ -16,7 +16,7 @@ import { startChatSession } from './shell/chatSession';
 import { passes } from './shell/gate';
 import { member } from './shell/member';
 import { NotificationHandler } from './shell/NotificationHandler';
-import { navigationRef } from './shell/navigation';
+import { navigationRef, type RouteName } from './shell/navigation';
 import { createNavigator, type StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
 import { store, useAppSelector } from './shell/store';
@@ -36,10 +36,11 @@ const GlobalAlertModal = onDemand(
   { patient: true },
 );
 
+const isForm = (name: RouteName) => writing.includes(name);
 const navigator = createNavigator(
   routes,
   { stack: 'Launch', name: 'Launch' },
-  { admits: (name) => !writing.includes(name) || passes({ login: !!member.token }, steps) },
+  { admits: (name) => !isForm(name) || passes({ login: !!member.token }, steps), isForm },
 );
 const steps = navigator.steps();
 navigationRef.current = steps;

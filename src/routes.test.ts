@@ -89,6 +89,31 @@ test('tabs keep their pages until the branch is left', () => {
   expect(where()).toBe('Home: Home');
 });
 
+test('a form that was left for the sign-in waits for the member, but not for a guest', () => {
+  const isForm = (name: string) => name === 'ComposeIdea';
+  const navigator = createNavigator(routes, { stack: 'Idea', name: 'Idea' }, { isForm });
+  const steps = navigator.steps();
+  const open = () => navigator.get().pages[navigator.get().stack]?.map(({ name }) => name);
+  const expire = () => {
+    steps.navigate('MyIdea');
+    steps.navigate('ComposeIdea');
+    steps.navigate('BPUpload', { callBack: () => {} });
+    steps.navigate('Signup');
+    steps.navigate('Login');
+    steps.navigate('ResetPassword');
+  };
+  expire();
+  steps.resume();
+  // What lay around it may show what the sign-out has cleared.
+  expect(open()).toEqual(['Idea', 'ComposeIdea']);
+  expire();
+  steps.navigate('Tab');
+  expect(open()).toEqual(['Home']);
+  steps.navigate('Signup');
+  steps.resume();
+  expect(open()).toEqual(['Home']);
+});
+
 test('a page that has been left, or that another one covers, moves nothing but itself', () => {
   const { navigator, steps, where } = start();
   steps.push('EliteHistory');

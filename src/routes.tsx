@@ -217,15 +217,32 @@ export const routes: Routes = {
   WebPage: at('HIVCPS', ownBar('网页'), () => import('./pages/WebPage'), 'uri'),
 };
 
-/** Screens on which members write something. Guests are asked to sign in before these open. */
+/**
+ * Screens on which members write something. Guests are asked to sign in before these open. When a member's sign-in
+ * expires there, the screen with what is typed comes back after the next sign-in.
+ */
 export const writing: RouteName[] = [
+  'AddEditEdu',
+  'AddEditEvent',
+  'AddEditNotice',
+  'AddEditRole',
+  'BusCheckIn',
+  'ComposeIdea',
+  'ComposeRecruit',
   'Contact',
+  'EditBaseInfo',
+  'EditIdea',
+  'EditRecruit',
   'EventRegister',
   'HomeReport',
   'IdeaComment',
   'IdeaReport',
+  'JournalCompose',
   'MomentComment',
+  'ReviewEvent',
   'SelectComposeType',
+  'VerificationName',
+  'VerificationRole',
 ];
 
 /** The screens that members open most, in the usual order. */

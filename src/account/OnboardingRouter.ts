@@ -23,7 +23,7 @@ export const OnboardingRouter = {
       return OnboardingRouter.navigateWithOnboardingStatus(flags, wechatInstalled, navigation);
     }
     finishOnboarding();
-    navigation.navigate('Tab');
+    navigation.resume();
   },
 
   /** Removes all earlier pages, so that Back can't return to them. */

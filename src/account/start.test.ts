@@ -18,6 +18,7 @@ const opened: string[] = [];
 const navigation = {
   reset: (page: string) => opened.push(`only ${page}`),
   navigate: (page: string) => opened.push(page),
+  resume: () => opened.push('Tab'),
   isFocused: () => true,
 } as Partial<Navigation> as Navigation;
 

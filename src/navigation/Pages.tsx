@@ -62,25 +62,31 @@ export function Pages({ navigator, routes, next, covered }: PagesProps) {
   const inSight = usePagesInSight() && !covered;
   const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
   const front = navigator.top();
+  const { pages, waiting } = place;
+
+  const drawn = (stack: StackName, page: Page, first: boolean, mode: 'visible' | 'hidden' = 'visible') => (
+    <Activity key={page.key} mode={mode}>
+      <OpenPage
+        navigator={navigator}
+        route={routes[page.name]}
+        stack={stack}
+        page={page}
+        first={first}
+        focused={page === front}
+        inSight={page === front && inSight}
+      />
+    </Activity>
+  );
   return (
     <Covers>
-      {(Object.keys(stacks) as StackName[]).flatMap((stack) =>
-        (place.pages[stack] ?? (stack === next?.stack ? [navigator.comingPage(stack, next.params)] : [])).map(
-          (page, index) => (
-            <Activity key={page.key} mode={place.pages[stack] ? 'visible' : 'hidden'}>
-              <OpenPage
-                navigator={navigator}
-                route={routes[page.name]}
-                stack={stack}
-                page={page}
-                first={index === 0}
-                focused={page === front}
-                inSight={page === front && inSight}
-              />
-            </Activity>
-          ),
-        ),
-      )}
+      {(Object.keys(stacks) as StackName[]).flatMap((stack) => {
+        const open = pages[stack]?.map((page, index) => drawn(stack, page, index === 0));
+        if (open) return open;
+        if (stack === waiting?.stack) return drawn(stack, waiting.page, false);
+        return stack === next?.stack
+          ? drawn(stack, navigator.comingPage(stack, next.params), true, 'hidden')
+          : [];
+      })}
     </Covers>
   );
 }

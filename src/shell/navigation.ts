@@ -34,6 +34,11 @@ export interface Steps {
    */
   navigate<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
   navigate(branch: BranchName | TabName, inner?: Inner | ParamsOf<'Home'>): void;
+  /**
+   * Leads into the tabs after a sign-in: back to the form on which the earlier sign-in has expired, or else to the
+   * first tab.
+   */
+  resume(): void;
   /** Always opens a new page, even if the same one is open. */
   push<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
   goBack(): void;

@@ -31,6 +31,8 @@ type Pages = readonly Page[];
 export interface Place {
   readonly stack: StackName;
   readonly pages: Readonly<Partial<Record<StackName, Pages>>>;
+  /** A form that was left for the sign-in, and that stays drawn with everything typed in it. */
+  readonly waiting?: { readonly stack: StackName; readonly page: Page };
 }
 
 export interface RouteRules {
@@ -47,6 +49,8 @@ interface Limits {
   onLeave?: () => void;
   /** Whether a new page of this route can be opened now. */
   admits?: (name: RouteName) => boolean;
+  /** Whether members write on this page. It waits for them when their sign-in has expired. */
+  isForm?: (name: RouteName) => boolean;
 }
 
 export type Navigator = ReturnType<typeof createNavigator>;
@@ -68,7 +72,12 @@ const withParams = (page: Page, params: object): Page =>
 export function createNavigator(
   routes: Record<RouteName, RouteRules>,
   start: { stack: StackName; name: RouteName; params?: object },
-  { only = Object.keys(stacks) as StackName[], onLeave, admits = () => true }: Limits = {},
+  {
+    only = Object.keys(stacks) as StackName[],
+    onLeave,
+    admits = () => true,
+    isForm = () => false,
+  }: Limits = {},
 ) {
   let place: Place = {
     stack: start.stack,
@@ -95,10 +104,18 @@ export function createNavigator(
   const pagesOf = (stack: StackName): Pages => place.pages[stack] ?? [comingPage(stack)];
   const top = () => pagesOf(place.stack).at(-1) as Page;
 
+  /** Returns the form that is open in the current stack, also when another page covers it. */
+  function openForm(): Place['waiting'] {
+    const page = pagesOf(place.stack).findLast(({ name }) => isForm(name));
+    return page && { stack: place.stack, page };
+  }
+
   /** Makes a stack the current one, with these pages. */
   function show(stack: StackName, pages: Pages) {
-    const stays = stacks[stack].branch === stacks[place.stack].branch;
-    change({ stack, pages: { ...(stays && place.pages), [stack]: pages } });
+    const { branch } = stacks[stack];
+    const stays = branch === stacks[place.stack].branch;
+    const waiting = branch === 'Signup' ? (place.waiting ?? openForm()) : undefined;
+    change({ stack, pages: { ...(stays && place.pages), [stack]: pages }, waiting });
   }
 
   const holds = (stack: StackName, name: string): name is RouteName =>
@@ -208,6 +225,11 @@ export function createNavigator(
         setParams: (params) => exchange(own(), (page) => withParams(page, params)),
         goBack: () => leave(own(), 1),
         pop: (count = 1) => leave(own(), count),
+        resume() {
+          const { waiting } = place;
+          if (waiting) show(waiting.stack, [newPage(stacks[waiting.stack].first), waiting.page]);
+          else navigate('Tab');
+        },
         popToTop: () => update(place.stack, pagesOf(place.stack).slice(0, 1)),
         isFirstRouteInParent: () => find(own())?.at === 0,
         isFocused: () => own() === top().key,
