@@ -6,12 +6,11 @@ import { type DetailV2GateState, getDetailV2GateState } from '../shell/detailV2G
 import {
   clearDetailV2Logs,
   type DetailV2LogEntry,
-  formatDetailV2StatsLines,
   formatLocalTs,
   getDetailV2Logs,
   hydrateDetailV2Logs,
-  summarizeDetailV2Logs,
 } from '../shell/detailV2Log';
+import { formatDetailV2StatsLines, summarizeDetailV2Logs } from '../shell/detailV2Summary';
 import { palette, themeConstants } from '../theme';
 import { Button, ButtonType } from '../ui/Button';
 import { SubmitButton } from '../ui/forms/SubmitButton';

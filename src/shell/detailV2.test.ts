@@ -2,8 +2,8 @@ import { type Asked, answerSilently } from '../../test/silent';
 import { storage } from '../platform/storage';
 import { applyClientFlagsFromProfile, getDetailV2GateState, isAppVersionAtLeast } from './detailV2Gate';
 import { deepMergeDetail, loadDetailV2 } from './detailV2Loader';
-import { classifyCdnCache, formatDetailV2StatsLines, summarizeDetailV2Logs } from './detailV2Log';
 import { detailV2Middleware } from './detailV2Middleware';
+import { classifyCdnCache, formatDetailV2StatsLines, summarizeDetailV2Logs } from './detailV2Summary';
 import { member } from './member';
 
 const answers: Record<string, { body: unknown }> = {};
