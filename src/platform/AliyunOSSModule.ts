@@ -15,7 +15,7 @@ interface Credentials {
 }
 
 interface StoredObject {
-  /** Address of the storage service, without the bucket. */
+  /** Address of the storage's API, without the bucket. */
   endpoint: string;
   bucket: string;
   key: string;
@@ -31,21 +31,21 @@ export interface RelayRequest {
   fieldName: string;
   filename: string;
   contentType: string;
-  /** Sent as further text parts. */
+  /** Sent as additional text parts of the form. */
   textField: Record<string, string>;
 }
 
 export interface RelayAnswer {
-  /** Absent when no answer came. */
+  /** Undefined if no answer came. */
   status?: number;
   body?: string;
   error?: string;
 }
 
-/** Who `uploadFile` sends as, until the next set-up. */
+/** The credentials for `uploadFile`, until the next `setupWithSTS`. */
 let client: (Credentials & { endpoint: string }) | undefined;
 
-/** Sends files to the object storage, or to the service that passes them on. */
+/** Uploads files to the object storage, or to the service, which stores them there. */
 export const AliyunOSSModule = handOver('AliyunOSSModule', {
   async setupWithSTS(accessKeyId: string, accessKeySecret: string, securityToken: string, endpoint: string) {
     client = { accessKeyId, accessKeySecret, securityToken, endpoint };
@@ -97,7 +97,7 @@ function put(object: StoredObject & Credentials): Promise<number> {
   return putFile(object.uri, addressOf(object), {
     Authorization: `OSS ${object.accessKeyId}:${btoa(String.fromCharCode(...signature))}`,
     'Content-Type': contentType,
-    // The browser writes `Date` itself.
+    // Browsers don't let a script set `Date`, so the time is sent in this header.
     'x-oss-date': date,
     'x-oss-security-token': securityToken,
   });

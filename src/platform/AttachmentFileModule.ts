@@ -4,14 +4,14 @@ import { chooseDocuments, downloadFile, fileHash, fileInfo, readFile, saveCopy, 
 import { handOver } from './handOver';
 import type { LocalFile } from './types';
 
-/** The member's files: chosen, read, checked, fetched and saved. */
+/** Operations on the member's files: choosing, reading, hashing, downloading and saving. */
 export const AttachmentFileModule = handOver('AttachmentFileModule', {
   openDocumentPicker: ({ multiple, images }: { multiple: boolean; images: boolean }): Promise<LocalFile[]> =>
     chooseDocuments(images ? 'image/*' : '*/*', multiple),
 
   stat: (uri: string): Promise<{ size: number; name: string }> => fileInfo(uri),
 
-  /** The first bytes as hexadecimal text. */
+  /** Returns the first bytes as hexadecimal text. */
   async readHeadBytes(uri: string, count: number): Promise<string> {
     let head = new Uint8Array();
     for await (const piece of readFile(uri)) {

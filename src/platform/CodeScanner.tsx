@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import type { CodeScannerProps } from './types';
 
-/** The camera's view, looking for QR codes. */
+/** Shows the camera's picture and reports QR codes in it. */
 export function CodeScanner({ onCode, onFailure }: CodeScannerProps): ReactNode {
   const [permission, ask] = useCameraPermissions();
   const fail = useEffectEvent(onFailure);
@@ -26,7 +26,7 @@ export function CodeScanner({ onCode, onFailure }: CodeScannerProps): ReactNode 
   );
 }
 
-/** The text of the code in a picture; nothing when there is none. */
+/** Returns the text of the QR code in a picture, or nothing if there is none. */
 export async function codeInPicture(uri: string): Promise<string | undefined> {
   return (await Camera.scanFromURLAsync(uri, ['qr']))[0]?.data;
 }

@@ -2,10 +2,10 @@ import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import type { CodeScannerProps } from './types';
 import { wantedCode } from './wantedCode';
 
-/** A reading takes some milliseconds; more of them in a second find nothing sooner. */
+/** Milliseconds between two searches. Searching more often wouldn't find a code noticeably sooner. */
 const PAUSE = 200;
 
-/** The camera's view, looking for QR codes. */
+/** Shows the camera's picture and reports QR codes in it. */
 export function CodeScanner({ onCode, onFailure }: CodeScannerProps): ReactNode {
   const video = useRef<HTMLVideoElement>(null);
   const found = useEffectEvent(onCode);
@@ -51,7 +51,7 @@ export function CodeScanner({ onCode, onFailure }: CodeScannerProps): ReactNode 
   );
 }
 
-/** The text of the code in a picture; nothing when there is none. */
+/** Returns the text of the QR code in a picture, or nothing if there is none. */
 export async function codeInPicture(uri: string): Promise<string | undefined> {
   const picture = await createImageBitmap(await (await fetch(uri)).blob());
   return read(picture, picture.width, picture.height);
@@ -59,7 +59,7 @@ export async function codeInPicture(uri: string): Promise<string | undefined> {
 
 async function read(picture: CanvasImageSource, width: number, height: number): Promise<string | undefined> {
   const { default: readCode } = await wantedCode(import('jsqr'));
-  // Codes are large in their pictures, and the reader's work grows with every point.
+  // Searches a smaller copy. Codes are large enough for that, and the time grows with the number of pixels.
   const scale = Math.min(1, 800 / Math.max(width, height));
   const [wide, high] = [Math.round(width * scale), Math.round(height * scale)];
   const canvas = new OffscreenCanvas(wide, high).getContext('2d');

@@ -1,4 +1,7 @@
 import { type ComponentType, createContext } from 'react';
 
-/** What stands in place of a page that could not be loaded, with an offer of another try. The kit draws it. */
+/**
+ * The component shown instead of a page that couldn't be loaded, with a button to try again. The UI kit
+ * provides it.
+ */
 export const FailedView = createContext<ComponentType<{ onRetry: () => void }>>(() => null);

@@ -9,13 +9,13 @@ import type { FlyerRecord } from './types';
 
 interface FlyerProps {
   flyer: FlyerRecord;
-  /** Called once everything is drawn. */
+  /** Called when all pictures have loaded. */
   onReady: (view: RefObject<View | null>) => void;
 }
 
 const PICTURES = 2;
 
-/** A member's invitation: who invites, to what, and a code that leads there. */
+/** A member's invitation, with a QR code that leads to the sign-up. It is turned into a picture for sharing. */
 export function Flyer({ flyer, onReady }: FlyerProps) {
   const view = useRef<View>(null);
   const loaded = useRef(0);
@@ -41,7 +41,7 @@ export function Flyer({ flyer, onReady }: FlyerProps) {
 
 const CODE_SIZE = 104;
 
-/** A QR code, each row drawn as its dark runs. */
+/** Draws a QR code: one view for each unbroken dark part of a row. */
 function Code({ text }: { text: string }) {
   const code = qrcode(0, 'M');
   code.addData(text);
@@ -64,7 +64,7 @@ function Code({ text }: { text: string }) {
           key={`${row} ${from}`}
           style={[
             styles.run,
-            // A hair more than its height, or light shows between the rows.
+            // Slightly higher than the row, to avoid thin light lines between the rows.
             { top: row * side, left: from * side, width: length * side, height: side + 0.2 },
           ]}
         />
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
     color: TEXT_COLOR,
   },
   line: { marginTop: 8, marginHorizontal: 24, fontSize: 14, lineHeight: 20, color: palette.inkSoft },
-  /** The people of the larger picture, without its words. */
+  /** Shows only the people from a larger picture, without its text. */
   window: { position: 'absolute', bottom: 144, width: WIDTH, height: 180, overflow: 'hidden' },
   people: { position: 'absolute', top: -258, width: WIDTH, height: (WIDTH * 1456) / 750 },
   foot: {

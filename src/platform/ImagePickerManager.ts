@@ -20,14 +20,17 @@ export interface PickedImage {
   uri?: string;
   /** Present when there is a picture. */
   data?: string;
-  /** Why there is none, unless the member has simply changed their mind. */
+  /** The reason why there is no picture, unless the member cancelled. */
   error?: string;
   didCancel?: boolean;
 }
 
-/** The system's chooser of pictures and videos. Where the system refuses, it shows the way to the settings itself. */
+/**
+ * Opens the system's picker for pictures and videos. If the system refuses access, it shows the way to the
+ * settings.
+ */
 export const ImagePickerManager = handOver('ImagePickerManager', {
-  /** Asks for camera or album and answers one picture. */
+  /** Asks for camera or album and calls back with one picture. */
   showImagePicker(config: ImagePickerConfig, callback: (answer: PickedImage) => void) {
     const { title, quality, allowsEditing } = config;
     const options = [
@@ -47,7 +50,7 @@ export const ImagePickerManager = handOver('ImagePickerManager', {
     });
   },
 
-  /** Answers one video of the album; without an address when none was chosen. */
+  /** Calls back with one video from the album, or without an address if none was chosen. */
   launchImageLibrary(
     { durationLimit }: { mediaType: 'video'; durationLimit?: number },
     callback: (video: Partial<PickedVideo> & { error?: string }) => void,

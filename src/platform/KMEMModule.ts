@@ -16,7 +16,7 @@ import { handOver } from './handOver';
 import { WebSocketManagerModule } from './WebSocketManagerModule';
 import { windows } from './windows';
 
-/** What the chat shows of a contact. */
+/** The fields of a contact that the chat shows. */
 export interface ChatContact {
   ChatUserId: string;
   ChatUserNick: string;
@@ -31,7 +31,7 @@ interface MessageFields {
   ext: MessageExt;
 }
 
-/** A picture message carries the two members beside its addresses. */
+/** The fields of a picture message, including names and pictures of both members. */
 export interface PictureFields extends MessageExt {
   conversationId: string;
   imageRemoteUrl: string;
@@ -44,10 +44,10 @@ export interface PictureFields extends MessageExt {
 
 type Callback<Value> = (value?: Value) => void;
 
-/** Our own chat store, for what the maker's module does by itself. */
+/** The chat store of this app. The company's native module has its own. */
 export const chatStore = createChatStore(database, () => chatOwner.id());
 
-/** Hands the result to the callback; a failure leaves one line in the console and answers nothing. */
+/** Passes the result to the callback. After an error, it is called without a result. */
 function answer<Value>(work: Promise<Value | undefined>, callback?: Callback<Value>) {
   work.then(callback, (error) => {
     console.warn('The chat store has failed:', error);
@@ -57,7 +57,7 @@ function answer<Value>(work: Promise<Value | undefined>, callback?: Callback<Val
 
 /** The chats on this device. */
 export const KMEMModule = handOver('KMEMModule', {
-  /** Rejects when the message cannot be stored: it is then not acknowledged and comes again. */
+  /** Rejects if the message can't be stored. The app then doesn't confirm it, so the service sends it again. */
   async saveKMMessage(message: IncomingMessage): Promise<KMMessage> {
     const saved = await chatStore.save(message);
     windows.tell('chats');
@@ -79,7 +79,10 @@ export const KMEMModule = handOver('KMEMModule', {
     answer(chatStore.setContent(update), callback);
   },
 
-  /** One page, oldest first: the newest for "0", else the one before that number. */
+  /**
+   * Returns one page, oldest message first. "0" stands for the newest page, any other number for the one before
+   * it.
+   */
   getMessagesWithParams(
     {
       userId,
@@ -106,7 +109,7 @@ export const KMEMModule = handOver('KMEMModule', {
       imageRemoteUrl,
       thumbnailRemoteUrl,
       imageLocalPath: imageLocalPath ?? imageFileURI ?? imageOriginalURI ?? imageFilePath,
-      // The full picture lies on this device already.
+      // Set because the full picture is already on this device.
       downloadStatus: EMDownloadStatus.EMDownloadStatusSucceed,
     };
     answer(
@@ -176,7 +179,7 @@ export const KMEMModule = handOver('KMEMModule', {
       .then(() => windows.tell('chats'))
       .catch(console.warn),
 
-  /** Tells the name and picture of a contact before there is a conversation. */
+  /** Stores a contact's name and picture, even if there is no chat with them yet. */
   saveUserInfoToLocal({ ChatUserId: id, ChatUserNick: name, ChatUserPic: avatar }: ChatContact) {
     answer(chatStore.saveContact({ id, name, avatar }));
   },
@@ -184,7 +187,10 @@ export const KMEMModule = handOver('KMEMModule', {
   updateCurrentUserAvatar: (avatar: string, id: string) =>
     answer(chatStore.saveContact({ id, name: '', avatar })),
 
-  /** Names this device to whoever sends push messages: its type, in parts divided by commas, and its token. */
+  /**
+   * Returns what identifies this device for push messages: its type, as parts separated by commas, and its
+   * token.
+   */
   loginPushService(_alias: string, callback: (deviceType: string, deviceToken: string) => void) {
     deviceId().then((id) => callback(deviceType, id), console.warn);
   },

@@ -14,7 +14,10 @@ import { snapshot } from './snapshot';
 import type { FlyerRecord, PickedVideo } from './types';
 import { sendEvents } from './UMAnalyticsModule';
 
-/** The code of what covers the app. Without it nothing would show, so the member hears of it. */
+/**
+ * Waits for the code of a viewer. If it can't be loaded, the member is told, because nothing else would happen
+ * on the screen.
+ */
 async function fetched<const Parts extends readonly unknown[]>(parts: Parts) {
   try {
     return await Promise.all(parts);
@@ -24,20 +27,20 @@ async function fetched<const Parts extends readonly unknown[]>(parts: Parts) {
   }
 }
 
-/** Smaller copies of videos, by the address of the original. */
+/** The compressed copies of videos, by the address of the original. */
 const copies = new Map<string, Promise<string>>();
 
-/** Whatever the app needs of its own native side besides chat, sharing, pictures and analytics. */
+/** The native functions that the app needs besides chat, sharing, picking pictures and analytics. */
 export const KMNativeBridge = handOver('KMNativeBridge', {
-  /** For a native side that sends requests of its own; ours is given the token with each. */
+  /** Only needed by a native module that sends requests itself. This app adds the token to each request. */
   saveTokenToLocal: (_token: string): void => {},
 
-  /** Through which channel the app was handed out. */
+  /** Returns the channel through which the app was distributed. */
   getCurrentChannel: (callback: (channel: string) => void): void => callback(appConstants.JPUSH_CHANNEL),
 
   log: (text: string): void => console.log(text),
 
-  /** Analytics may leave the device from now on: the member has agreed. */
+  /** Allows sending analytics, because the member has accepted the privacy agreement. */
   allowInitUM: (): void => void sendEvents().catch(console.warn),
 
   getCurrentNotificationState: (callback: (allowed: boolean) => void): void =>
@@ -50,14 +53,14 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
 
   exitApp,
 
-  /** Answers the address of a copy that is quicker to send; `onProgress` hears from 0 to 1 how far it is. */
+  /** Calls back with the address of a compressed copy. `onProgress` receives values from 0 to 1. */
   compressVideo: (
     uri: string,
     _megabytes: number,
     callback: (error: unknown, copy?: string) => void,
     onProgress?: (done: number) => void,
   ): void => {
-    // The same copy for a form that is sent again, by which the service knows it.
+    // Reuses the copy when a form is sent again. Otherwise the service wouldn't recognise it as the same file.
     const copy = copies.get(uri) ?? compressVideo(uri, onProgress);
     copies.set(uri, copy);
     copy.then(
@@ -83,12 +86,13 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
   },
 
   /**
-   * Shows an outside page. When it reaches the return address, it closes and `EMFUURL` tells the screens.
-   * Answers a function that closes it before; a linked module may have none.
+   * Shows an outside web page, such as one for payments. When that reaches the return address, the page closes
+   * and an `EMFUURL` event is sent. Returns a function that closes it earlier, which the company's native
+   * module may lack.
    */
   async pushToWebView(uri: string): Promise<(() => void) | undefined> {
     const [{ WebFrame }, { Viewer }] = await fetched([import('./WebFrame'), import('./Viewer')]);
-    // The page goes on reporting while it leaves the screen.
+    // The page may report the return address several times before it has closed.
     let returned = false;
     return showOverlay({
       as: 'page',
@@ -109,7 +113,9 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
     });
   },
 
-  /** Draws a member's invitation flyer and answers the picture's local address; nothing when that has failed. */
+  /**
+   * Draws an invitation flyer and calls back with the picture's local address, or without one if that fails.
+   */
   async drawShareImage(flyer: FlyerRecord, callback: (picture?: string) => void): Promise<void> {
     const [code] = await fetched([import('./Flyer')]).catch(() => []);
     if (!code) return callback();
@@ -145,7 +151,7 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
     });
   },
 
-  /** Answers one video, whatever the count; never when none was chosen. */
+  /** Calls back with one video, whatever the count. Isn't called if none was chosen. */
   pushToVideoPickerController(_count: number, callback: (video: PickedVideo) => void): void {
     pickVideo().then((video) => video && callback(video), console.warn);
   },

@@ -1,6 +1,6 @@
 import { type AppEvents, events } from './events';
 
-/** The native side's event source. Its events and the app's own share one bus. */
+/** Sends events in the way of a native module. They arrive at the same listeners as the app's own events. */
 export const KMRNNotification = {
   sendEventInJS<Name extends keyof AppEvents>(name: Name, payload: AppEvents[Name]): void {
     events.emit(name, payload);

@@ -5,7 +5,7 @@ import { FailedView } from './FailedView';
 import { downloadFile } from './files';
 import { openWithOtherApp } from './openWithOtherApp';
 
-/** The phone has no view of its own for a PDF document: it opens in the member's reader. */
+/** Opens a PDF in another app, because React Native has no view for it. */
 export function PdfView({ uri }: { uri: string }) {
   const [state, setState] = useState<'opening' | 'open' | 'failed' | 'noReader'>('opening');
   const Failed = useContext(FailedView);

@@ -6,7 +6,7 @@ import { whileMoving } from './exchange';
 import { FailedView } from './FailedView';
 import { wantedCode } from './wantedCode';
 
-/** Shows a PDF document, page below page, as wide as the screen. */
+/** Shows all pages of a PDF below each other, as wide as the screen. */
 export function PdfView({ uri }: { uri: string }) {
   const [document, setDocument] = useState<PDFDocumentProxy>();
   const [failed, setFailed] = useState(false);
@@ -43,7 +43,7 @@ async function openDocument(url: string) {
   const [{ getDocument }, worker] = await wantedCode(
     Promise.all([
       import('pdfjs-dist'),
-      // Found there by the library, which then needs no script file of its own.
+      // The library finds its worker through this import, so it doesn't need a separate script file.
       import('pdfjs-dist/build/pdf.worker.mjs'),
     ]),
   );
@@ -56,7 +56,7 @@ async function openDocument(url: string) {
   });
 }
 
-/** Drawn when it comes near the screen. */
+/** Draws the page when it is scrolled near the screen. */
 function Page({ document, number }: { document: PDFDocumentProxy; number: number }) {
   const canvas = useRef<HTMLCanvasElement>(null);
   useEffect(() => {

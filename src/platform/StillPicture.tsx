@@ -4,12 +4,12 @@ interface StillPictureProps {
   /** One of the app's own pictures. */
   source: number;
   style: ImageStyle;
-  /** What a screen reader says; nothing for a decoration. */
+  /** The text for screen readers. Decorations have none. */
   label?: string;
   onLoadEnd?: () => void;
 }
 
-/** A picture of the app inside what is photographed: drawn at once, never faded in. */
+/** A picture in a view that is captured as an image. It appears at once, without fading in. */
 export const StillPicture = ({ label, ...props }: StillPictureProps) => (
   <Image fadeDuration={0} accessible={!!label} accessibilityLabel={label} {...props} />
 );

@@ -13,7 +13,7 @@ interface AnalyticsEvent {
 const KEPT = 200;
 const BATCH = 20;
 
-/** The latest events, until they are sent. */
+/** The latest events that haven't been sent yet. */
 let waiting: AnalyticsEvent[] = [];
 const openPages = new Map<string, number>();
 
@@ -22,7 +22,7 @@ function record(name: string, values?: EventValues) {
   if (waiting.length >= BATCH) sendEvents().catch(console.warn);
 }
 
-/** Nothing leaves the device without an address in the settings and the member's consent. */
+/** Sends the events if the settings contain an address for them and the member has agreed. */
 export async function sendEvents(): Promise<void> {
   if (!settings.analyticsUrl || (await storage.get('agreement_agreed')) !== 'agreed') return;
   const events = waiting;
@@ -38,7 +38,7 @@ export async function sendEvents(): Promise<void> {
   if (!sent) waiting = [...events, ...waiting].slice(-KEPT);
 }
 
-/** Named events about how the app is used. */
+/** Records how the app is used, as named events. */
 export const UMAnalyticsModule = handOver('UMAnalyticsModule', {
   onEvent: (name: string) => record(name),
   onEventWithMap: (name: string, values: EventValues) => record(name, values),

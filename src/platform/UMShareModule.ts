@@ -2,12 +2,12 @@ import { actionSheet } from './dialogs';
 import { handOver } from './handOver';
 import { shareLink } from './share';
 
-/** Where a share goes in WeChat: to a friend or to the moments. */
+/** The places in WeChat to share to: a chat with a friend, or the member's moments. */
 export const FRIEND = 2;
 export const MOMENTS = 3;
 
 export const UMShareModule = handOver('UMShareModule', {
-  /** The callback tells nothing more than that the share sheet has closed. */
+  /** The callback is only called without a result when the share sheet closes. */
   share(
     title: string,
     _picture: string | null | undefined,
@@ -22,7 +22,7 @@ export const UMShareModule = handOver('UMShareModule', {
 
 const TARGETS = [MOMENTS, FRIEND] as const;
 
-/** Asks where in WeChat something goes. */
+/** Asks where in WeChat to share. */
 export function askShareTarget(onTarget: (target: (typeof TARGETS)[number]) => void): void {
   const options = ['微信朋友圈', '微信好友', '取消'];
   actionSheet({ title: '分享到', options, cancelButtonIndex: 2 }, (index) => {

@@ -7,13 +7,13 @@ import { statusBarHeight } from './device';
 
 interface ViewerProps {
   title?: string;
-  /** For videos: white on black. */
+  /** White on black, for videos. */
   dark?: boolean;
   onClose: () => void;
   children: ReactNode;
 }
 
-/** A page over the whole app for what the app doesn't draw itself, with a way back. */
+/** A page above the whole app with a back button, for videos, web pages and documents. */
 export function Viewer({ title, dark, onClose, children }: ViewerProps) {
   return (
     <View style={[styles.page, dark && styles.dark]}>

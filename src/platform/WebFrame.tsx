@@ -5,7 +5,7 @@ import { themeConstants } from '../theme';
 import { FailedView } from './FailedView';
 import type { WebFrameProps } from './types';
 
-/** A web page inside the app. */
+/** Shows a web page inside the app. */
 export function WebFrame({ uri, onAddress, onLoad, takesOver }: WebFrameProps) {
   const Failed = useContext(FailedView);
   const view = useRef<WebView>(null);

@@ -6,15 +6,15 @@ import type { WebFrameProps } from './types';
 
 const TIME_LIMIT = 20_000;
 
-/** A web page inside the app. */
+/** Shows a web page inside the app. */
 export function WebFrame(props: WebFrameProps) {
   const [attempt, setAttempt] = useState(1);
   return <Frame key={`${attempt} ${props.uri}`} {...props} onRetry={() => setAttempt(attempt + 1)} />;
 }
 
 /**
- * The browser doesn't tell where a page of another host goes, so the service's pages report
- * each address themselves, by a message with the key `address`.
+ * Browsers don't tell a page the addresses in its frames. So the service's pages send their address themselves,
+ * in a message with the key `address`.
  */
 function Frame({
   uri,
@@ -51,7 +51,8 @@ function Frame({
   }, [uri]);
   useEffect(() => {
     if (!ready) return;
-    // Leads the keys that scroll into the page, unless the member has gone elsewhere meanwhile.
+    // Moves the focus into the frame, so that the keyboard scrolls it. Does nothing if the member has selected
+    // something else meanwhile.
     if (document.activeElement?.contains(frame.current)) frame.current?.contentWindow?.focus();
     latest.current.onLoad?.();
   }, [ready]);
@@ -82,7 +83,7 @@ function Frame({
   );
 }
 
-/** Whatever a web page needs, but for taking the place of the app. */
+/** Allows the web page everything except navigating the whole app away. */
 const ALLOWED = [
   'allow-scripts',
   'allow-forms',
@@ -93,15 +94,15 @@ const ALLOWED = [
 ].join(' ');
 
 /**
- * The service may lie on the app's own host: whatever a member got into one of its pages could then read what the
- * app stores.
+ * If the page is on the app's own host, it must not run as the same origin. Otherwise a script that a member
+ * has got into it could read the app's storage.
  */
 const onOwnHost = (uri: string) => URL.canParse(uri) && new URL(uri).origin === location.origin;
 
-/** A script in an address would run as part of the app. */
+/** Refuses addresses like "javascript:…", which would run as part of the app. */
 const isWebAddress = (uri: string) => /^https?:\/\/[^/?#]/i.test(uri);
 
-/** In place of a page that can't be reached the browser shows one of its own, and tells nobody. */
+/** Browsers report no error for a frame that can't be loaded, so the address is tested before. */
 async function canReach(uri: string): Promise<boolean> {
   if (!isWebAddress(uri)) return false;
   try {

@@ -16,7 +16,7 @@ const socket = createChatSocket({
   onError: (message) => events.emit('DidReceiveErrorMessage', { message }),
 });
 
-// What was open before the network went may seem to be so for a while.
+// Reconnects at once, because the old connection can look open for a while after the network was lost.
 onBackOnline(() => socket.reconnect());
 
 function tellState(open: boolean) {
@@ -29,20 +29,23 @@ export const WebSocketManagerModule = handOver('WebSocketManagerModule', {
   socketConnect: (url: string, token: string, sessionKey: string | null) =>
     socket.connect({ url, token, sessionKey }),
 
-  /** Until the next sign-in. */
+  /** Closes the connection until the next sign-in. */
   socketDisconnect: () => socket.close(),
 
-  /** Tells the service that the message is stored here, so that it need not come again. */
+  /** Tells the service that the message is stored on this device, so that it isn't sent again. */
   sendAck: ({ serverMessageId, messageId, senderId }: KMMessage) =>
     void socket.send({ type: 'ack', serverMessageId, messageId, senderId }),
 
-  /** Without a connection the text is not kept here: whoever sends it watches for the answer. */
+  /** Without a connection the text isn't kept. The sender has to watch for the confirmation. */
   sendMessage(text: string) {
     const sent = socket.send(text);
     events.emit('DidHandOverChatMessage', { text, sent });
   },
 
-  /** Answers whether there is a connection, or one under way. Whoever came too late for its state is told again. */
+  /**
+   * Calls back with whether there is a connection or an attempt to connect. If it is open, the state event is
+   * sent again for listeners that came later.
+   */
   ensureConnection(callback: (connected: boolean) => void) {
     const connected = socket.ensure();
     if (socket.isOpen()) tellState(true);

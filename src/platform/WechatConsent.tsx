@@ -2,7 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import appIcon from '../image/app-icon.png';
 import { palette, themeConstants } from '../theme';
 
-/** Asks in WeChat's place while the local service plays its part. */
+/** Asks for consent instead of WeChat, while the local service stands in for WeChat's server. */
 export function WechatConsent({
   profile,
   onAnswer,

@@ -1,13 +1,14 @@
 import { listenForBack } from './backKey';
 
-/** Returns false to leave the step to the handler below; anything else means that it was handled. */
+/** Returns false to pass the event on to the handler below. Any other result means that it was handled. */
 export type BackHandler = (byEscape: boolean) => unknown;
 
 const handlers = { page: [] as BackHandler[], layer: [] as BackHandler[] };
 
 /**
- * Calls the handler on the phone's back key and the browser's Back, the latest first, layers before pages.
- * In the browser, Escape reaches layers only. Returns the function that ends it.
+ * Calls the handler for the phone's back key and the browser's Back. The latest handler comes first, and those
+ * of layers come before those of pages. In the browser, the Escape key only reaches layers. Returns a function
+ * that removes the handler.
  */
 export function onBack(handler: BackHandler, kind: keyof typeof handlers = 'page'): () => void {
   const stack = handlers[kind];
@@ -17,7 +18,7 @@ export function onBack(handler: BackHandler, kind: keyof typeof handlers = 'page
   return () => void stack.splice(stack.indexOf(own), 1);
 }
 
-/** Does what the back key does; false when nothing was there to handle it. */
+/** Does the same as the back key. Returns false if no handler has handled it. */
 export const goBack = () => run([...handlers.page, ...handlers.layer], false);
 
 const closeTopLayer = () => run(handlers.layer, true);

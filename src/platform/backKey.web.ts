@@ -1,8 +1,9 @@
 let listening = false;
 
 /**
- * The browser's Back and the Escape key. One spare history entry lies on top while the app handles Back;
- * it is laid at the first touch or key, because browsers may skip entries made without a user's action.
+ * Listens for the browser's Back and the Escape key. To receive Back, the app keeps an additional history
+ * entry. It is only added after the first touch or key, because browsers may skip entries that a page has added
+ * by itself.
  */
 export function listenForBack(goBack: () => boolean, closeTopLayer: () => boolean): void {
   if (listening) return;
@@ -17,7 +18,7 @@ export function listenForBack(goBack: () => boolean, closeTopLayer: () => boolea
     else history.back();
   });
   addEventListener('keydown', (event) => {
-    // Escape while a Chinese text is being composed belongs to the input method.
+    // While a Chinese text is being composed, Escape belongs to the input method.
     if (event.key === 'Escape' && !event.isComposing && !event.defaultPrevented) closeTopLayer();
   });
 }

@@ -1,3 +1,3 @@
-/** Calls the listener whenever the network is there again. */
+/** Calls the listener when the network is available again. */
 export const onBackOnline = (listener: () => void): void =>
   globalThis.window?.addEventListener('online', listener);

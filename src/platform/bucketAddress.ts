@@ -1,4 +1,7 @@
-/** The bucket is a part of the host's name, except on a machine that has none. */
+/**
+ * Returns the address of a bucket. Its name becomes part of the host name, except for "localhost" and IP
+ * addresses.
+ */
 export function bucketAddress(endpoint: string, bucket: string): string {
   const { protocol, host, hostname } = new URL(/^https?:/.test(endpoint) ? endpoint : `https://${endpoint}`);
   const nameless = hostname === 'localhost' || /^[\d.]+$/.test(hostname);

@@ -1,2 +1,2 @@
-/** By which id the chat knows whoever is signed in; the shell tells it. Nothing for a guest. */
+/** Returns the signed-in member's chat id, or nothing for a guest. The shell sets this function. */
 export const chatOwner = { id: async (): Promise<string | undefined> => undefined };

@@ -1,13 +1,16 @@
-/** What the socket tells its owner. */
+/** The events of the socket. */
 export interface SocketEvents {
   onFrame(frame: Record<string, unknown>): void;
   onState(open: boolean): void;
   onError(reason: string): void;
 }
 
-/** Longer than the service lets a connection be silent: it pings every 15 s. */
+/** Time without any message after which a connection counts as lost. The service sends a ping every 15 s. */
 const SILENCE = 40_000;
-/** A network that comes back lets old attempts hang. */
+/**
+ * Time after which an attempt to connect is given up. Without this limit, an attempt can hang when the network
+ * has changed.
+ */
 const OPENING = 8_000;
 const FIRST_WAIT = 500;
 const LONGEST_WAIT = 30_000;
@@ -19,8 +22,8 @@ export interface Address {
 }
 
 /**
- * One connection to the chat service that comes back by itself. The token travels in the first frame, so that
- * no address holds it.
+ * A connection to the chat service that reconnects automatically. The token is sent in the first message, so
+ * that it isn't part of the address.
  */
 export function createChatSocket({ onFrame, onState, onError }: SocketEvents) {
   let address: Address | undefined;
@@ -57,7 +60,7 @@ export function createChatSocket({ onFrame, onState, onError }: SocketEvents) {
       listen();
       onState(true);
     } else if (frame.type === 'error') {
-      // The next try begins anew; with a token that is refused there is none.
+      // The next attempt starts a new session. If the token was refused, there is no further attempt.
       if (address) address.sessionKey = null;
       const reason = String(frame.message ?? '');
       if (reason.includes('unauthorized')) close();
@@ -68,7 +71,7 @@ export function createChatSocket({ onFrame, onState, onError }: SocketEvents) {
     }
   }
 
-  /** A connection that says nothing for too long is dead, also when nobody has closed it. */
+  /** Restarts the timer that closes a silent connection. */
   function listen() {
     clearTimeout(silence);
     silence = setTimeout(lost, open ? SILENCE : OPENING);
@@ -90,7 +93,7 @@ export function createChatSocket({ onFrame, onState, onError }: SocketEvents) {
     if (retry || !address) return;
     const wait = Math.min(LONGEST_WAIT, FIRST_WAIT * 2 ** failures);
     failures += 1;
-    // A random share, so that not everybody comes back at once after a failure of the service.
+    // A random part keeps all clients from reconnecting at the same moment after a failure of the service.
     retry = setTimeout(connect, wait / 2 + (Math.random() * wait) / 2);
   }
 
@@ -113,18 +116,18 @@ export function createChatSocket({ onFrame, onState, onError }: SocketEvents) {
       failures = 0;
       connect();
     },
-    /** Begins a new connection at once, even if the old one seems to be open. */
+    /** Opens a new connection at once, even if the current one seems to be open. */
     reconnect() {
       failures = 0;
       connect();
     },
-    /** Tries at once instead of waiting for the next turn. */
+    /** Connects at once instead of waiting for the next automatic attempt. */
     ensure() {
       if (!open && address && (!socket || retry)) connect();
       return address !== undefined;
     },
     isOpen: () => open,
-    /** False without a connection. */
+    /** Returns false if there is no connection. */
     send: (frame: object | string) => open && send(frame),
     close,
   };

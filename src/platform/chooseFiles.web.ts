@@ -1,12 +1,12 @@
 interface Wish {
-  /** As the `accept` of a file field. */
+  /** The value for `accept` of a file input. */
   accept?: string;
   multiple?: boolean;
-  /** Goes straight to the camera on a phone. */
+  /** Opens the camera at once on phones. */
   camera?: boolean;
 }
 
-/** The browser's own file chooser; an empty list when the member closes it. */
+/** Opens the browser's file picker. Resolves with an empty list if the member closes it. */
 export function chooseFiles({ accept = '', multiple = false, camera = false }: Wish): Promise<File[]> {
   return new Promise((resolve) => {
     const field = document.createElement('input');
@@ -21,7 +21,7 @@ export function chooseFiles({ accept = '', multiple = false, camera = false }: W
     };
     field.addEventListener('change', done);
     field.addEventListener('cancel', done);
-    // Some browsers forget a field that belongs to no page.
+    // Some browsers don't report the chosen files of an input that isn't part of the page.
     document.body.append(field);
     field.click();
   });

@@ -1,8 +1,8 @@
 import * as Clipboard from 'expo-clipboard';
 
 export const clipboard = {
-  /** Answers whether the text is on the clipboard now. */
+  /** Resolves with whether the text could be copied. */
   set: (text: string): Promise<boolean> => Clipboard.setStringAsync(text).catch(() => false),
-  /** The text on the clipboard; empty when there is none or the member doesn't allow reading it. */
+  /** Resolves with the copied text. It is empty if there is none, or if the member doesn't allow reading it. */
   get: (): Promise<string> => Clipboard.getStringAsync().catch(() => ''),
 };

@@ -1,3 +1,3 @@
-/** The phone can't encode videos without a native module of our own: they are sent as they are. */
+/** Returns the video unchanged, because phones need an additional native module to compress it. */
 export const compressVideo = async (uri: string, _onProgress?: (done: number) => void): Promise<string> =>
   uri;

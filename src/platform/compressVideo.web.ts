@@ -1,10 +1,13 @@
 import { MEGABYTE } from './types';
 import { wantedCode } from './wantedCode';
 
-/** Below this, making a video smaller takes longer than it saves. */
+/** Smaller files aren't compressed, because that takes longer than uploading them. */
 const SMALL = 5 * MEGABYTE;
 
-/** The address of a smaller copy, or the same one where there is nothing to gain. Rejects for a broken file. */
+/**
+ * Returns the address of a compressed copy, or of the video itself if compressing doesn't help. Rejects if the
+ * file is broken.
+ */
 export async function compressVideo(uri: string, onProgress?: (done: number) => void): Promise<string> {
   const original = await (await fetch(uri)).blob();
   if (original.size < SMALL) return uri;
@@ -12,7 +15,7 @@ export async function compressVideo(uri: string, onProgress?: (done: number) => 
   return copy && copy.size < original.size ? URL.createObjectURL(copy) : uri;
 }
 
-/** Nothing when this browser can't encode the picture or the sound. */
+/** Returns nothing if this browser can't encode the picture or the sound. */
 async function encoded(original: Blob, onProgress?: (done: number) => void): Promise<Blob | undefined> {
   const { ALL_FORMATS, BlobSource, BufferTarget, Conversion, Input, Mp4OutputFormat, Output } =
     await wantedCode(import('mediabunny'));

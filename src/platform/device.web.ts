@@ -1,10 +1,10 @@
-/** Height of the strip at the top of the screen that belongs to the system; the app draws one itself here. */
+/** Height of the status bar, which the app draws itself in the browser. */
 export const statusBarHeight: number = 24;
 
-/** The browser offers whatever the Android app does. */
+/** True, because the browser build offers the same as the Android app. */
 export const isAndroid: boolean = true;
 
-/** What the push service calls the device. */
+/** The type of this device for the push service. */
 export const deviceType: string = 'browser';
 
 export const isTablet: boolean = false;

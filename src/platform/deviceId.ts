@@ -1,9 +1,9 @@
 import { SQLiteStorage } from 'expo-sqlite/kv-store';
 
-/** Apart from the app's storage, which a logout empties. */
+/** Separate from the app's storage, which is emptied at the sign-out. */
 const device = new SQLiteStorage('device');
 
-/** Tells this device from others. */
+/** Returns an id that identifies this device. */
 export async function deviceId(): Promise<string> {
   const known = await device.getItemAsync('id');
   if (known) return known;

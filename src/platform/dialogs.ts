@@ -8,7 +8,10 @@ export interface AlertButton {
 }
 
 export interface AlertOptions {
-  /** Back, Escape and a tap beside the alert close it; otherwise only its buttons do, and Escape presses "取消". */
+  /**
+   * Whether Back, Escape or a tap next to the alert can close it. Otherwise only its buttons do, and Escape
+   * presses "取消".
+   */
   cancelable?: boolean;
   onDismiss?: () => void;
 }
@@ -16,18 +19,23 @@ export interface AlertOptions {
 export interface ActionSheetOptions {
   title?: string;
   options: readonly string[];
-  /** The entry that closes the sheet without doing anything; closing it otherwise answers this one too. */
+  /**
+   * The index of the entry that only closes the sheet. Closing the sheet in another way also returns this
+   * index.
+   */
   cancelButtonIndex?: number;
   destructiveButtonIndex?: number;
 }
 
-/** Something of the platform's own, such as a player, over the whole screen. */
+/** A part of the platform that covers the whole screen, such as a video player. */
 export interface Overlay {
   label: string;
-  /** `page` slides in, `sheet` rises from the lower edge, `hidden` is only there to be photographed. */
+  /**
+   * `page` slides in from the side and `sheet` from below. `hidden` is only rendered to capture it as an image.
+   */
   as: 'page' | 'sheet' | 'hidden';
   draw: (close: () => void) => ReactNode;
-  /** Called on every way out. */
+  /** Called when it closes in any way. */
   onClosed?: () => void;
 }
 
@@ -46,7 +54,7 @@ function change(next: readonly Dialog[]) {
   watchers.tell();
 }
 
-/** The dialogs that are open, the newest last. The app's layer host draws them. */
+/** The open dialogs, the newest last. The app's `LayerHost` draws them. */
 export const dialogs = { get: () => open, watch: watchers.watch };
 
 function newDialog() {
@@ -54,7 +62,10 @@ function newDialog() {
   return { id, close: () => change(open.filter((dialog) => dialog.id !== id)) };
 }
 
-/** A message with buttons; the arguments are those of React Native's `Alert.alert`. Returns what closes it. */
+/**
+ * Shows a message with buttons. The arguments are those of React Native's `Alert.alert`. Returns a function
+ * that closes it.
+ */
 export function alert(
   title: string | null | undefined,
   message?: string | null,
@@ -73,14 +84,14 @@ export function alert(
   return dialog.close;
 }
 
-/** Covers the screen with a few words while something short is done; returns what ends that. */
+/** Covers the screen with a short text while something is running. Returns a function that closes it. */
 export function showWaiting(message: string): () => void {
   const dialog: Dialog = { ...newDialog(), kind: 'alert', title: '', message, buttons: [], options: {} };
   change([...open, dialog]);
   return dialog.close;
 }
 
-/** Asks before something is done; only its two buttons and Escape close the question. */
+/** Asks a question before an action. Only its two buttons and Escape close it. */
 export function confirm(
   question: string,
   action: string,
@@ -93,7 +104,7 @@ export function confirm(
   ]);
 }
 
-/** A list of actions at the bottom of the screen; answers the index of the chosen entry. */
+/** Shows a list of actions at the bottom of the screen, and calls back with the index of the chosen one. */
 export function actionSheet(sheet: ActionSheetOptions, onPick: (index: number) => void): void {
   const dialog = newDialog();
   const pick = (index: number) => {
@@ -103,7 +114,7 @@ export function actionSheet(sheet: ActionSheetOptions, onPick: (index: number) =
   change([...open, { ...dialog, kind: 'sheet', sheet, pick }]);
 }
 
-/** Answers the function that closes it. */
+/** Returns a function that closes the overlay. */
 export function showOverlay(overlay: Overlay): () => void {
   const dialog = newDialog();
   const close = () => {

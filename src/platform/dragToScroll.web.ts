@@ -1,6 +1,6 @@
 import { swallowClick } from './swallowClick';
 
-/** As the `ref` of a horizontal scroll view: a mouse draws it along, as a finger does. */
+/** Lets a mouse drag a horizontal scroll view, as a finger does. To be used as its `ref`. */
 export function dragToScroll(view: object | null): (() => void) | undefined {
   const strip = view as HTMLElement | null;
   const begin = ({ button, clientX }: MouseEvent) => {

@@ -1,62 +1,62 @@
 import { NativeEventEmitter, NativeModules } from 'react-native';
 
-/** A chat message as the local chat store keeps it, or a frame of the chat socket. */
+/** A message from the chat store or the chat socket. */
 // biome-ignore lint/suspicious/noExplicitAny: the listener knows which fields its event carries
 type Message = Record<string, any>;
 
-/** What each event of the process-wide bus carries. */
+/** The events of the app, with the data of each. */
 export interface AppEvents {
-  /** A frame of the chat socket has arrived. */
+  /** A message from the chat socket has arrived. */
   DidReceiveChatMessage: { message: Message };
-  /** The chat socket has failed; the text says why. */
+  /** The chat socket has reported an error. The text gives the reason. */
   DidReceiveErrorMessage: { message: string };
-  /** A frame of the group agent has arrived. */
+  /** A message from the AI host has arrived. */
   DidReceiveGroupAgentMessage: { source_channel: 'chat' | 'task'; message: Message };
   DidReceiveWebSocketState: { socket: string; chat_channel: string; task_channel: string; reason?: string };
-  /** A message was given to the chat socket; `sent` is false without a connection. */
+  /** A message was passed to the chat socket. `sent` is false if there is no connection. */
   DidHandOverChatMessage: { text: string; sent: boolean };
   DidSaveReceivedChatMessage: { message: Message };
   DidUpdateMessageStatus: { message: Message };
   DidUpdateMessageContent: { message: Message };
   SessionKeyUpdated: { sessionKey: string; timestamp: number };
   USER_AGREEMENT_AGREED: Record<string, never>;
-  /** A PDF file was handed to the app; its size is in megabytes. */
+  /** Another app has handed over a PDF. Its size is in megabytes. */
   KinmoraDidChoosePlanPDF: { filePath: string; fileName: string; fileSize: number | string };
-  /** The member has come back from an outside payment or credit-check page. */
+  /** The member has returned from an outside page for a payment or a credit check. */
   EMFUURL: Record<string, unknown>;
-  /** A notification of the push service has arrived or was opened. */
+  /** A push notification has arrived or was opened. */
   PushNotification: {
     notificationEventType: 'notificationOpened' | 'notificationArrived';
     extras: Record<string, unknown>;
   };
-  /** The member has left: what is kept and under way for them in memory must go. */
+  /** The member has signed out, so their data in memory must be cleared and running tasks must end. */
   SignedOut: Record<string, never>;
-  /** Something that only a banner can tell: a platform facility that is missing or has refused. */
+  /** A text to be shown in a banner, for example because the platform lacks a function or has refused it. */
   PlatformNotice: { kind: 'info' | 'success' | 'error'; text: string };
 }
 
 type Listener<Name extends keyof AppEvents> = (payload: AppEvents[Name]) => void;
 
-/** Where the maker's native modules raise their events, if they are linked into the build. */
+/** The events of the company's native modules, if these are part of the build. */
 const native: NativeEventEmitter | undefined =
   NativeModules.KMRNNotification && new NativeEventEmitter(NativeModules.KMRNNotification);
 
 const listeners = new Map<string, Set<Listener<never>>>();
 
 export const events = {
-  /** Listens until the returned function is called. */
+  /** Adds a listener and returns a function that removes it. */
   on<Name extends keyof AppEvents>(name: Name, listener: Listener<Name>): () => void {
     const group = listeners.get(name) ?? new Set();
     if (!listeners.has(name))
       native?.addListener(name, (payload: AppEvents[Name]) => events.emit(name, payload));
     listeners.set(name, group);
-    // Wrapped, so that one function may listen twice and each time end on its own.
+    // A new function for each call, so that the same listener can be added twice and removed separately.
     const own: Listener<Name> = (payload) => listener(payload);
     group.add(own);
     return () => void group.delete(own);
   },
 
-  /** Calls the listeners in the order in which they came; one that throws doesn't stop the others. */
+  /** Calls the listeners in the order in which they were added. If one throws, the others are still called. */
   emit<Name extends keyof AppEvents>(name: Name, payload: AppEvents[Name]): void {
     for (const listener of [...(listeners.get(name) ?? [])] as Listener<Name>[]) {
       try {

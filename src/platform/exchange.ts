@@ -3,29 +3,32 @@ import { type Failure, failed, failureOf } from '../store/failure';
 
 export interface Answer<Body> {
   ok: boolean;
-  /** 0 without an answer. */
+  /** 0 if no answer came. */
   status: number;
-  /** A record; a refusal may have one too. */
+  /** The answer's JSON record. Errors can have one too. */
   body?: Body;
-  /** Why it isn't ok. */
+  /** Set if the request has failed. */
   failure?: Failure;
   header: (name: string) => string | undefined;
 }
 
 interface Patience {
-  /** How long nothing may happen, in milliseconds: what goes on moving takes as long as it needs. */
+  /**
+   * The request fails if nothing is sent or received for this many milliseconds. As long as data arrives, it
+   * can take any time.
+   */
   timeout?: number;
   signal?: AbortSignal;
 }
 
 export interface Waiting extends Patience {
-  /** The part that has been sent, from 0 to 1. */
+  /** The share that has been sent, from 0 to 1. */
   onProgress?: (sent: number) => void;
 }
 
 const PATIENCE = 15_000;
 
-/** Waits for the work as long as there is hope: it calls `moves` at each sign of life, and stops at `end`. */
+/** Runs `work` with an idle timeout that `moves()` resets. */
 export async function whileMoving<Result>(
   work: (end: AbortSignal, moves: () => void) => Promise<Result>,
   { timeout = PATIENCE, signal }: Patience = {},
@@ -55,7 +58,7 @@ export async function whileMoving<Result>(
   }
 }
 
-/** Sends one request and answers whatever comes back. Rejects with a `Failure` when nothing does. */
+/** Sends a request and returns the answer, whatever its status. Rejects with a `Failure` if none comes. */
 export async function transfer(
   client: AxiosInstance,
   request: AxiosRequestConfig,
@@ -81,7 +84,7 @@ export async function transfer(
   }
 }
 
-/** Asks for a record. Never rejects. */
+/** Requests a JSON record. Never rejects. */
 export async function exchange<Body extends object>(
   client: AxiosInstance,
   request: AxiosRequestConfig,
@@ -100,7 +103,8 @@ function judge<Body extends object>(
   isRead: boolean,
 ): Answer<Body> {
   const body = typeof data === 'object' && data !== null ? (data as Body) : undefined;
-  // What only changes something may be done without a word. A web page comes from somebody else than the service.
+  // Changes may be answered without a body. If there is text instead of a record, it comes from another server,
+  // such as a public network's sign-in page.
   const isSound = !!body || (!isRead && !data);
   const failure = flawOf(status, isSound);
   return {
@@ -118,5 +122,5 @@ function flawOf(status: number, isSound: boolean): Failure | undefined {
   return isSound ? undefined : 'unreadable';
 }
 
-/** Files are never web pages: such an answer is the sign-in page of a public network. */
+/** Used for downloads: no file of ours is a web page, so one must be a public network's sign-in page. */
 export const isWebPage = (contentType: unknown) => /^text\/html/i.test(String(contentType));

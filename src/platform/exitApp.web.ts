@@ -1,4 +1,4 @@
-/** A page can't close itself: it stays empty until the member loads it again. */
+/** A page can't close itself. This leaves it empty until the member loads it again. */
 export function exitApp(): void {
   window.stop();
   document.body.textContent = 'Kinmora 已退出，刷新页面可以再次进入。';

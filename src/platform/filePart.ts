@@ -1,4 +1,4 @@
-/** A local file as one part of a multipart form; the phone reads it while sending. */
+/** Adds a local file to a form. The phone reads it while sending. */
 export async function appendFile(
   form: FormData,
   field: string,

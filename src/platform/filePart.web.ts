@@ -1,4 +1,4 @@
-/** A local file as one part of a multipart form. The browser keeps its bytes on disk until they are sent. */
+/** Adds a local file to a form. The browser reads it from the disk while sending. */
 export async function appendFile(
   form: FormData,
   field: string,

@@ -8,10 +8,10 @@ import type { LocalFile } from './types';
 
 const isLocal = (uri: string) => !/^https?:/i.test(uri);
 
-/** What chosen files are called: their copies lie under other names. */
+/** The original names of chosen files, by address. Their copies on the device have other names. */
 const names = new Map<string, string>();
 
-/** Nothing when the member has chosen none. */
+/** Resolves with an empty list if the member chooses none. */
 export async function chooseDocuments(type: string, multiple: boolean): Promise<LocalFile[]> {
   const { assets } = await getDocumentAsync({ type, multiple });
   return (assets ?? []).map(({ uri, name, size }) => {
@@ -25,13 +25,16 @@ export async function fileInfo(uri: string): Promise<LocalFile> {
   return { uri, name: names.get(uri) ?? decodeURIComponent(file.name), size: file.size };
 }
 
-/** The file's SHA-256 as hexadecimal text, worked out by the phone itself: script would stop the app for seconds. */
+/**
+ * Returns the file's SHA-256 as hexadecimal text. Native code calculates it, because JavaScript would block the
+ * app for seconds.
+ */
 export async function fileHash(uri: string): Promise<string> {
   const hash = await digest(CryptoDigestAlgorithm.SHA256, await new File(uri).bytes());
   return bytesToHex(new Uint8Array(hash));
 }
 
-/** The file's bytes, piece by piece. */
+/** Yields the file's bytes in chunks. */
 export async function* readFile(uri: string): AsyncGenerator<Uint8Array> {
   const handle = new File(uri).open();
   try {
@@ -43,7 +46,7 @@ export async function* readFile(uri: string): AsyncGenerator<Uint8Array> {
 
 const PIECE = 1024 * 1024;
 
-/** Fetches the address into a file of that name. */
+/** Downloads the address to a file with this name. */
 export async function downloadFile(
   url: string,
   name: string,
@@ -58,7 +61,7 @@ export async function downloadFile(
   return { uri: file.uri, name: name || file.name, size: file.size };
 }
 
-/** Puts a copy into the photo album; rejects when the member doesn't allow it. */
+/** Saves a copy in the photo album. Rejects if the member doesn't allow it. */
 export async function saveToAlbum(uri: string, name = ''): Promise<void> {
   const { granted } = await requestPermissionsAsync(true);
   if (!granted) throw new Error('需要存储权限才能保存到相册');
@@ -66,17 +69,17 @@ export async function saveToAlbum(uri: string, name = ''): Promise<void> {
   await Asset.create(file);
 }
 
-/** Puts a copy where the member wants it; false when they change their mind. */
+/** Saves a copy in a folder that the member chooses. Resolves with false if they cancel. */
 export async function saveCopy(uri: string, name: string): Promise<boolean> {
   const folder = await Directory.pickDirectoryAsync().catch(() => undefined);
   if (!folder) return false;
-  // Android adds the ending of any other type to the name.
+  // For any other type, Android would add another extension to the name.
   const copy = folder.createFile(name, 'application/octet-stream');
   copy.write(await new File(uri).bytes());
   return true;
 }
 
-/** Sends the file as the whole body of a request and answers the status. */
+/** Uploads the file as the body of a request, and returns the status. */
 export async function putFile(uri: string, url: string, headers: Record<string, string>): Promise<number> {
   const answer = await whileMoving((signal, onProgress) =>
     new File(uri).upload(url, { httpMethod: 'PUT', headers, signal, onProgress }),

@@ -5,7 +5,7 @@ import { chooseFiles } from './chooseFiles';
 import { isWebPage, transfer, whileMoving } from './exchange';
 import type { LocalFile } from './types';
 
-/** Names of the files behind `blob:` addresses, which carry none. */
+/** The names of chosen files by their `blob:` addresses, which don't contain them. */
 const names = new Map<string, string>();
 
 const localFile = (content: Blob, name: string): LocalFile => {
@@ -14,7 +14,7 @@ const localFile = (content: Blob, name: string): LocalFile => {
   return { uri, name, size: content.size };
 };
 
-/** A file of this device or of a server. */
+/** Returns the content of a local file or of a web address. */
 const contentOf = (uri: string, headers?: Record<string, string>): Promise<Blob> =>
   whileMoving(async (signal, moves) => {
     const { ok, headers: given, body } = await fetch(uri, { headers, signal });
@@ -29,7 +29,7 @@ const contentOf = (uri: string, headers?: Record<string, string>): Promise<Blob>
     return new Blob(pieces, { type });
   });
 
-/** Nothing when the member has chosen none. */
+/** Resolves with an empty list if the member chooses none. */
 export async function chooseDocuments(type: string, multiple: boolean): Promise<LocalFile[]> {
   const files = await chooseFiles({ accept: type === '*/*' ? '' : type, multiple });
   return files.map((file) => localFile(file, file.name));
@@ -39,20 +39,20 @@ export async function fileInfo(uri: string): Promise<LocalFile> {
   return { uri, name: names.get(uri) ?? '', size: (await contentOf(uri)).size };
 }
 
-/** The file's bytes, piece by piece. */
+/** Yields the file's bytes in chunks. */
 export async function* readFile(uri: string): AsyncGenerator<Uint8Array> {
   const reader = (await contentOf(uri)).stream().getReader();
   for (let piece = await reader.read(); !piece.done; piece = await reader.read()) yield piece.value;
 }
 
-/** The file's SHA-256 as hexadecimal text. */
+/** Returns the file's SHA-256 as hexadecimal text. */
 export async function fileHash(uri: string): Promise<string> {
   const hash = sha256.create();
   for await (const piece of readFile(uri)) hash.update(piece);
   return bytesToHex(hash.digest());
 }
 
-/** Fetches the address into a file of that name. */
+/** Downloads the address to a file with this name. */
 export async function downloadFile(
   url: string,
   name: string,
@@ -62,11 +62,11 @@ export async function downloadFile(
   return localFile(content, name || decodeURIComponent(new URL(url).pathname.split('/').pop()!));
 }
 
-/** A browser has no album: the picture is downloaded. */
+/** Browsers have no photo album, so the picture is downloaded. */
 export const saveToAlbum = async (uri: string, name = ''): Promise<void> =>
   download(await contentOf(uri), name || `kinmora-${Date.now()}`);
 
-/** Puts a copy where the member wants it; false when they change their mind. */
+/** Downloads a copy. Always resolves with true, because browsers don't report whether the member cancels. */
 export async function saveCopy(uri: string, name: string): Promise<boolean> {
   download(await contentOf(uri), name);
   return true;
@@ -78,11 +78,11 @@ function download(content: Blob, name: string) {
   const ending = content.type.split('/')[1]?.replace('jpeg', 'jpg');
   link.download = /\.\w+$/.test(name) || !ending ? name : `${name}.${ending}`;
   link.click();
-  // The browser reads the content after the click.
+  // The address must stay valid for a while, because the browser reads the file after the click.
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
 }
 
-/** Sends the file as the whole body of a request and answers the status. */
+/** Uploads the file as the body of a request, and returns the status. */
 export async function putFile(uri: string, url: string, headers: Record<string, string>): Promise<number> {
   const file = await contentOf(uri);
   const data = file.slice(0, file.size, headers['Content-Type']);

@@ -1,18 +1,18 @@
 import { AccessibilityInfo, Keyboard, type View } from 'react-native';
 
-/** Ends typing before a layer covers the screen; the returned function gives the focus back. */
+/** Closes the keyboard before a layer covers the screen. Returns a function that restores the focus. */
 export function takeFocus(): () => void {
   Keyboard.dismiss();
   return () => {};
 }
 
-/** Leads keyboard and screen reader into a layer that has just opened. */
+/** Moves the focus of keyboard and screen reader to a layer that has just opened. */
 export function focusOn(view: View | null): void {
   if (view) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
 
-/** A phone doesn't tell what its screen reader reads, so there is nothing to lead back to. */
+/** Does nothing, because React Native can't tell which element the screen reader has selected. */
 export const keepFocus = (_view: View | null) => () => {};
 
-/** A phone's screen reader reads the message, and nothing tells it which field is meant. */
+/** Does nothing: the phone's screen reader reads the message, and there is no way to find the field. */
 export function focusOnField(_message: string): void {}

@@ -1,6 +1,9 @@
 import { Animated, type View } from 'react-native';
 
-/** Moves the view, whose place `offset` holds, to `x` and calls `arrived` there. Returns what lets go of it. */
+/**
+ * Moves the view to `x` and then calls `arrived`. `offset` contains its position. Returns a function that ends
+ * the animation.
+ */
 export function glide(
   offset: Animated.Value,
   _view: View | null,

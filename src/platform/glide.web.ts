@@ -1,8 +1,8 @@
 import type { Animated, View } from 'react-native';
 
 /**
- * Moves the view, whose place `offset` holds, to `x` and calls `arrived` there. Returns what lets go of it. The
- * browser moves it by itself: React Native's animation would run a script for each frame.
+ * Moves the view to `x` and then calls `arrived`. Returns a function that ends the animation. It uses the
+ * browser's own animation, because React Native's would run JavaScript for each frame.
  */
 export function glide(
   _offset: Animated.Value,

@@ -1,4 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/** For a field of several lines that grows with its text. On Android it does so by itself: `rows` would be the most. */
+/** Props for a text field that grows with its lines. Android does that by itself, and `rows` would limit it. */
 export const growingField: TextInputProps = {};

@@ -1,4 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/** For a field of several lines that grows with its text: a browser's would begin with two. */
+/** Props for a text field that grows with its lines. Browsers would start with two. */
 export const growingField: TextInputProps = { rows: 1 };

@@ -1,8 +1,8 @@
 import { NativeModules } from 'react-native';
 
 /**
- * The maker's native module of that name, where one is linked into the build, else our own implementation.
- * Its operations are looked up one by one: what the linked module lacks stays ours.
+ * Returns the company's native module with this name if it is part of the build, otherwise `own`. If the native
+ * module lacks a function, the one of `own` is used.
  */
 export function handOver<Module extends object>(name: string, own: Module): Module {
   const linked = NativeModules[name] as Partial<Record<string, unknown>> | undefined;

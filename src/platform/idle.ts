@@ -1,2 +1,2 @@
-/** Resolves when there is time for what nobody has asked for yet. */
+/** Waits for a moment in which the app can load things in advance. */
 export const idle = (): Promise<void> => new Promise((done) => setTimeout(done, 200));

@@ -1,4 +1,4 @@
-/** So long after the last touch the member reads, and isn't on the way to something. */
+/** If the member hasn't touched anything for this many milliseconds, they are reading. */
 const CALM = 1500;
 
 let touched = Number.NEGATIVE_INFINITY;
@@ -11,20 +11,23 @@ for (const event of ['pointerdown', 'touchmove', 'wheel', 'keydown']) {
 
 const pause = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
-/** Pictures of the page that are still on their way. */
+/** Whether pictures of the page are still loading. */
 const areExpected = () => Array.from(document.images).some(({ complete }) => !complete);
 
-/** How long to wait before the next look; nothing when there is time. */
+/** Returns how long to wait before checking again. 0 means that the app is idle. */
 function busyFor(): number {
   const toCalm = touched + CALM - performance.now();
   return toCalm > 0 ? toCalm : areExpected() ? 200 : 0;
 }
 
-/** Resolves when there is time, and room on the line, for what nobody has asked for yet. */
+/**
+ * Waits until the member isn't doing anything and no pictures are loading. Then the app can load things in
+ * advance.
+ */
 export async function idle(): Promise<void> {
   for (let left = 1; left > 0; left = busyFor()) {
     await pause(left);
-    // One browser family lacks it.
+    // Some browsers don't have `requestIdleCallback`.
     await new Promise<void>((done) => (globalThis.requestIdleCallback ?? setTimeout)(() => done()));
   }
 }

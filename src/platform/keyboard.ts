@@ -1,9 +1,9 @@
 import { Keyboard } from 'react-native';
 
-/** Makes room after something was sent. */
+/** Closes the keyboard after sending, so that there is more room. */
 export const hideKeyboard = () => Keyboard.dismiss();
 
-/** Calls back whenever the phone's keyboard comes or goes; the returned function ends it. */
+/** Calls back when the keyboard opens or closes. Returns a function that ends this. */
 export function watchKeyboard(onChange: (visible: boolean) => void): () => void {
   const shown = Keyboard.addListener('keyboardDidShow', () => onChange(true));
   const hidden = Keyboard.addListener('keyboardDidHide', () => onChange(false));

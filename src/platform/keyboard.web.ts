@@ -1,12 +1,15 @@
-/** Does nothing: with a real keyboard the focus must stay in the field, so that one can go on typing. */
+/** Does nothing: people with a real keyboard want to continue typing, so the field must keep the focus. */
 export const hideKeyboard = () => {};
 
-/** A phone's window is lower than this while its keyboard is open. */
+/** While a phone's keyboard is open, the window is lower than this. */
 const LOW = 520;
 
 const isTyping = () => !!document.activeElement?.matches('input, textarea') && window.innerHeight < LOW;
 
-/** Calls back whenever the phone's keyboard comes or goes. Browsers don't say so, but the window becomes lower. */
+/**
+ * Calls back when a phone's keyboard opens or closes. Browsers have no event for that, but the window's height
+ * changes.
+ */
 export function watchKeyboard(onChange: (visible: boolean) => void): () => void {
   const ending = new AbortController();
   const look = () => onChange(isTyping());

@@ -1,14 +1,17 @@
 import { Linking } from 'react-native';
 
-/** Opens an address in the app that is made for it; rejects when there is none. */
+/** Opens an address in the app that is responsible for it. Rejects if there is none. */
 export const openURL = async (url: string): Promise<void> => {
   await Linking.openURL(url);
 };
 
-/** The system's page of what this app may do. */
+/** Opens the system's settings for this app. */
 export const openSettings = (): Promise<void> => Linking.openSettings();
 
-/** Tells when an address of the app's own brings the running app back; the answer ends that. */
+/**
+ * Calls the listener when an address of the app brings it to the front again. Returns a function that removes
+ * it.
+ */
 export function onOpenedByAddress(listener: (here: boolean) => void): () => void {
   const subscription = Linking.addEventListener('url', () => listener(true));
   return () => subscription.remove();

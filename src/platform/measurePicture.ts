@@ -5,10 +5,10 @@ export interface Size {
   height: number;
 }
 
-/** Loads a remote picture ahead of its use; false when it can't be had. */
+/** Loads a picture in advance. Resolves with false if that fails. */
 export const fetchPicture = (uri: string): Promise<boolean> => Image.prefetch(uri);
 
-/** The size in pixels of a remote picture. */
+/** Returns a remote picture's size in pixels. */
 export const measurePicture = (uri: string) =>
   new Promise<Size>((resolve, reject) => {
     Image.getSize(uri, (width, height) => resolve({ width, height }), reject);

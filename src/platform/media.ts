@@ -8,7 +8,10 @@ import {
 import { getThumbnailAsync } from 'expo-video-thumbnails';
 import { type LocalFile, MEGABYTE, type PickedVideo, type PictureWish } from './types';
 
-/** Nothing when the member has chosen none; rejects with a text when the system refuses. */
+/**
+ * Resolves with an empty list if the member chooses none. Rejects with a text for the member if the system
+ * refuses access.
+ */
 export async function pickPictures({ from, multiple, ...wish }: PictureWish): Promise<LocalFile[]> {
   const options: ImagePickerOptions = { mediaTypes: ['images'], allowsMultipleSelection: multiple, ...wish };
   if (from === 'camera') {
@@ -21,7 +24,7 @@ export async function pickPictures({ from, multiple, ...wish }: PictureWish): Pr
   return (result.assets ?? []).map(fileOf);
 }
 
-/** The system's own reason is English and names functions: the member reads this instead. */
+/** Replaces the system's error, which is technical and in English, by a text for the member. */
 const refuse = (text: string) => (reason: unknown) => {
   console.warn(text, reason);
   throw new Error(text);
@@ -33,7 +36,7 @@ const fileOf = ({ uri, fileName, fileSize }: ImagePickerAsset): LocalFile => ({
   size: fileSize ?? 0,
 });
 
-/** Nothing when the member has chosen none. */
+/** Resolves with nothing if the member chooses none. */
 export async function pickVideo(durationLimit?: number): Promise<PickedVideo | undefined> {
   const result = await launchImageLibraryAsync({
     mediaTypes: ['videos'],

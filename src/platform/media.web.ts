@@ -2,14 +2,15 @@ import { chooseFiles } from './chooseFiles';
 import { showWaiting } from './dialogs';
 import { type LocalFile, MEGABYTE, type PickedVideo, type PictureWish } from './types';
 
-/** Nothing when the member has chosen none. */
+/** Resolves with an empty list if the member chooses none. */
 export async function pickPictures({ from, quality, multiple }: PictureWish): Promise<LocalFile[]> {
   const files = await chooseFiles({ accept: 'image/*', multiple, camera: from === 'camera' });
   const pictures = Promise.all(
     files.map(async (file) => {
       const picture = quality === undefined ? file : await compressed(file, quality);
       return {
-        // The address itself doesn't tell how the file was called, and what stands behind "#" does no harm.
+        // A `blob:` address doesn't contain the file's name. A part after "#" doesn't change where it leads, so
+        // it can hold the name.
         uri: `${URL.createObjectURL(picture)}#${encodeURIComponent(file.name)}`,
         name: file.name,
         size: picture.size,
@@ -19,13 +20,16 @@ export async function pickPictures({ from, quality, multiple }: PictureWish): Pr
   return covered(pictures);
 }
 
-/** A large file takes seconds to read. The form that has asked for it can't be sent without it meanwhile. */
+/**
+ * Covers the screen while large files are being read, which can take seconds. Otherwise the form could be sent
+ * without them.
+ */
 async function covered<Result>(reading: Promise<Result>): Promise<Result> {
   let uncover = () => {};
   const show = setTimeout(() => {
     uncover = showWaiting('正在读取文件…');
   }, 150);
-  // Some videos never tell their first picture.
+  // For some videos, the browser never reports the first picture.
   const giveUp = setTimeout(() => uncover(), 10_000);
   return reading.finally(() => {
     clearTimeout(show);
@@ -34,9 +38,12 @@ async function covered<Result>(reading: Promise<Result>): Promise<Result> {
   });
 }
 
-/** The picture as a JPEG of that quality, unless it is smaller as it is or the browser can't read it. */
+/**
+ * Returns the picture as a JPEG of this quality. Returns the file itself if it is smaller, or if the browser
+ * can't read it.
+ */
 async function compressed(file: File, quality: number): Promise<Blob> {
-  // These may move or have no size of their own.
+  // These can be animated or have no fixed size.
   if (/gif|svg/.test(file.type)) return file;
   try {
     const bitmap = await createImageBitmap(file);
@@ -52,7 +59,7 @@ async function compressed(file: File, quality: number): Promise<Blob> {
   }
 }
 
-/** Nothing when the member has chosen none. */
+/** Resolves with nothing if the member chooses none. */
 export async function pickVideo(_durationLimit?: number): Promise<PickedVideo | undefined> {
   const [file] = await chooseFiles({ accept: 'video/*' });
   if (!file) return undefined;
@@ -60,7 +67,7 @@ export async function pickVideo(_durationLimit?: number): Promise<PickedVideo | 
   return { url, fileSize: file.size / MEGABYTE, ...(await covered(firstPicture(url))) };
 }
 
-/** Length and first picture of a video; neither when the browser can't play it. */
+/** Returns the duration and the first picture of a video, or neither if the browser can't play it. */
 function firstPicture(url: string): Promise<Pick<PickedVideo, 'image' | 'duration'>> {
   return new Promise((resolve) => {
     const video = document.createElement('video');

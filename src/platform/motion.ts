@@ -8,7 +8,7 @@ AccessibilityInfo.addEventListener('reduceMotionChanged', (value) => {
   reduced = value;
 });
 
-/** Whether the member asked the device for less motion: then only fades remain. */
+/** Whether the system is set to reduced motion. The app then only uses fades. */
 export const motionReduced = () => reduced;
 
 export { nativeDriver } from './nativeDriver';

@@ -1,2 +1,2 @@
-/** A phone shows no name beside the app's own. */
+/** Does nothing, because phones don't show a title for the page. */
 export function nameWindow(_page?: string): void {}

@@ -1,4 +1,4 @@
-/** Names the browser's tab, and with it the steps behind its Back button, after the page in front. */
+/** Sets the title of the browser's tab, which also appears in the list of its Back button. */
 export function nameWindow(page?: string): void {
   document.title = page ? `${page} · Kinmora` : 'Kinmora';
 }

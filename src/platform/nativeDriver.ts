@@ -1,2 +1,2 @@
-/** For `useNativeDriver`: the phone animates without the script's help, the browser can't. */
+/** The value for `useNativeDriver`: phones can animate without JavaScript, browsers can't. */
 export const nativeDriver: boolean = true;

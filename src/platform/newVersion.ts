@@ -1,2 +1,2 @@
-/** The code of an installed app is all there. */
+/** An installed app contains all of its code, so a new version can't make parts of it unavailable. */
 export const offerNewVersion = async (): Promise<boolean> => false;

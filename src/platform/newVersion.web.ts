@@ -1,7 +1,7 @@
 import { confirm } from './dialogs';
 import { restartHere } from './reopen';
 
-/** Another version has taken this one's place on the server, where the files of this one are gone. */
+/** Whether the server has a newer version. The files of this one are then gone. */
 async function isReplaced(): Promise<boolean> {
   try {
     const page = await fetch(location.pathname, { cache: 'no-store' });
@@ -13,8 +13,8 @@ async function isReplaced(): Promise<boolean> {
 }
 
 /**
- * Call it when code that the member waits for can't be fetched. If that is because the app has a new version, the
- * member is asked to reload, and the answer is true.
+ * Called when code that the member needs can't be loaded. If there is a new version, asks the member to reload
+ * the page and resolves with true.
  */
 export async function offerNewVersion(): Promise<boolean> {
   if (!(await isReplaced())) return false;

@@ -6,10 +6,10 @@ export async function areNotificationsAllowed(): Promise<boolean> {
   return (await Notifications.getPermissionsAsync()).granted;
 }
 
-/** Where the member allows or forbids them. */
+/** Opens the settings in which the member can allow notifications. */
 export const openNotificationSettings = openSettings;
 
-/** Shows a notification of the system; nothing where the member has forbidden them. */
+/** Shows a system notification if the member has allowed it. */
 export async function showNotification({ title, content, extras }: Note): Promise<void> {
   if (!(await Notifications.requestPermissionsAsync()).granted) return;
   await Notifications.scheduleNotificationAsync({
@@ -18,7 +18,7 @@ export async function showNotification({ title, content, extras }: Note): Promis
   });
 }
 
-/** Calls the listener for each opened notification, also for the one that started the app. */
+/** Calls the listener for each notification that the member opens, including the one that started the app. */
 export function onNotificationOpened(listener: (extras: Record<string, unknown>) => void): void {
   Notifications.setNotificationHandler({
     handleNotification: async () => ({

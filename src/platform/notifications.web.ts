@@ -1,17 +1,18 @@
 import { notice } from './notice';
 import type { Note } from './types';
 
-/** Some browsers have none, or none outside https. */
+/** Some browsers have no notifications, or only on https pages. */
 const offered = 'Notification' in globalThis;
 
 export const areNotificationsAllowed = async (): Promise<boolean> =>
   offered && Notification.permission === 'granted';
 
-/** Where the member allows or forbids them. */
+/** Lets the member allow notifications. */
 export async function openNotificationSettings(): Promise<void> {
   if (offered && Notification.permission === 'default') {
     await Notification.requestPermission();
-    // Screens ask again whenever the app comes back from the settings.
+    // Makes the screens check the permission again. They do that when the member returns from the system's
+    // settings.
     document.dispatchEvent(new Event('visibilitychange'));
   } else {
     notice(offered ? '请点地址栏左边的图标，在网站设置里修改通知权限' : '这个浏览器不支持通知');
@@ -20,7 +21,7 @@ export async function openNotificationSettings(): Promise<void> {
 
 let opened: (extras: Record<string, unknown>) => void = () => {};
 
-/** Shows a notification of the system; nothing where the member has forbidden them. */
+/** Shows a system notification if the member has allowed it. */
 export async function showNotification({ title, content, extras }: Note): Promise<void> {
   if (!offered || (await Notification.requestPermission()) !== 'granted') return;
   try {
@@ -31,12 +32,12 @@ export async function showNotification({ title, content, extras }: Note): Promis
       opened(extras);
     };
   } catch {
-    // Browsers on phones allow them to installed pages only.
+    // Browsers on phones only allow notifications to installed pages, so a banner is shown instead.
     notice(`${title}：${content}`);
   }
 }
 
-/** Calls the listener for each opened notification. */
+/** Calls the listener for each notification that the member opens. */
 export function onNotificationOpened(listener: (extras: Record<string, unknown>) => void): void {
   opened = listener;
 }

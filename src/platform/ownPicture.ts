@@ -1,6 +1,6 @@
 import { getAssetByID } from '@react-native/assets-registry/registry';
 
-/** Name and size of one of the app's own pictures; nothing for an address. */
+/** Returns the name and size of one of the app's own pictures, or nothing for an address. */
 export function ownPicture(source: unknown) {
   const asset = typeof source === 'number' ? getAssetByID(source) : undefined;
   return asset?.width && asset.height

@@ -1,4 +1,7 @@
-/** Name and size of one of the app's own pictures, which this build turns into addresses with a size. */
+/**
+ * Returns the name and size of one of the app's own pictures, which the browser build imports as address and
+ * size.
+ */
 export function ownPicture(source: unknown) {
   const { uri, width, height } = Object(source);
   if (!width || !height) return undefined;

@@ -1,4 +1,4 @@
 import type { GestureResponderEvent, TextProps } from 'react-native';
 
-/** The phone's screen reader presses texts by itself. */
+/** Does nothing, because the phone's screen reader can press texts. */
 export const pressKey = (_onPress: (event: GestureResponderEvent) => void): TextProps => ({});

@@ -1,7 +1,10 @@
 import type { KeyboardEvent } from 'react';
 import type { GestureResponderEvent, TextProps } from 'react-native';
 
-/** Makes words within a text reachable by the Tab key, and pressed by Enter and the space bar. */
+/**
+ * Returns the props that make a part of a text reachable by the Tab key, and pressable by Enter and the space
+ * bar.
+ */
 export const pressKey = (onPress: (event: GestureResponderEvent) => void) =>
   ({
     tabIndex: 0,

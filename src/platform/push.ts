@@ -6,11 +6,11 @@ import type { Note } from './types';
 
 export interface PushEvent {
   notificationEventType: 'notificationOpened' | 'notificationArrived';
-  /** A link into the app; it comes from outside, so it may be anything. */
+  /** A link into the app. It comes from outside, so it can contain anything. */
   extras: Record<string, unknown>;
 }
 
-/** 0 = done. */
+/** 0 means success. */
 export interface PushAnswer {
   errorCode: number;
 }
@@ -18,7 +18,7 @@ export interface PushAnswer {
 let authorised = true;
 let started = false;
 
-/** Keeps what the push service knows of this device. */
+/** Stores what the push service needs to know about this device. */
 const register = (key: string, value: string): Promise<PushAnswer> =>
   storage.set(key, value).then(
     () => ({ errorCode: 0 }),
@@ -32,18 +32,18 @@ export const push = {
       started = true;
       onNotificationOpened(push.simulateOpened);
     },
-    /** The name under which the service reaches this device. */
+    /** Sets the name with which the service addresses this device. */
     setAlias(alias: string): Promise<PushAnswer> {
       authorised = true;
       return register('push_alias', alias);
     },
     /** Replaces all tags. */
     setTags: (tags: string[]): Promise<PushAnswer> => register('push_tags', JSON.stringify(tags)),
-    /** Without it no notification appears: guests get none. */
+    /** Turns notifications on or off. Guests get none. */
     setAuthorised(value: boolean): void {
       authorised = value;
     },
-    /** A notification that the app itself raises. */
+    /** Shows a notification from the app itself. */
     notify(note: Note): void {
       if (authorised) showNotification(note).catch(console.warn);
     },
@@ -52,7 +52,7 @@ export const push = {
   onNotification: (listener: (event: PushEvent) => void): (() => void) =>
     events.on('PushNotification', listener),
 
-  /** Does what opening a notification with these extras does; also for trying it out by hand. */
+  /** Acts as if the member had opened a notification with these extras. Also useful for testing by hand. */
   simulateOpened(extras: Record<string, unknown>): void {
     events.emit('PushNotification', { notificationEventType: 'notificationOpened', extras });
   },

@@ -1,4 +1,4 @@
-/** Lets tasks wait for each other, in the order in which they were given; one that fails holds up nobody. */
+/** Runs tasks one after another, in the order of the calls. If one fails, the next ones still run. */
 export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(task: () => Promise<T>): Promise<T> => {

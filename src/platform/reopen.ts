@@ -8,17 +8,17 @@ interface Place {
 
 const KEY = 'kinmora_reopen';
 
-/** Where the app stands, as far as it can be opened again. The navigator fills it in. */
+/** Returns the page to open again after a restart. The app's root sets this function. */
 export const front: { page: () => Place | undefined } = { page: () => undefined };
 
-/** Starts the app anew and leads back to the page in front. */
+/** Restarts the app and opens the current page again. */
 export async function restartHere(): Promise<never> {
   const here = front.page();
   if (here) await storage.set(KEY, JSON.stringify(here)).catch(console.warn);
   return restart();
 }
 
-/** The page that was in front when the app started itself anew. Known once. */
+/** Returns the page that was open when the app restarted itself. Later calls return nothing. */
 export async function placeBefore(): Promise<Place | undefined> {
   if (!(await restarted)) return undefined;
   const stored = await storage.get(KEY).catch(console.warn);

@@ -1,6 +1,6 @@
 import { Dimensions, type View } from 'react-native';
 
-/** Repeats the work while the view isn't scrolled out of the window. Returns what ends it. */
+/** Repeats `work` while the view isn't scrolled out of the window. Returns a function that ends it. */
 export function repeatInSight(view: View, work: () => void, period: number): () => void {
   const timer = setInterval(() => {
     view.measureInWindow((_x, top, _width, height) => {

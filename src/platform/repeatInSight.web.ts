@@ -1,6 +1,6 @@
 import type { View } from 'react-native';
 
-/** Repeats the work while the view isn't scrolled out of the window. Returns what ends it. */
+/** Repeats `work` while the view isn't scrolled out of the window. Returns a function that ends it. */
 export function repeatInSight(view: View, work: () => void, period: number): () => void {
   let timer: ReturnType<typeof setInterval>;
   const observer = new IntersectionObserver((entries) => {

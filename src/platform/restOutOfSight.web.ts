@@ -1,4 +1,7 @@
-/** Holds the element's animation while it is scrolled away or covered. Returns what ends the watch. */
+/**
+ * Pauses the element's animation while it is covered or scrolled out of sight. Returns a function that ends
+ * this.
+ */
 export function restOutOfSight(view: object | null): () => void {
   const element = view as HTMLElement;
   const observer = new IntersectionObserver((entries) => {

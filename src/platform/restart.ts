@@ -4,17 +4,17 @@ import { storage } from './storage';
 
 const KEY = 'kinmora_restarted';
 
-/** Starts the app anew. Never settles, so the caller doesn't continue. */
+/** Restarts the app. Never settles, so the caller doesn't continue. */
 export async function restart(): Promise<never> {
   await storage.set(KEY, 'yes').catch(console.warn);
   const closed = storage.close();
   await reloadAppAsync().catch(console.warn);
-  // Where the app runs inside another one, such as Expo Go, the call above may do nothing.
+  // Inside another app, such as Expo Go, the call above may do nothing.
   setTimeout(() => DevSettings.reload(), 1000);
   return closed;
 }
 
-/** Whether the app has started itself: then nobody wants to look at its logo. */
+/** Whether the app has restarted itself. The launch screen is skipped then. */
 export const restarted: Promise<boolean> = storage.get(KEY).then(
   async (stored) => {
     if (stored) await storage.remove(KEY);

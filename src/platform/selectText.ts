@@ -1,6 +1,6 @@
 import type { TextInput } from 'react-native';
 
-/** Leads into the field with all of its text selected. */
+/** Focuses the field and selects its whole text. */
 export function selectText(field: TextInput | null, text: string): void {
   field?.focus();
   field?.setSelection(0, text.length);

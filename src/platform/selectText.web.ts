@@ -1,6 +1,6 @@
 import type { TextInput } from 'react-native';
 
-/** Leads into the field with all of its text selected. */
+/** Focuses the field and selects its whole text. */
 export function selectText(field: TextInput | null, _text: string): void {
   const element = field as unknown as HTMLTextAreaElement | null;
   element?.focus({ preventScroll: true });

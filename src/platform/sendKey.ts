@@ -1,4 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/** On the phone the return key makes a new line. */
+/** Does nothing, because the return key on a phone starts a new line. */
 export const sendKey = (_send: () => void): TextInputProps => ({});

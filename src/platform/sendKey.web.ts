@@ -1,6 +1,9 @@
 import type { TextInputProps } from 'react-native';
 
-/** Enter sends; with Shift it makes a new line, and while Chinese is typed it only confirms the characters. */
+/**
+ * Enter sends the text, and Shift with Enter starts a new line. While a Chinese text is being composed, Enter
+ * only confirms the characters.
+ */
 export const sendKey = (send: () => void): TextInputProps => ({
   onKeyPress(event) {
     const key = event.nativeEvent as unknown as KeyboardEvent;

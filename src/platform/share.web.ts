@@ -1,14 +1,14 @@
 import { clipboard } from './clipboard';
 import { notice } from './notice';
 
-/** Opens the system's share sheet; where the browser has none, the link goes to the clipboard. */
+/** Opens the system's share sheet. If the browser has none, the link is copied. */
 export async function shareLink(title: string, text: string, url: string): Promise<void> {
   if (navigator.share) {
     try {
       await navigator.share({ title, text, url });
       return;
     } catch (error) {
-      // The member has changed their mind.
+      // The member has cancelled.
       if ((error as Error).name === 'AbortError') return;
     }
   }

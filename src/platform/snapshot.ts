@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
-/** Photographs what a view shows and answers the picture's local address. */
+/** Captures a view as an image and returns its local address. */
 export async function snapshot(view: RefObject<View | null>): Promise<string> {
   const { captureRef } = await import('react-native-view-shot');
   return captureRef(view, { format: 'png', quality: 0.8, result: 'tmpfile' });

@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 import { wantedCode } from './wantedCode';
 
-/** Photographs what a view shows and answers the picture's local address. */
+/** Captures a view as an image and returns its local address. */
 export async function snapshot(view: RefObject<View | null>): Promise<string> {
   const { default: html2canvas } = await wantedCode(import('html2canvas'));
   const canvas = await html2canvas(view.current as unknown as HTMLElement, { useCORS: true, logging: false });

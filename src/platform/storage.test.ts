@@ -3,7 +3,7 @@ import 'fake-indexeddb/auto';
 
 const { indexedDB } = globalThis;
 
-/** The storage of a browser that has this database, or none. */
+/** Loads the storage for a browser with this database, or without any. */
 function storageOn(database: IDBFactory | undefined): typeof import('./storage').storage {
   globalThis.indexedDB = database as IDBFactory;
   let fresh: typeof import('./storage') | undefined;

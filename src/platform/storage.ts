@@ -4,14 +4,14 @@ import { values } from './values';
 const inTurn = createQueue();
 
 /**
- * Texts kept on the device. Calls are carried out strictly in the order in which they were made:
- * a read sees every write that was issued before it, also when nobody waited for that write.
+ * Stores texts on the device. All operations run in the order of their calls, so reading a key returns what was
+ * written before, even if nobody has waited for the writing.
  */
 export const storage = {
   get: (key: string) => inTurn(async () => (await values.read([key]))[0] ?? null),
   set: (key: string, value: string) => inTurn(() => values.write([[key, value]])),
   remove: (key: string) => inTurn(() => values.erase([key])),
-  /** All values by their keys; null for one that isn't there. */
+  /** Returns all values by their keys. Missing ones are null. */
   multiGet: <Key extends string>(keys: readonly Key[]) =>
     inTurn(async () => {
       const found = await values.read(keys);
@@ -20,10 +20,10 @@ export const storage = {
         string | null
       >;
     }),
-  /** Stores all of them or, when that fails, none. */
+  /** Stores either all entries or, after an error, none. */
   multiSet: (entries: Record<string, string>) => inTurn(() => values.write(Object.entries(entries))),
   multiRemove: (keys: readonly string[]) => inTurn(() => values.erase(keys)),
   keys: () => inTurn(() => values.keys()),
-  /** Takes no more calls: whoever makes one waits for ever. */
+  /** Blocks all later calls; their promises never settle. */
   close: () => inTurn(() => new Promise<never>(() => {})),
 };

@@ -1,8 +1,8 @@
-/** After a drag by mouse the browser still sends a click to what lies under it; a phone doesn't. */
+/** After a mouse drag, browsers send a click to the element below. Phones don't, so this does nothing. */
 export function swallowClick(): void {}
 
-/** Nor does a finger that lets go after a long press. */
+/** The same for releasing a finger after a long press. */
 export function swallowRelease(): void {}
 
-/** A browser tells the second tap of a double tap from a new one. */
+/** The same for the second tap of a double tap. */
 export function swallowSecondTap(): void {}

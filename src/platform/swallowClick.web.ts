@@ -3,13 +3,16 @@ const stop = (event: Event) => {
   event.preventDefault();
 };
 
-/** To be called when a drag ends: the click that follows in the same turn presses nothing. */
+/** Called at the end of a drag. Ignores the click that the browser sends right after it. */
 export function swallowClick(): void {
   addEventListener('click', stop, true);
   setTimeout(() => removeEventListener('click', stop, true), 0);
 }
 
-/** To be called by a long press: the click of the finger that then lets go would close what has opened. */
+/**
+ * Called by a long press. Ignores the click on releasing the finger, which would close what the press has
+ * opened.
+ */
 export function swallowRelease(): void {
   const end = () => {
     removeEventListener('click', swallow, true);
@@ -23,7 +26,10 @@ export function swallowRelease(): void {
   addEventListener('pointerdown', end, true);
 }
 
-/** To be called when something closes that covered the page: the second tap of a double tap would press what lay below. */
+/**
+ * Called when something closes that covered the page. Ignores the second tap of a double tap, which would press
+ * what was below.
+ */
 export function swallowSecondTap(): void {
   const swallow = (event: MouseEvent) => {
     if (event.detail > 1) stop(event);

@@ -8,7 +8,7 @@ export interface LocalFile {
 
 export interface PickedVideo {
   url: string;
-  /** Address of its first picture; absent when there is none to be had. */
+  /** Address of the first picture. Missing if there is none. */
   image?: string;
   /** In seconds. */
   duration?: number;
@@ -25,42 +25,47 @@ export interface PictureWish {
   multiple?: boolean;
 }
 
-/** What a member's invitation flyer says. */
+/** The content of a member's invitation flyer. */
 export interface FlyerRecord {
   title: string;
-  /** Where the code on it leads. */
+  /** The address in its QR code. */
   url: string;
   text: { top?: string; bottom?: string };
 }
 
-/** A notification of the system. */
+/** A system notification. */
 export interface Note {
   title: string;
   content: string;
-  /** Handed back when the member opens it. */
+  /** Returned to the app when the member opens it. */
   extras: Record<string, string>;
 }
 
 export interface WebFrameProps {
   uri: string;
-  /** What a screen reader calls the page. */
+  /** The page's name for screen readers. */
   label?: string;
-  /** Called with each address that the page starts to load, the first one included. */
+  /** Called with the address whenever the page starts to load one, including the first. */
   onAddress?: (address: string) => void;
-  /** The page has come. */
+  /** Called when the page has loaded. */
   onLoad?: () => void;
-  /** Asked before a link is followed; true = the app goes there itself, and the page stays. */
+  /**
+   * Called before a link is followed. Returns true if the app opens it itself, so that the page stays as it is.
+   */
   takesOver?: (address: string) => boolean;
 }
 
 export const MEGABYTE = 1024 * 1024;
 
-/** What the app's windows tell each other: somebody has signed in or out; the stored chats or what is unread have changed. */
+/**
+ * What the app's windows tell each other: somebody has signed in or out, or the stored chats or the unread
+ * counters have changed.
+ */
 export type News = 'member' | 'chats' | 'unread';
 
 export interface CodeScannerProps {
-  /** Called for each reading, also of the same code. */
+  /** Called each time a code is recognised, even if it is the same one. */
   onCode: (text: string) => void;
-  /** There is no camera, or it may not be used. */
+  /** Called if there is no camera or the app may not use it. */
   onFailure: () => void;
 }

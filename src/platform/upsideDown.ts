@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
 import type { FlatList } from 'react-native';
 
-/** The phone's inverted list needs no help. */
+/** Does nothing, because React Native's inverted lists work properly on phones. */
 export function useUpsideDown(_list: RefObject<FlatList | null>, _data: unknown): void {}

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import type { FlatList } from 'react-native';
 
-/** How far each key scrolls up, in lines of text or in heights of the list. */
+/** How far each key scrolls up, in lines of text or heights of the list. */
 const KEYS: Record<string, { lines?: number; heights?: number }> = {
   ArrowUp: { lines: 1 },
   ArrowDown: { lines: -1 },
@@ -20,7 +20,7 @@ const scrollerOf = (list: RefObject<FlatList | null>) =>
 
 let lines = 0;
 
-/** Tells screen readers to read the lines of a mirrored list from top to bottom; the page holds them bottom first. */
+/** Lets screen readers read an inverted list from top to bottom. Its elements are in the opposite order. */
 function readFromTop(content: Element) {
   const order = Array.from(content.children, (line) => {
     line.id ||= `line-${++lines}`;
@@ -30,8 +30,9 @@ function readFromTop(content: Element) {
 }
 
 /**
- * An inverted list is a mirrored one in the browser: its keys scroll the wrong way, screen readers begin with its
- * newest line, and where the browser doesn't hold the line that is being read, a new message would push it away.
+ * In the browser, an inverted list is drawn mirrored. This corrects three consequences: the keys would scroll
+ * the wrong way, screen readers would start at the bottom, and in some browsers new messages would move the
+ * text that is being read.
  */
 export function useUpsideDown(list: RefObject<FlatList | null>, data: unknown): void {
   const reading = useRef<{ cell: Element; top: number } | undefined>(undefined);

@@ -1,6 +1,6 @@
 import AsyncStorage from 'expo-sqlite/kv-store';
 
-/** What holds the stored texts: a table of the phone's database. */
+/** Stores texts in a table of the phone's database. */
 export const values = {
   read: async (keys: readonly string[]): Promise<(string | null)[]> => {
     const found = new Map(await AsyncStorage.multiGet([...keys]));

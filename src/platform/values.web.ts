@@ -1,6 +1,6 @@
 import { type IDBPDatabase, openDB } from 'idb';
 
-/** Where the browser refuses a database, the values last as long as the page. */
+/** Used if the browser doesn't allow a database. The values are then lost when the page closes. */
 const memory = new Map<string, string>();
 
 let database: Promise<IDBPDatabase | undefined> | undefined;
@@ -10,7 +10,7 @@ function open() {
     try {
       return await openDB('kinmora-values', 1, {
         upgrade: (db) => void db.createObjectStore('values'),
-        // The browser may drop the connection; the next call opens a new one.
+        // Called when the browser closes the connection. The next call opens a new one.
         terminated: () => {
           database = undefined;
         },
@@ -22,7 +22,7 @@ function open() {
   return database;
 }
 
-/** What holds the stored texts: a table of the browser's database. */
+/** Stores texts in a table of the browser's database. */
 export const values = {
   async read(keys: readonly string[]): Promise<(string | null)[]> {
     const store = (await open())?.transaction('values').store;

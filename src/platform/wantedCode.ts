@@ -1,6 +1,6 @@
 import { offerNewVersion } from './newVersion';
 
-/** Passes on code that the member waits for. */
+/** Waits for code that the member needs. If it can't be loaded, checks for a new version of the app. */
 export async function wantedCode<Code>(code: Promise<Code>): Promise<Code> {
   try {
     return await code;

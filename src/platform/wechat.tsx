@@ -5,7 +5,7 @@ import { handOver } from './handOver';
 import { openURL } from './links';
 import { notice } from './notice';
 
-/** What a failed authorisation rejects with. */
+/** The error with which a request for consent rejects. */
 export class WechatError extends Error {
   constructor(
     message: string,
@@ -18,28 +18,31 @@ export class WechatError extends Error {
 const CANCELLED = -2;
 const REFUSED = -4;
 
-/** In development the local service answers for WeChat, and a sheet of ours asks the member in its place. */
+/** Whether the local service stands in for WeChat's server. The app then asks for consent itself. */
 const played = settings.wechatOAuthHost === settings.restApi;
 
 let registeredApp = '';
 
 export const wechat = {
   ...handOver('WeChatModule', {
-    /** All later requests are made under this app id; false when WeChat refuses it. */
+    /** Sets the app id for all later requests. Resolves with false if WeChat refuses it. */
     async registerApp(appId: string): Promise<boolean> {
       const accepted = /^wx[0-9a-f]{16}$/.test(appId);
       if (accepted) registeredApp = appId;
       return accepted;
     },
 
-    /** Whether a member can be asked through WeChat here. */
+    /** Whether members can be identified through WeChat here. */
     isWXAppInstalled: async (): Promise<boolean> => played,
 
-    /** Asks the member to let the app know them; rejects with a `WechatError`, -2 when they cancel. */
+    /**
+     * Asks the member to let the app identify them. Rejects with a `WechatError`, whose code is -2 if they
+     * cancel.
+     */
     async sendAuthRequest(scope: string, state: string): Promise<{ code?: string; state?: string }> {
       if (!played || !registeredApp) throw new WechatError('当前环境无法打开微信', REFUSED);
       const { WechatConsent } = await import('./WechatConsent');
-      // One WeChat account for each device.
+      // Each device stands for one WeChat account.
       const code = await deviceId();
       return new Promise((resolve, reject) => {
         showOverlay({
@@ -60,10 +63,10 @@ export const wechat = {
       });
     },
 
-    /** The company's customer service answers in a chat of WeChat's own. */
+    /** Opens the chat with the customer service in WeChat. */
     openCustomerServiceChat: ({ url }: { url: string; corp_id: string }): Promise<void> => openURL(url),
   }),
 
-  /** Switches to WeChat, where the member pastes or scans something. */
+  /** Opens WeChat, where the member pastes or scans something. */
   open: (): Promise<void> => openURL('weixin://').catch(() => notice('没有找到微信，请手动打开它')),
 };

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
 
-/** Tells how far the mouse wheel is turned above a view, downward positive. */
+/** Reports how far the mouse wheel is turned above a view. Positive values mean down. */
 export function useWheel(view: RefObject<View | null>, onTurn: (distance: number) => void): void {
   const latest = useRef(onTurn);
   latest.current = onTurn;

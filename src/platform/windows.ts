@@ -1,8 +1,8 @@
 import type { News } from './types';
 
-/** A phone shows the app once. */
+/** Does nothing, because a phone has only one window of the app. */
 export const windows = {
   tell(_news: News): void {},
-  /** Listens until the returned function is called. */
+  /** Adds a listener and returns a function that removes it. */
   hear: (_news: News, _listener: () => void) => () => {},
 };

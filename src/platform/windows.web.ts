@@ -2,10 +2,10 @@ import type { News } from './types';
 
 const channel = globalThis.BroadcastChannel && new BroadcastChannel('kinmora');
 
-/** The app's other windows in this browser. They share its storage, but nothing that is in memory. */
+/** Sends news to the app's other windows in this browser. They share the storage, but not the memory. */
 export const windows = {
   tell: (news: News): void => channel?.postMessage(news),
-  /** Listens until the returned function is called. */
+  /** Adds a listener and returns a function that removes it. */
   hear(news: News, listener: () => void): () => void {
     const hear = ({ data }: MessageEvent) => data === news && listener();
     channel?.addEventListener('message', hear);

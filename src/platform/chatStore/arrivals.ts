@@ -4,14 +4,17 @@ import type { Contact, MessageRow, Rows } from './database';
 
 const SNIPPET = 80;
 
-/** A message that the socket has delivered, for the chat with this contact. */
+/** A message from the socket, and the chat that it belongs to. */
 export interface Arrival {
   owner: string;
   contactId: string;
   message: KMMessage;
 }
 
-/** What is asked for while a round is under way is done together in the next: a night's messages come at once. */
+/**
+ * Collects the items that arrive while `work` is running, and passes them to its next call together. After a
+ * night, for example, all messages arrive at once.
+ */
 export function inRounds<Item>(work: (items: Item[]) => Promise<unknown>) {
   let last: Promise<unknown> = Promise.resolve();
   let next: { items: Item[]; done: Promise<unknown> } | undefined;
@@ -30,7 +33,7 @@ export function inRounds<Item>(work: (items: Item[]) => Promise<unknown>) {
   };
 }
 
-/** Stores each message once, and each conversation once for all that is new in it. */
+/** Stores new messages, and updates each conversation once for all of its messages. */
 export async function saveArrivals(rows: Rows, arrivals: Arrival[]) {
   const identity = ({ owner, message: { senderId, messageId, serverMessageId } }: Arrival) =>
     `${owner} ${serverMessageId || `${senderId} ${messageId}`}`;
@@ -54,7 +57,10 @@ export async function saveArrivals(rows: Rows, arrivals: Arrival[]) {
     await follow(rows, owner, contactId, messages, unread);
 }
 
-/** What was deleted with its chat may come again, if the service has not heard that it had arrived. */
+/**
+ * Leaves out messages that the member has deleted with their chat. The service sends them again if it didn't
+ * get their confirmation.
+ */
 async function withoutRemoved(rows: Rows, arrivals: Arrival[]) {
   const contacts = new Map<string, Promise<Contact | undefined>>();
   const removed = await Promise.all(
@@ -70,21 +76,21 @@ async function withoutRemoved(rows: Rows, arrivals: Arrival[]) {
   return arrivals.filter((_, index) => !removed[index]);
 }
 
-/** The message as it is stored already, by its sender's id or by the service's. */
+/** Returns the stored message with the same id of the sender or of the service, if there is one. */
 async function find(rows: Rows, { owner, message }: Arrival): Promise<MessageRow | undefined> {
   const { messageId, senderId, serverMessageId } = message;
   const same = (await rows.message(owner, { messageId })).find((row) => row.message.senderId === senderId);
   return same ?? (serverMessageId ? (await rows.message(owner, { serverMessageId }))[0] : undefined);
 }
 
-/** What the member has done with a message before it came again. */
+/** Keeps what the member has done with a message before it arrived again. */
 function keepState(message: KMMessage, held: KMMessage) {
   message.isRead ||= held.isRead;
   const status = message.ext.status || held.ext.status;
   if (status) Object.assign(message, { ext: { ...message.ext, status }, body: { ...message.body, status } });
 }
 
-/** Brings the conversation up to date with messages of it. */
+/** Updates the conversation to which these messages belong. */
 export async function follow(
   rows: Rows,
   owner: string,
@@ -106,7 +112,7 @@ function conversationWith(
   contact?: Contact,
 ): KMChatConversation {
   const sent = direction === EMMessageDirection.EMMessageDirectionSend;
-  // Whom the service has named keeps that name, whatever their messages say.
+  // A name that came from the service is preferred to the one in the message.
   const name = sent ? ext.receiverNickName : contact?.name || ext.senderNickName || ext.nikeName;
   const avatar = sent ? ext.receiverAvatar : contact?.avatar || ext.senderAvatar || ext.avatar;
   const newest = !held || timestamp >= held.latestMessageTimestamp;

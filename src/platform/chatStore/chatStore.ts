@@ -12,16 +12,16 @@ import type { Contact, Database, MessageRow, Rows } from './database';
 import { plainFields } from './plainFields';
 
 const PAGE = 30;
-/** So many messages of a deleted chat are known when the service brings them again. */
+/** How many messages of a deleted chat are remembered, in case the service sends them again. */
 const REMEMBERED = 50;
-/** A message from further ahead was written by a clock that is wrong. */
+/** If a message's time is further ahead than this, the sender's clock is wrong. */
 const AHEAD = 3_600_000;
 
 export interface HistoryPage {
   /** Oldest first. */
   messages: KMMessage[];
   noMore: boolean;
-  /** Where the next page starts. */
+  /** Pass this to get the next page. */
   lastId: number;
 }
 
@@ -31,15 +31,15 @@ export interface NewMessage {
   conversationId?: string;
   message?: string;
   ext?: MessageExt;
-  /** For a picture. */
+  /** Only for pictures. */
   body?: Partial<MessageBody>;
 }
 
-/** A message as the socket delivers it: any field may be missing or of the wrong kind. */
+/** A message from the socket. Any field may be missing or have a wrong type. */
 export type IncomingMessage = Partial<Omit<KMMessage, 'ext'>> & { ext?: unknown; receiverId?: string };
 
 export interface ContentUpdate {
-  /** The service's id, or the sender's own. */
+  /** The id from the service or, before its confirmation, from the sender. */
   serverMessageId: string;
   senderId: string;
   text?: string;
@@ -53,11 +53,11 @@ const { EMMessageDirectionSend, EMMessageDirectionReceive } = EMMessageDirection
 const { KMMessageStatusPending } = KMMessageStatus;
 
 /**
- * The messages and conversations on this device, apart for each member who uses it.
- * `me` answers the chat id of whoever is signed in.
+ * Stores the messages and conversations on this device, separately for each member who uses it. `me` returns
+ * the signed-in member's chat id.
  */
 export function createChatStore(database: Database, me: () => Promise<string | undefined>) {
-  /** The chat that is open: what arrives there is read at once. */
+  /** The contact whose chat is open. New messages from them count as read. */
   let openChat: string | undefined;
 
   const owner = async () => {
@@ -66,7 +66,10 @@ export function createChatStore(database: Database, me: () => Promise<string | u
     return id;
   };
 
-  /** What needn't ask whose chats these are waits as long as what does, so that all keep the order of their calls. */
+  /**
+   * Operations that already know the owner still wait for `owner()`, so that all operations run in the order of
+   * their calls.
+   */
   const inTurn = async <T>(work: (rows: Rows) => Promise<T>) => {
     await owner().catch(() => {});
     return database.change(work);
@@ -123,7 +126,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
   return {
     create,
 
-    /** Stores what the socket has delivered. A repeat replaces, keeps its place and counts once. */
+    /** Stores a message from the socket. A repeated one replaces the first and counts only once. */
     async save(incoming: IncomingMessage): Promise<KMMessage> {
       const id = await owner();
       const { senderId, serverMessageId } = incoming;
@@ -131,7 +134,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
       if (!senderId || !messageId) throw new Error('A message without sender or id');
       const outgoing = senderId === id;
       const addressee = incoming.to ?? incoming.receiverId;
-      // The connection of the previous member may still deliver while another signs in.
+      // The previous member's connection may still deliver messages while another member signs in.
       if (!outgoing && addressee && addressee !== id) throw new Error('A message for another member');
       const contactId = outgoing ? (addressee ?? incoming.conversationId) : senderId;
       if (!contactId) throw new Error('A message without a receiver');
@@ -155,7 +158,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
         body: bodyOf(text, ext, plainFields(incoming.body)),
       };
       const arrival = { owner: id, contactId, message };
-      // One that can't be stored must not hold back those that came with it.
+      // If one of the messages can't be stored, each of them is stored separately, so that only that one fails.
       await saveTogether(arrival).catch(() => saveAll([arrival]));
       return message;
     },
@@ -193,7 +196,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
       );
     },
 
-    /** Sets what the body of a message says, such as where its picture lies on this device. */
+    /** Changes fields of a message's body, such as the path of its picture on this device. */
     async setBody(messageId: string, body: Partial<MessageBody>) {
       const id = await owner();
       return update(
@@ -208,7 +211,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
       return (await database.change((rows) => rows.message(id, { messageId })))[0]?.message;
     },
 
-    /** One page of history, the newest or the one before `lastId`. Opens the chat. */
+    /** Returns a page of messages, the newest or the one before `lastId`. Also makes this the open chat. */
     async history(ownerId: string, contactId: string, lastId: number): Promise<HistoryPage> {
       openChat = contactId;
       return inTurn(async (rows) => {
@@ -228,13 +231,13 @@ export function createChatStore(database: Database, me: () => Promise<string | u
       openChat = undefined;
     },
 
-    /** Own messages that wait for the service, oldest first. */
+    /** Returns the member's messages that the service hasn't confirmed yet, oldest first. */
     async pending() {
       const id = await owner();
       return (await database.change((rows) => rows.pending(id))).map((row) => row.message).sort(byTime);
     },
 
-    /** The newest first. */
+    /** Newest first. */
     conversations: async (ownerId: string) =>
       (await inTurn((rows) => rows.conversations(ownerId))).sort(
         (a, b) => b.latestMessageTimestamp - a.latestMessageTimestamp,
@@ -270,7 +273,7 @@ export function createChatStore(database: Database, me: () => Promise<string | u
       });
     },
 
-    /** Name and picture for this contact's conversation, also for one that begins later. */
+    /** Stores a contact's name and picture for their conversation, even if that doesn't exist yet. */
     async saveContact(contact: Contact) {
       const id = await owner();
       await database.change(async (rows) => {
@@ -293,14 +296,17 @@ let lastTime = 0;
 
 const isTime = (value: unknown) => Number(value) > 0 && Number(value) < Date.now() + AHEAD;
 
-/** Time and chance: unique over members and devices, and in the order of writing also within one millisecond. */
+/**
+ * Creates an id from the time and a random part. The time is increased if needed, so that messages of the same
+ * millisecond keep their order.
+ */
 function newIdentity() {
   lastTime = Math.max(Date.now(), lastTime + 1);
   const chance = Math.random().toString(36).slice(2, 12);
   return { id: `${lastTime.toString(36)}-${chance}`, time: lastTime };
 }
 
-/** Other clients send the extra record as JSON text. */
+/** Other clients send `ext` as a JSON text. */
 function extOf(ext: unknown): MessageExt {
   if (typeof ext !== 'string') return plainFields(ext);
   try {

@@ -1,16 +1,16 @@
 import type { KMChatConversation, KMMessage } from '../../store/records/message';
 
-/** A message with what it is found by. */
+/** A stored message, with the fields for finding it. */
 export interface MessageRow {
-  /** Given when it is first stored; pages of history start at such a number. */
+  /** The number in the order of storing. Pages of history start at such a number. */
   seq?: number;
-  /** The chat id of the member whose device this is: several may use it. */
+  /** The chat id of the member to whom the entry belongs, since several members may use a device. */
   owner: string;
   contactId: string;
   message: KMMessage;
 }
 
-/** Name and picture of a contact, known before there is a message. */
+/** A contact's name and picture, which can be known before the first message. */
 export interface Contact {
   id: string;
   name: string;
@@ -19,14 +19,14 @@ export interface Contact {
   removed?: string[];
 }
 
-/** What one change can read and write; all of it is stored, or nothing. */
+/** The operations within one transaction. If it fails, nothing is changed. */
 export interface Rows {
-  /** By the service's id, or by the sender's own. */
+  /** Finds messages by the service's id or by the sender's id. */
   message(owner: string, by: { serverMessageId: string } | { messageId: string }): Promise<MessageRow[]>;
   messageBySeq(seq: number): Promise<MessageRow | undefined>;
-  /** The newest first, older than `before`. */
+  /** Newest first, and only those older than `before`. */
   page(owner: string, contactId: string, before: KMMessage | undefined, limit: number): Promise<MessageRow[]>;
-  /** Own messages that the service has not confirmed. */
+  /** The member's messages that the service hasn't confirmed. */
   pending(owner: string): Promise<MessageRow[]>;
   saveMessage(row: MessageRow): Promise<void>;
   removeMessages(owner: string, contactId: string): Promise<void>;

@@ -5,7 +5,7 @@ import { notice } from '../notice';
 import type { Contact, Database, MessageRow, Rows } from './database';
 import { openMemoryStore } from './memory';
 
-/** What the browser finds a message by; it leaves a row out of an index whose key is incomplete. */
+/** The fields of a row that have an index. A row without such a field is missing in that index. */
 interface StoredMessage extends MessageRow {
   messageId: string;
   serverMessageId?: string;
@@ -50,12 +50,12 @@ const open = (name: string, terminated: () => void) =>
   });
 
 /**
- * The chats in the browser's own database. All tabs share it; its transactions keep them from each other.
- * Where the browser refuses one, the chats last as long as the page.
+ * Stores the chats in IndexedDB. All tabs share it, and its transactions prevent conflicts. If the browser
+ * doesn't allow a database, the chats are only kept until the page closes.
  */
 export function openIndexedStore(name = 'kinmora-chats'): Database {
   let database: Promise<IDBPDatabase<Schema> | Database> | undefined;
-  // The browser may drop the connection; the next change opens a new one.
+  // Called when the browser closes the connection. The next change opens a new one.
   const forget = () => {
     database = undefined;
   };
@@ -75,7 +75,8 @@ export function openIndexedStore(name = 'kinmora-chats'): Database {
       const db = await database;
       if ('change' in db) return db.change(work);
       const transaction = db.transaction(['messages', 'conversations', 'contacts'], 'readwrite');
-      // Its failure is that of the work, or else reported by the last line.
+      // Avoids an error in the console for an unhandled rejection. Failures are reported through `work` or the
+      // last `await` below.
       transaction.done.catch(() => {});
       try {
         const result = await work(rowsOf(transaction));
@@ -85,7 +86,7 @@ export function openIndexedStore(name = 'kinmora-chats'): Database {
         try {
           transaction.abort();
         } catch {
-          // It has ended by itself.
+          // The transaction has already ended.
         }
         throw error;
       }
@@ -120,7 +121,7 @@ function rowsOf(transaction: Transaction): Rows {
     async saveMessage(row) {
       const { messageId, serverMessageId, timestamp, status } = row.message;
       const stored: StoredMessage = { ...row, messageId, timestamp };
-      // The database gives a number to a row without the field.
+      // IndexedDB only generates the number if the field is missing, not if it is undefined.
       if (stored.seq === undefined) delete stored.seq;
       if (serverMessageId) stored.serverMessageId = serverMessageId;
       else delete stored.serverMessageId;

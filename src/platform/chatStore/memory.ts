@@ -5,12 +5,12 @@ import type { Contact, Database, MessageRow, Rows } from './database';
 
 interface Held {
   messages: MessageRow[];
-  /** By owner and contact. */
+  /** The keys consist of owner and contact. */
   conversations: Map<string, { owner: string; conversation: KMChatConversation }>;
   contacts: Map<string, Contact>;
 }
 
-/** Chats that last as long as the app runs, for where nothing else will hold them. */
+/** Keeps the chats in memory until the app ends. Used if the browser doesn't allow a database. */
 export function openMemoryStore(): Database {
   const inTurn = createQueue();
   let held: Held = { messages: [], conversations: new Map(), contacts: new Map() };

@@ -1,7 +1,7 @@
 import { openDatabaseAsync } from 'expo-sqlite';
 import { openSqlStore } from './sql';
 
-/** Where this device keeps its chats. */
+/** The phone's database for chats. */
 export const database = openSqlStore(async () => {
   const db = await openDatabaseAsync('kinmora-chats.db');
   return {

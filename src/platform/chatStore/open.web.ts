@@ -1,4 +1,4 @@
 import { openIndexedStore } from './indexed.web';
 
-/** Where this browser keeps its chats. */
+/** The browser's database for chats. */
 export const database = openIndexedStore();

@@ -2,7 +2,7 @@ import type { MessageBody, MessageExt } from '../../store/records/message';
 
 type Fields = Required<MessageBody & MessageExt>;
 
-/** The fields that are numbers; another one doesn't compile before it stands here. */
+/** All fields that are numbers. If one is missing here, this doesn't compile. */
 const NUMBERS: { [Name in keyof Fields as Fields[Name] extends number ? Name : never]: true } = {
   type: true,
   status: true,
@@ -14,8 +14,8 @@ const NUMBERS: { [Name in keyof Fields as Fields[Name] extends number ? Name : n
 };
 
 /**
- * The fields of a message's `ext` or `body` as they can be drawn: texts, but for the few that are numbers or
- * switches. They come from other members, and other clients write an account as a number.
+ * Returns the fields of a message's `ext` or `body` with the types that the app expects. They come from other
+ * members, whose clients may for example send an account as a number.
  */
 export function plainFields(record: unknown): Record<string, unknown> {
   if (typeof record !== 'object' || record === null) return {};

@@ -5,7 +5,7 @@ import type { Contact, Database, MessageRow, Rows } from './database';
 type Value = string | number | null;
 type Row = Record<string, Value>;
 
-/** What an SQLite has to offer. */
+/** The functions that an SQLite library must provide. */
 export interface Sql {
   all(statement: string, values?: Value[]): Promise<Row[]>;
   run(statement: string, values?: Value[]): Promise<void>;
@@ -23,7 +23,7 @@ const SCHEMA = [
   'CREATE TABLE IF NOT EXISTS contacts (owner TEXT, id TEXT, record TEXT NOT NULL, PRIMARY KEY (owner, id))',
 ];
 
-/** The chats in an SQLite. It has one connection, so that changes wait for each other. */
+/** Stores the chats in SQLite. It has only one connection, so changes run one after another. */
 export function openSqlStore(open: () => Promise<Sql>): Database {
   let ready: Promise<Sql> | undefined;
   const inTurn = createQueue();
