@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getSkeletonImage } from '../../shell/commonUtils';
-import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { ScreenProps } from '../../shell/navigation';
 import { fetchCommentList, fetchEventDetail } from '../../store/actions/eventActions';
 import type { EventRecord } from '../../store/records/event';
@@ -11,7 +10,7 @@ import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { RefreshList } from '../../ui/lists/RefreshList';
 import { usePagedList } from '../../ui/lists/usePagedList';
 import { PictureViewer } from '../../ui/pictures/PictureViewer';
-import { Separator } from '../../ui/Separator';
+import { RowLine } from '../../ui/Separator';
 import { useAnswer } from '../../ui/useAnswer';
 import { EventDetailHeader } from './EventDetailHeader';
 import { EventReviewItem } from './EventReviewItem';
@@ -68,7 +67,7 @@ export default function EventDetail({ navigation, route }: ScreenProps<'EventDet
                 onImage={show(detail.venue?.big_images)}
               />
             }
-            ItemSeparatorComponent={Line}
+            ItemSeparatorComponent={RowLine}
             noDataText=" "
             emptyContainerHeight={40}
             renderItem={({ item }) => (
@@ -105,8 +104,6 @@ export default function EventDetail({ navigation, route }: ScreenProps<'EventDet
     </View>
   );
 }
-
-const Line = () => <Separator height={1} width={screenWidth - 30} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { getSkeletonImage } from '../../shell/commonUtils';
-import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
 import { fetchGroupDetail, updateGroupDetail } from '../../store/actions/eventActions';
@@ -8,7 +7,7 @@ import { heldClub } from '../../store/reducers/eventReducer';
 import { themeConstants } from '../../theme';
 import { BottomButton } from '../../ui/bars/BottomButton';
 import { RefreshList } from '../../ui/lists/RefreshList';
-import { Separator } from '../../ui/Separator';
+import { RowLine } from '../../ui/Separator';
 import { EventListItem } from '../EventListItem';
 import { useEventRows } from '../useEventRows';
 import { useOwnRecord } from '../useOwnRecord';
@@ -50,7 +49,7 @@ export default function GroupDetail({ navigation, route }: ScreenProps<'GroupDet
             />
           ) : null
         }
-        ItemSeparatorComponent={Line}
+        ItemSeparatorComponent={RowLine}
         noDataText="当前没有可报名的活动"
         emptyContainerHeight={100}
         renderItem={({ item }) => <EventListItem data={item} {...steps(item)} />}
@@ -82,8 +81,6 @@ function useClub({ groupId, pid }: Props['route']['params'], navigation: Props['
     load,
   };
 }
-
-const Line = () => <Separator height={1} width={screenWidth - 30} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
