@@ -15,7 +15,7 @@ import { TextButton } from '../ui/TextButton';
 export default function BindEmail() {
   const send = useSend();
   const email = useAppSelector((state) => state.Profile.profile?.email);
-  const status = useAppSelector((state) => state.Profile.profile?.email_status);
+  const status = useAppSelector((state) => state.Profile.profile?.email_status) ?? 'empty';
   /** Undefined until the member changes the stored address. */
   const [typed, setTyped] = useState<string>();
   const [changing, setChanging] = useState(false);

@@ -57,7 +57,7 @@ export function EventDetailHeader({ data, navigation, ...does }: EventDetailHead
       </View>
       {/* The organiser reads the reviewers' remarks here, everybody else the instructions. */}
       {warning ? <Text style={[styles.warning, !data.own_event && styles.hint]}>{warning}</Text> : null}
-      <Text style={eventTexts.text}>{data.description}</Text>
+      <Text style={[eventTexts.text, styles.description]}>{data.description}</Text>
       {data.share ? (
         <Touch style={styles.share} onPress={() => shareEvent(data)}>
           <Picture source={reward} style={styles.gift} />
@@ -126,6 +126,7 @@ const styles = StyleSheet.create({
   stateText: { fontSize: 12, lineHeight: 18, color: WHITE_COLOR },
   warning: { marginTop: 6, fontSize: SMALLTITLE_FONT, lineHeight: 19, color: '#e0312f' },
   hint: { color: palette.inkSoft },
+  description: { marginTop: 8 },
   share: {
     marginTop: 14,
     minHeight: 40,

@@ -15,14 +15,14 @@ export const EventSection = ({ title, children }: { title: string; children: Rea
 const { SMALLTITLE_FONT, SUBTITLE_FONT, TEXT_COLOR, TEXT_FONT } = themeConstants;
 
 export const eventTexts = StyleSheet.create({
-  text: { marginTop: 4, fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
+  text: { fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
   caption: { fontSize: SMALLTITLE_FONT, lineHeight: 19, color: palette.caption },
 });
 
 const styles = StyleSheet.create({
   section: { marginTop: 20 },
   title: {
-    marginBottom: 4,
+    marginBottom: 8,
     fontSize: SUBTITLE_FONT,
     lineHeight: 24,
     fontWeight: 'bold',
