@@ -26,6 +26,7 @@ interface TopBarProps {
 /** Back and share: first over the page's colour, then on a bar with the member's name. */
 export function TopBar({ offset, title, ground, onBack, onShare, link }: TopBarProps) {
   const opacity = useProgress(offset, 50, 150);
+  const moved = useProgress(offset, 0, 20);
   const [faded, setFaded] = useState(false);
   useEffect(() => {
     const listener = offset.addListener(({ value }) => setFaded(value > 100));
@@ -54,6 +55,9 @@ export function TopBar({ offset, title, ground, onBack, onShare, link }: TopBarP
   return (
     <>
       <View inert={faded} aria-hidden={faded} style={styles.over}>
+        {ground ? (
+          <Animated.View style={[styles.strip, { backgroundColor: ground, opacity: moved }]} />
+        ) : null}
         <FloatingBackButton black={dark} onPress={onBack} />
         {right(dark ? darkShare : whiteShare)}
       </View>
@@ -74,6 +78,8 @@ export function TopBar({ offset, title, ground, onBack, onShare, link }: TopBarP
 const styles = StyleSheet.create({
   /** As high as its buttons: a phone ignores touches beyond it. */
   over: { position: 'absolute', top: 0, left: 0, right: 0, height: 45, zIndex: 2, pointerEvents: 'box-none' },
+  /** As high as the bar that follows it: what scrolls under the buttons disappears behind it. */
+  strip: { position: 'absolute', top: 0, left: 0, right: 0, height: 34, pointerEvents: 'none' },
   /** Fades with the bar, over the strip of the page. */
   status: {
     position: 'absolute',
