@@ -78,7 +78,7 @@ test('a new person signs up through all steps and lands in the tabs', async ({ p
   expect(member?.avatar).toBeTruthy();
 });
 
-test('a member who has not finished goes on at the open step', async ({ page }) => {
+test('a member with an unfinished sign-up continues at the next step', async ({ page }) => {
   await open(page, '', 'Login');
   await signIn(page, '13800000004');
   await expect(page.getByRole('heading', { name: '你需要的技能和资源' })).toBeVisible();
@@ -101,7 +101,7 @@ test('a wrong password shows the server’s words, and a lost connection leaves 
   await expect(tab(page, '合伙人')).toBeVisible();
 });
 
-test('a forgotten password gives way to a new one', async ({ page }) => {
+test('a member sets a new password after forgetting the old one', async ({ page }) => {
   const phone = '13800000003';
   await open(page, '', 'Login');
   await press(page, '忘记密码');
@@ -117,7 +117,7 @@ test('a forgotten password gives way to a new one', async ({ page }) => {
   await expect(tab(page, '合伙人')).toBeVisible();
 });
 
-test('the ad of a start leads a guest to its page, above the first tab', async ({ page }) => {
+test('the ad on the launch screen opens its page above the first tab, also for a guest', async ({ page }) => {
   await page.goto('/');
   await press(page, '广告');
   await expect(page.getByRole('button', { name: '返回' })).toBeVisible();
@@ -126,7 +126,10 @@ test('the ad of a start leads a guest to its page, above the first tab', async (
   await expect(tab(page, '合伙人')).toBeVisible();
 });
 
-test('whoever comes through WeChat adds a phone number to the same account', async ({ page, service }) => {
+test('a member who signed up through WeChat adds a phone number to the same account', async ({
+  page,
+  service,
+}) => {
   await open(page, '', 'Login');
   await agree(page);
   await press(page, '微信登录');
@@ -149,7 +152,9 @@ test('whoever comes through WeChat adds a phone number to the same account', asy
   });
 });
 
-test('a member whose WeChat can’t be linked reads what helps, and goes on without it', async ({ page }) => {
+test('if WeChat can’t be linked, the member sees how to get help and continues without it', async ({
+  page,
+}) => {
   await open(page, '', 'Login');
   await signIn(page, '13800000006');
   await press(page, '绑定微信');
@@ -170,7 +175,7 @@ test('a restart opens the tabs without a sign-in', async ({ page }) => {
   await expect(tab(page, '我的')).toBeVisible();
 });
 
-test('what a member has written outlives an expired sign-in', async ({
+test('a text that a member has written is still there after an expired sign-in', async ({
   page,
   service: { world, faults },
 }) => {

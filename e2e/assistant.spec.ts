@@ -70,7 +70,10 @@ test('a member sends a plan, accepts the drafted circle, and somebody whom they 
   await expect(unread).toBeHidden();
 });
 
-test('a message whose answer is lost is said once', async ({ page, service: { world } }) => {
+test('a message whose answer was lost is stored only once when it is sent again', async ({
+  page,
+  service: { world },
+}) => {
   hurry(world);
   await enter(page, world.member('gu-haifeng').phone);
   // The page drops the answer, because the browser itself would repeat a request after a broken connection.
@@ -115,7 +118,7 @@ test('questions and member pages lie above the panel, and Back leads down again'
   await expect(tab).toBeVisible();
 });
 
-test('another member sees nothing of the one before', async ({ page, service: { world } }) => {
+test('the next member sees nothing of the previous one', async ({ page, service: { world } }) => {
   hurry(world);
   await enter(page, world.member('gu-haifeng').phone);
   await say(page, FIELD, '只有我知道的一句');

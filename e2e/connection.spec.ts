@@ -19,7 +19,7 @@ function write(world: World, from: Member, to: Member, text: string) {
   });
 }
 
-test('a message lifts its conversation to the top and is counted until it was read', async ({
+test('a new message moves its chat to the top and counts as unread until it is read', async ({
   page,
   service: { world },
 }) => {
@@ -44,7 +44,7 @@ test('a message lifts its conversation to the top and is counted until it was re
   await expect(tab(page)).toHaveAccessibleName('1 条未读 交流');
 });
 
-test('an accepted request makes a friend, and nothing waits any more', async ({
+test('accepting a friend request adds the friend and clears the badge', async ({
   page,
   service: { world },
 }) => {
@@ -65,7 +65,7 @@ test('an accepted request makes a friend, and nothing waits any more', async ({
   await expect(button(page, '通讯录')).toHaveText('通讯录');
 });
 
-test('a deleted conversation stays away after a restart, with what was unread in it', async ({
+test('a deleted chat and its unread messages don’t come back after a restart', async ({
   page,
   service: { world },
 }) => {
@@ -91,7 +91,7 @@ test('a deleted conversation stays away after a restart, with what was unread in
   await expect(tab(page)).toHaveAccessibleName('2 条未读 交流');
 });
 
-test('announcements are deleted together, and a link of one is followed', async ({
+test('several announcements are deleted at once, and the link of another one works', async ({
   page,
   service: { world },
 }) => {

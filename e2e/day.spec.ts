@@ -98,7 +98,7 @@ test('a founder publishes a project, finds a partner through the host, takes the
   await expect(other.getByText('周四带着三十秒交接班去吃饭。').first()).toBeVisible();
 });
 
-test('an investor reads a business plan, joins those who look at the project and notes what they saw', async ({
+test('an investor reads a business plan, joins the project’s investor group and writes a note', async ({
   page,
   browser,
   service: { world },
@@ -151,7 +151,7 @@ test('an investor reads a business plan, joins those who look at the project and
   await expect(page.getByRole('main', { name: '项目详情' }).getByText('白板擦干净了')).toBeVisible();
 });
 
-test('a newcomer signs up, is found by what they can do, and makes a first friend', async ({
+test('a new member signs up, is found by their skills and makes a first friend', async ({
   page,
   browser,
   service: { world },

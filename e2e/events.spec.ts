@@ -12,7 +12,7 @@ async function choose(page: Page, field: string, { nextYear = false } = {}) {
   await button(page, '确定').click();
 }
 
-test('a member joins a club, brings a project to its next event, and thinks better of it', async ({
+test('a member joins a club, registers a project for its next event and cancels that', async ({
   page,
   service: { world },
 }) => {
@@ -125,7 +125,10 @@ test('a participant checks in with a picture of the code and leaves a review tha
   await expect(other.getByText('反光背心我带回家了')).toBeVisible();
 });
 
-test('a club shows itself again after another one was looked at', async ({ page, service: { world } }) => {
+test('the page of a club shows its own data again after another club was open', async ({
+  page,
+  service: { world },
+}) => {
   const heading = (name: string) => page.getByRole('heading', { name, exact: true });
   const [first, second] = [world.club('su-zhou-che-jian'), world.club('shang-hai-zhou-si')];
   await open(page, world.member('chen-muye').phone, 'GroupDetail', { groupId: first.id });

@@ -29,7 +29,7 @@ test('the logo shows before any script has run', async ({ page }) => {
   await expect(page.getByRole('img', { name: 'Kinmora' })).toBeVisible();
 });
 
-test('the scripts of the start stay small', async ({ page }) => {
+test('the scripts for the start are below their size limit', async ({ page }) => {
   await page.goto('/');
   const bytes = await page.evaluate(() =>
     Array.from(document.scripts)
@@ -42,10 +42,7 @@ test('the scripts of the start stay small', async ({ page }) => {
   expect(bytes).toBeLessThan(190 * 1024);
 });
 
-test('without a connection no icon is missing, though it shows for the first time', async ({
-  page,
-  context,
-}) => {
+test('icons that weren’t shown before also appear without a connection', async ({ page, context }) => {
   const fetched = page.waitForResponse(/\/icons\./);
   await open(page, '13800000001', 'Profile');
   await fetched;
@@ -64,7 +61,7 @@ test('without a connection no icon is missing, though it shows for the first tim
   await expect.poll(missing).toEqual([]);
 });
 
-test('a page whose code went with an earlier version opens after a reload', async ({ page }) => {
+test('if a page’s code was replaced by a new version, the page opens after a reload', async ({ page }) => {
   await open(page, '13800000001', 'Profile');
   await expect(page.getByRole('button', { name: '帮助中心' })).toBeVisible();
   await page.waitForLoadState('networkidle');

@@ -20,7 +20,9 @@ async function scrollTo(page: Page, text: string) {
   }).toPass();
 }
 
-test('a first run asks for consent; a guest then reads one page and is led to sign in', async ({ page }) => {
+test('the first run asks for consent; a guest then sees one page and is asked to sign in', async ({
+  page,
+}) => {
   const lists: string[] = [];
   page.on('request', (request) => new URL(request.url()).pathname === '/users' && lists.push(request.url()));
   await start(page);
@@ -42,7 +44,10 @@ test('a first run asks for consent; a guest then reads one page and is led to si
   expect(lists).toHaveLength(1);
 });
 
-test('a member picks tags until the card goes, hides a partner and reads on', async ({ page, service }) => {
+test('a member chooses tags, which closes their card, hides a partner and loads more', async ({
+  page,
+  service,
+}) => {
   await page.goto('/?as=13800000003');
   const me = service.world.member('chen-muye');
   const before = me.wanted.length;
@@ -69,7 +74,10 @@ test('a member picks tags until the card goes, hides a partner and reads on', as
   await scrollTo(page, (await nextPage).data[0].name);
 });
 
-test('a home page seen before shows its rows as soon as the launch ends', async ({ page, service }) => {
+test('on a second start the first tab shows its cached rows right after the launch screen', async ({
+  page,
+  service,
+}) => {
   await page.goto('/?as=13800000001');
   await expect(page.getByRole('heading', { name: '林知夏' })).toBeVisible();
   let answer = () => {};

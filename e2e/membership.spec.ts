@@ -33,7 +33,7 @@ test('two units with a coupon cost the same on the checkout, the payment page an
   expect(purchases(world)[0]).toMatchObject({ by: me, title: 'VIP会员 月卡 × 2', cost: 13_100 });
 });
 
-test('a payment whose result was lost with the connection is found again and delivered once', async ({
+test('if the connection breaks after a payment, the payment is found again and delivered once', async ({
   page,
   service: { world, faults },
 }) => {
@@ -58,7 +58,7 @@ test('a payment whose result was lost with the connection is found again and del
   expect(standing(world, me).topCards).toBe(5);
 });
 
-test('a sum that no longer holds is shown anew, and nothing is ordered for it', async ({
+test('if the price has changed, the new one is shown and nothing is ordered', async ({
   page,
   service: { world, faults },
 }) => {
@@ -161,7 +161,10 @@ test('a top card puts the member first in the list of the others until it is tak
   expect(await first()).toBe(before);
 });
 
-test('a paid day that is taken meanwhile is not paid again', async ({ page, service: { world, faults } }) => {
+test('after a refused booking, the member can use the paid day without paying again', async ({
+  page,
+  service: { world, faults },
+}) => {
   const me = world.member('he-jingchuan');
   await open(page, me.phone, 'BusIntroduction');
   await button(page, '我要开通直通车').click();
@@ -233,7 +236,10 @@ test('a member books a day with a ticket, and on that day everybody sees the car
   await expect(page.getByText('累计访问1')).toBeVisible();
 });
 
-test('a refused proof is sent again and rewarded', async ({ page, service: { world } }) => {
+test('a member sends a new screenshot after a refusal and is rewarded', async ({
+  page,
+  service: { world },
+}) => {
   const me = world.member('lin-zhixia');
   await open(page, me.phone, 'Mission');
   await button(page, '推荐一个靠谱的人').click();
@@ -257,7 +263,7 @@ test('a refused proof is sent again and rewarded', async ({ page, service: { wor
   await expect(button(page, '已领取')).toHaveCount(2);
 });
 
-test('a membership counts at once: on the open page of a partner, in the limits and for the cups', async ({
+test('a new membership applies at once: on an open partner’s page, to the daily limits and to the cups', async ({
   page,
   service: { world },
 }) => {
@@ -282,7 +288,7 @@ test('a membership counts at once: on the open page of a partner, in the limits 
   expect(cups(world, me).record().daily.vip_limit).toBeGreaterThan(0);
 });
 
-test('whoever becomes a member at the limit of moments writes on from the same page', async ({
+test('a member who reaches the limit of moments buys a membership and continues on the same page', async ({
   page,
   service: { world },
 }) => {

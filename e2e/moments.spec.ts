@@ -52,7 +52,7 @@ test('a member writes a moment; a friend votes and answers, and the author hears
   await expect(page.getByText('我改成一页了')).toBeHidden();
 });
 
-test('a refused deletion leaves a moment where it is', async ({ page, service: { world } }) => {
+test('a moment that couldn’t be deleted stays in the list', async ({ page, service: { world } }) => {
   await open(page, world.member('lin-zhixia').phone, 'Moments');
   const moment = page.getByText('第三家试点厂今天把白板擦了');
   const remove = async () => {
@@ -69,7 +69,7 @@ test('a refused deletion leaves a moment where it is', async ({ page, service: {
   await expect(moment).toBeHidden();
 });
 
-test('a tab asks for its moments when it opens, not when it is passed', async ({
+test('a tab loads its moments when it opens, not when the member only swipes past it', async ({
   page,
   service: { world },
 }) => {

@@ -60,7 +60,7 @@ test('an operator lets a model talk to the host, and the report holds no secret'
   await expect(button(page, '打开调试面板')).toBeHidden();
 });
 
-test('the operators’ own talk is there again after a restart, and the host greets nobody in it', async ({
+test('the operators’ conversation is still there after a restart, and the host sends no greeting in it', async ({
   page,
   service: { world },
 }) => {

@@ -59,7 +59,7 @@ test('a member reports another with a picture, and only once', async ({ page, se
   await expect(page.getByText('您此前的举报我们已经收到')).toBeVisible();
 });
 
-test('a flagged partner is announced before a member accepts the friend request; later the member blocks', async ({
+test('a member is warned before accepting a flagged partner’s friend request, and blocks them later', async ({
   page,
   service: { world },
 }) => {
@@ -88,7 +88,7 @@ test('a flagged partner is announced before a member accepts the friend request;
   }
 });
 
-test('the pages of two partners keep to their own member, whatever arrives late', async ({
+test('two open partners’ pages show their own member, even if answers arrive late', async ({
   page,
   service: { world, faults },
 }) => {

@@ -63,7 +63,7 @@ test('a member changes picture, name, a tag and the WeChat id, and another membe
   expect(me.avatar).toMatch(/\/uploads\//);
 });
 
-test('a job is added with an English description, which reads as it was typed', async ({ page, service }) => {
+test('the English description of a job is shown as it was typed', async ({ page, service }) => {
   const me = service.world.member('su-he');
   await open(page, me.phone, 'CurrentProfile', { userId: me.id });
   const add = button(page, '添加经历').first();

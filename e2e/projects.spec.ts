@@ -114,7 +114,7 @@ test('a member publishes a project and sorts its pictures; another follows, comm
   await expect(page.getByRole('button', { name: /何景川.*想去厂里看看/ })).toBeVisible();
 });
 
-test('what is done on a project’s page shows in the list, which keeps its place', async ({
+test('changes on a project’s page show in the list, which keeps its scroll position', async ({
   page,
   service: { world },
 }) => {

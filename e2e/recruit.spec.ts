@@ -15,7 +15,7 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const firstNeed = (page: Page) =>
   page.getByRole('heading', { name: /^TA/ }).and(page.locator(':visible')).first();
 
-test('a member publishes what they look for and tops it; somebody is interested and gets an answer', async ({
+test('a member publishes a need and puts it on top; another one shows interest and gets an answer', async ({
   page,
   browser,
   service: { world },
@@ -66,7 +66,7 @@ test('a member publishes what they look for and tops it; somebody is interested 
   await expect(page.getByText('这周见一面？')).toBeVisible();
 });
 
-test('a business applies with its papers, sorts its pictures and finds who wants to join', async ({
+test('a business publishes a listing with documents and pictures, and sees its applicants', async ({
   page,
   browser,
   service: { world, faults },

@@ -25,7 +25,10 @@ async function scrollTo(page: Page, text: string | RegExp) {
   }).toPass();
 }
 
-test('a member searches for "投资人", narrows to 上海 and reads on', async ({ page, service: { world } }) => {
+test('a member searches for "投资人", filters by 上海 and loads more', async ({
+  page,
+  service: { world },
+}) => {
   const investors = world.members.filter((member) => member.investor);
   for (const investor of investors) investor.city = '上海';
   investors[0]!.city = '北京';
@@ -42,7 +45,7 @@ test('a member searches for "投资人", narrows to 上海 and reads on', async 
   expect(sent).toEqual(['投资人 {} 1', '投资人 {"city":"上海"} 1', '投资人 {"city":"上海"} 2']);
 });
 
-test('investors are found by their field; the history leads back to an earlier search', async ({
+test('investors are found by what they invest in; an earlier search is repeated from the history', async ({
   page,
   service: { world },
 }) => {
@@ -140,7 +143,7 @@ test('the owner of a need notes down a talk with somebody who was interested', a
   await expect(button(page, '+交流印象').first()).toBeVisible();
 });
 
-test('a form takes a member from the search', async ({ page, service: { world } }) => {
+test('a member for a form’s field is chosen in the search', async ({ page, service: { world } }) => {
   const form = [{ title: '你想推荐谁', user: true }];
   await open(page, world.member('lin-zhixia').phone, 'EventRegister', { type: 'moment', form });
   await button(page, /选择用户/).click();
@@ -151,7 +154,9 @@ test('a form takes a member from the search', async ({ page, service: { world } 
   await expect(button(page, /选择用户/)).toContainText('叶清和');
 });
 
-test('the project search offers what others look for, also straight from the first tab', async ({ page }) => {
+test('the project search shows the hot searches, even if the project tab was never opened', async ({
+  page,
+}) => {
   await open(page, '13800000003', 'SearchIdea');
   await button(page, '无人机').click();
   await expect(page.getByText('山里送药的无人机')).toBeVisible();

@@ -31,7 +31,7 @@ const KEPT = [
   'kinmora_message_routines',
 ];
 
-test('a logout leaves nothing of the member, and the next start is a guest’s', async ({ page }) => {
+test('signing out removes the member’s data, and the next start is that of a guest', async ({ page }) => {
   await open(page, '13800000001', 'Profile');
   await expect(page.getByText('林知夏', { exact: true }).last()).toBeVisible();
   const before = await storedKeys(page, Object.fromEntries(KEPT.map((key) => [key, 'agreed'])));
@@ -49,7 +49,7 @@ test('a logout leaves nothing of the member, and the next start is a guest’s',
   await expect(row(page, '创建账号')).toBeVisible();
 });
 
-test('a member changes the phone number, also when the first try finds no connection', async ({
+test('a member changes the phone number after a first attempt without a connection', async ({
   page,
   context,
   service,
@@ -108,7 +108,7 @@ test('a new member links WeChat and an e-mail address', async ({ page }) => {
   await expect(row(page, /关联其他账号/)).toContainText('去关联');
 });
 
-test('a member reaches the customer service, and still asks for their removal', async ({ page }) => {
+test('a member contacts the customer service and then asks to delete the account', async ({ page }) => {
   await open(page, '13800000001', 'Profile');
   await row(page, '联系客服').click();
   const chat = page.waitForEvent('popup');

@@ -19,7 +19,7 @@ const write = async (page: Page, text: string) => {
   await button(page, '发送').click();
 };
 
-test('what one member writes arrives with the other, who opens it from the list and answers', async ({
+test('a message reaches the other member, who opens it from the list and answers', async ({
   page,
   browser,
   service: { world },
@@ -43,11 +43,7 @@ test('what one member writes arrives with the other, who opens it from the list 
   await expect(other.getByRole('button', { name: /苏禾.*收到，今晚看/ })).toBeVisible();
 });
 
-test('a contact asks for the WeChat id, gets it, and the member sees theirs', async ({
-  page,
-  browser,
-  service: { world },
-}) => {
+test('two members exchange their WeChat ids in a chat', async ({ page, browser, service: { world } }) => {
   const [me, contact] = [world.member('chen-muye'), world.member('ye-qinghe')];
   chats(world).pace.reply = 1;
   await talk(page, me, contact);
@@ -67,7 +63,7 @@ test('a contact asks for the WeChat id, gets it, and the member sees theirs', as
   await expect(other.getByText('已交换，点击复制账号')).toBeVisible();
 });
 
-test('a picture goes through and opens on the other side', async ({ page, browser, service: { world } }) => {
+test('a picture reaches the other member, who opens it', async ({ page, browser, service: { world } }) => {
   const [first, second] = [world.member('su-he'), world.member('chen-muye')];
   const other = await browser.newPage();
   await talk(other, second, first);
@@ -98,7 +94,7 @@ function cut({ http, faults }: Service) {
   return restore;
 }
 
-test('both hold the same messages after a cut connection and a restart', async ({
+test('both members have the same messages after a broken connection and a restart', async ({
   page,
   browser,
   service,
@@ -138,7 +134,7 @@ test('both hold the same messages after a cut connection and a restart', async (
   }
 });
 
-test('a sign-in that ends while a chat is open leads to the sign-in page, and the words wait', async ({
+test('if the sign-in expires in an open chat, the sign-in page opens and the typed text is kept', async ({
   page,
   service,
 }) => {

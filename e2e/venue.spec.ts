@@ -80,7 +80,7 @@ test('a member speaks before the greeting is there, and goes on typing after the
 
 test.describe('from a card to the person', () => {
   test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
-  test('a copied invitation where both are in a group, else an introduction by the operators', async ({
+  test('a member invites people from their own groups by a copied text, and asks the operators to introduce others', async ({
     page,
     service: { world },
   }) => {
@@ -105,7 +105,7 @@ test.describe('from a card to the person', () => {
   });
 });
 
-test('a reply is complete after the connection was cut in the middle of it', async ({
+test('a reply is complete even if the connection broke in the middle of it', async ({
   page,
   service: { world, http, faults },
 }) => {
@@ -128,7 +128,10 @@ test('a reply is complete after the connection was cut in the middle of it', asy
   await expect.poll(async () => (await sheet(page).innerText()).replace(/\s/g, '')).toContain(words);
 });
 
-test('night comes while the page is open', async ({ page, service: { world } }) => {
+test('the venue changes to its night version while the page is open', async ({
+  page,
+  service: { world },
+}) => {
   const evening = new Date(world.now().toISOString().replace(/T.*/, 'T17:59:30+08:00'));
   world.skip((evening.getTime() - world.now().getTime()) / 3_600_000);
   await page.clock.install({ time: evening });

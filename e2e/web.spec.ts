@@ -27,7 +27,7 @@ test('a shared link leads a guest to a listing, where joining asks for a sign-in
   await expect(page.getByRole('dialog', { name: '温馨提示' })).toBeVisible();
 });
 
-test('a shared link leads a member to the person', async ({ page, service: { world } }) => {
+test('a shared link opens the page of the shared member', async ({ page, service: { world } }) => {
   await page.goto('/?as=13800000003');
   await expect(page.getByRole('heading', { name: '陈牧野' })).toBeVisible();
   await page.goto(`/?check_user=1&user_id=${world.member('gao-yuan').id}`);

@@ -4,7 +4,7 @@ import { expect, open, test } from './journey';
 
 const friend = (page: Page, { name }: Member) => page.getByRole('button', { name: new RegExp(`^${name} `) });
 
-test('two windows of a browser show the same member, and what is read in one is read in both', async ({
+test('two windows of a browser have the same member signed in, and messages read in one are read in the other', async ({
   page,
   context,
   service: { world },

@@ -158,7 +158,7 @@ test.each(changes.map((one) => ({ ...one, name: `${one.change.type} → ${one.re
   },
 );
 
-test('pages of a list hold every row once', async () => {
+test('the pages of a list contain every row exactly once', async () => {
   const send = (await startService()).as('lin-zhixia');
   const ids: unknown[] = [];
   for (let page = 1, pages = 1; page <= pages; page++) {
@@ -185,7 +185,7 @@ test.each([
   expect(data!.map(({ title }) => title)).toEqual(found);
 });
 
-test('a check-in with the right code leads to a verdict, then to one review', async () => {
+test('after checking in with the right code, a participant can rate the event and then write one review', async () => {
   const send = (await startService()).as('chen-muye');
   const id = event('xiao-dian-yu-xiao-cang');
   const button = async () => (await send(events.fetchEventDetail(id))).data!.button;

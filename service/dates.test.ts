@@ -25,7 +25,7 @@ test.each([...starts, '2026-12-31T23:59', '2028-02-29T00:00', '2027-03-27T19:30'
   },
 );
 
-test('an event begins and ends by itself: then its participants can check in, and say how it was', async () => {
+test('an event begins and ends at its time: participants can then check in, and later write a review', async () => {
   const { as, world } = await startService();
   const send = as('chen-muye');
   const id = sample.event('zou-jin-ban-jin-chang').id;

@@ -27,7 +27,7 @@ test.each(['introductions', 'friends'] as const)(
   },
 );
 
-test('texts name the limits that count', () => {
+test('the texts contain the real limits', () => {
   const page = JSON.stringify(content.service.membership_page);
   expect(page).toContain(`每天 ${LIMITS.introductions.vip} 次`);
   expect(page).not.toMatch(/\{\w+\.\w+\}/);

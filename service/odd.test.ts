@@ -18,7 +18,7 @@ const bodies = [
 ];
 
 // One test for all routes, because the data that one route stores is mostly read by others.
-test('whatever is sent, every page can be read afterwards', async () => {
+test('after requests with any content, every page can still be loaded', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const { http, world } = service;
   const headers = { authorization: `Bearer ${world.signIn(world.member('lin-zhixia'))}` };

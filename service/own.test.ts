@@ -35,7 +35,7 @@ async function start(slug = 'lin-zhixia') {
   };
 }
 
-test('others see a changed introduction, the shown role and the accounts that are for all', async () => {
+test('others see a changed introduction, the chosen role and the public accounts', async () => {
   const { send, other } = await start();
   const created = await send(
     own.createWorkExp({ company: '夜校', title: '讲师', start_year: 2025, end_year: 0, responsibility: '' }),
@@ -68,7 +68,7 @@ test('an introduction with a phone number is flagged until it is changed', async
   expect((await save('找一位懂销售的人')).flaggedText).toBe('');
 });
 
-test('papers of a verification stay between the member and the service', async () => {
+test('other members can’t see the documents of a verification', async () => {
   const { send, other, reviewed } = await start();
   const { data: roles } = await send(own.fetchRoleList());
   const unverified = roles!.find(({ verified }) => !verified)!;
@@ -87,7 +87,7 @@ test('papers of a verification stay between the member and the service', async (
   expect(JSON.stringify(await other(home.fetchUserDetail(me)))).not.toContain('card.png');
 });
 
-test('the mark of a verified job stays while other papers are looked at, and when they are turned down', async () => {
+test('the badge of a verified job stays while another one is being verified, and after a refusal', async () => {
   const { world, send, other, reviewed } = await start();
   const mark = async () => (await other(home.fetchUserDetail(me))).data!.verified;
   const [education] = experiences(world, world.member('lin-zhixia')).education;
@@ -119,7 +119,7 @@ test.each([
   });
 });
 
-test('a quick check is passed on its page, and used up by that', async () => {
+test('passing the quick check on its page uses it up', async () => {
   const { send, visit } = await start('su-he');
   const check = () =>
     send(
@@ -196,7 +196,7 @@ test.each([
   expect(purchases(world)).toHaveLength(paid);
 });
 
-test('days at the top add up, and only the owner of a listing buys them', async () => {
+test('several purchases of a place on top add up, and only the listing’s owner can buy them', async () => {
   const { send, other, visit } = await start();
   for (const days of [30, 7]) {
     const { url } = await send(own.fuqianRequest({ ...top(days), channel: 'wx_wap', quantity: 1 }));
@@ -224,7 +224,7 @@ test('days on the through-train are bought, booked and then taken', async () => 
   expect((await other(own.fetchZTCData())).data!.coming_booked_dates).toContain('2099-01-02');
 });
 
-test('a used top card leads the partner list until it is taken back', async () => {
+test('a member with a top card comes first in the list until the card is taken back', async () => {
   const { send, other } = await start();
   const first = async () => (await other(home.fetchUserList(1))).data![0]!.id;
   expect(await first()).not.toBe(me);
@@ -234,7 +234,7 @@ test('a used top card leads the partner list until it is taken back', async () =
   expect(await first()).not.toBe(me);
 });
 
-test('a changed project is hidden until it was looked at, a removed one for good', async () => {
+test('a changed project is hidden until its review has ended, a deleted one permanently', async () => {
   const { send, other, reviewed } = await start();
   const id = sample.project('pai-chan-zhu-shou').id;
   const { data } = await send(ideas.fetchIdeaDetail(id));
@@ -254,7 +254,7 @@ test('a changed project is hidden until it was looked at, a removed one for good
   expect(await listed()).not.toContain(rejected.title);
 });
 
-test('a changed event and a changed listing come back after they were looked at', async () => {
+test('a changed event and a changed listing are public again after their review', async () => {
   const { send, other, reviewed } = await start();
   const event = sample.event('jia-meng-da-hui').id;
   const listing = sample.listing('zhao-pai-chan').id;
@@ -269,7 +269,7 @@ test('a changed event and a changed listing come back after they were looked at'
   expect((await other(recruits.fetchRecruitDetail(listing))).data).toMatchObject({ bottom_action: 'apply' });
 });
 
-test('an investor group has as many places as its owner asks for, and its form is no way around the deposit', async () => {
+test('an investor group has as many places as its owner wants, and nobody can join by the form without paying the deposit', async () => {
   const { send, other, reviewed } = await start('wen-zhiyu');
   const project = sample.project('hua-yan-dan').id;
   await send(ideas.fundersGroupCreate(project, [{ title: '希望几位参加', answer: '8人' }]));
@@ -280,7 +280,7 @@ test('an investor group has as many places as its owner asks for, and its form i
   await expect(paid).rejects.toMatchObject({ status: 422 });
 });
 
-test('whoever has registered still reads an event while its changes are looked at', async () => {
+test('participants can still see an event while its changes are being reviewed', async () => {
   const { as, world } = await startService();
   const meetup = meetups(world).find(({ status, price }) => status === 'recruiting' && !price)!;
   const [guest, host, stranger] = ['chen-muye', meetup.host.slug, 'he-jingchuan'].map((slug) => as(slug));
@@ -291,7 +291,7 @@ test('whoever has registered still reads an event while its changes are looked a
   await expect(stranger!(events.fetchEventDetail(meetup.id))).rejects.toMatchObject({ status: 404 });
 });
 
-test('interest in a need reaches its owner, who looks at it before removing the need', async () => {
+test('the owner of a need sees who showed interest, and deletes the need', async () => {
   const { send, other } = await start();
   const need = needsOf(sample).find(({ owner }) => owner.id === me)!.id;
   const answer = [{ title: '先介绍一下你自己', answer: '做过三年投资' }];
@@ -338,7 +338,7 @@ test('only members with VIP see more than their latest visitors', async () => {
   expect(free).toMatchObject({ data: { length: 3 }, action: { redirect: { check_vip_purchase: true } } });
 });
 
-test('a finished mission is rewarded after the proof was looked at', async () => {
+test('a task is rewarded after the review of its proof', async () => {
   const { send, reviewed } = await start('chen-muye');
   await send(missions.uploadMission(92005, { image: 'http://a/1.png' }));
   const menu = async () => (await send(own.fetchProfileData())).data!;
@@ -348,7 +348,7 @@ test('a finished mission is rewarded after the proof was looked at', async () =>
   expect((await send(missions.fetchDetail(92005))).data).toMatchObject({ status: 'rewarded' });
 });
 
-test('an article waits as a draft, then stands among the moments', async () => {
+test('an article is kept as a draft and becomes a moment when it is published', async () => {
   const { send, other } = await start();
   const article = { title: '第一周', body: '<p>三家工厂<br />都试了</p><img src="http://a/1.png" />' };
   await send(postArticle({ ...article, is_draft: true }));

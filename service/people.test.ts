@@ -20,7 +20,7 @@ async function two(mySlug: string, otherSlug: string) {
   };
 }
 
-describe('what a member changes is seen in the next read', () => {
+describe('a member’s changes are part of the next answer', () => {
   test.each([
     { change: home.followUser, field: 'star_status', to: true },
     { change: home.blockUser, field: 'black_listed', to: true },
@@ -37,7 +37,7 @@ describe('what a member changes is seen in the next read', () => {
     expect(await page()).toMatchObject({ [field]: to });
   });
 
-  test('a friend request is counted, accepted and told', async () => {
+  test('a friend request is counted and accepted, and its sender is notified', async () => {
     const { send, sendAsOther, me, other, page } = await two('chen-muye', 'su-he');
     await send(home.addFriendRequest(other.id));
     expect((await sendAsOther(connections.fetchUnreadMessageCount())).data?.pending_friends).toBe(1);
@@ -74,7 +74,7 @@ test('a member without VIP has three speed contacts a day', async () => {
   expect(await page()).toMatchObject({ can_send_intro: false, current_user_role: 'user' });
 });
 
-test('a page in two parts: a shared copy without the viewer, and what the viewer adds', async () => {
+test('a detail page in two parts: a shared copy for everybody, and the fields for the viewer', async () => {
   const { service } = await startService();
   const read = (part: string, token?: string) =>
     service.http.inject({

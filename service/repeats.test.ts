@@ -10,7 +10,7 @@ import { standing } from './standing';
 const me = sample.member('lin-zhixia').id;
 const publish = (title: string) => createIdea({ idea: { ...ideaBody.idea, title } });
 
-test('only the same content of the same member under the same number is a repeat, also while the first is worked on', async () => {
+test('a request only counts as repeated if member, content and idempotency key are the same, even while the first one is running', async () => {
   const { as } = await startService();
   const [send, other, anew] = [as('lin-zhixia', 'a'), as('qin-yu', 'a'), as('lin-zhixia', 'b')];
   await Promise.all([send(publish('一')), send(publish('一')), send(publish('二')), other(publish('一'))]);
@@ -23,7 +23,7 @@ test('only the same content of the same member under the same number is a repeat
   expect(await titles(other)).toEqual(['一']);
 });
 
-test('what was refused is looked at anew', async () => {
+test('a refused request can succeed when it is repeated', async () => {
   const { as, world } = await startService();
   const paid = standing(world, world.member('lin-zhixia'));
   const send = as('lin-zhixia', 'a');

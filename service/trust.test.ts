@@ -46,7 +46,7 @@ test.each<[string, RequestAction<object>, status: number]>([
   await expect(as('lin-zhixia')(action)).rejects.toMatchObject({ status });
 });
 
-test('a listing takes nothing but what its form asks', async () => {
+test('a listing ignores fields that its form doesn’t have', async () => {
   const { as, world } = await startService();
   const forged = { id: 50004, paid: true, toppedUntil: '2099-01-01', owner: 1, views: 9 };
   await as('lin-zhixia')(recruits.composeRecruit({ ...recruitBody, ...forged }));
@@ -57,7 +57,7 @@ test('a listing takes nothing but what its form asks', async () => {
   expect((await as()(recruits.fetchRecruitList(all))).data!.length).toBeGreaterThan(0);
 });
 
-test('nothing arrives from a member who is blocked', async () => {
+test('a blocked member’s messages and requests don’t arrive', async () => {
   const { as, world } = await startService();
   const [send, other] = [as('qin-yu'), as('chen-muye')];
   const { id } = world.member('chen-muye');
@@ -73,7 +73,7 @@ test('nothing arrives from a member who is blocked', async () => {
   expect((await send(home.fetchUserDetail(id))).data).toMatchObject({ friend_status: 'waiting' });
 });
 
-test('an answer that looks like a formula stays a text in the table of applicants', async () => {
+test('an answer that looks like a formula is exported as text', async () => {
   const { as, service, world } = await startService();
   const listing = world.listing('zhao-pai-chan').id;
   const answer = '=HYPERLINK("http://a","看")';

@@ -24,7 +24,7 @@ async function upload(
   return (await answer.json()) as { url?: string; error?: string };
 }
 
-it('gives a picture back under the answered address', async () => {
+it('serves an uploaded picture at the returned address', async () => {
   const { url } = await upload('picture', 'image/jpeg');
   const answer = await fetch(url!);
   expect(answer.headers.get('content-type')).toBe('image/jpeg');
@@ -37,7 +37,7 @@ it('shows a document only to a member', async () => {
   expect(await (await fetch(`${url}?private_token=${token}`)).text()).toBe('plan');
 });
 
-it('refuses strangers and files that could run in the page', async () => {
+it('refuses uploads by guests, and files that could run as part of the page', async () => {
   expect((await upload('picture', 'image/jpeg', {})).error).toBe('请先登录');
   expect((await upload('<script>', 'text/html')).error).toBe('不支持这种文件');
 });

@@ -165,7 +165,7 @@ const PATIENCE = 120_000;
 let asking = Object.keys(routes) as RouteName[];
 
 test.each([0, 1, 2, 3, 4, 5])(
-  'every page can be drawn from answers with nothing at level %s',
+  'every page can be rendered if all values at level %s of the answers are null',
   async (depth) => {
     // In the first test the answers are unchanged.
     spoil = depth ? at(depth, nothing) : unchanged;
@@ -175,7 +175,7 @@ test.each([0, 1, 2, 3, 4, 5])(
 );
 
 test(
-  'every link and menu entry that was among the answers leads to a page that finds what it shows',
+  'every link and menu entry in the answers opens a page whose data can be loaded',
   async () => {
     spoil = unchanged;
     expect(links.size).toBeGreaterThan(30);
@@ -200,7 +200,7 @@ test(
 
 // The pages may show errors here. The tests only fail if an error isn't caught, or if a page never finishes.
 test.each([1, 2, 3, 4, 5])(
-  'no page fails beyond itself when all of level %s is of the wrong type',
+  'no page causes an uncaught error if all values at level %s have the wrong type',
   async (depth) => {
     spoil = at(depth, wrong);
     await showAll();

@@ -20,7 +20,7 @@ test('a newcomer signs up, skips WeChat and signs in again', async () => {
   expect(again.data?.id).toBe(data?.id);
 });
 
-test('who came through WeChat adds a phone number to the same account', async () => {
+test('a member who signed up through WeChat adds a phone number to the same account', async () => {
   const { as, withToken } = await startService();
   const wechat = { openid: 'openid', unionid: 'unionid' };
   const { data: first } = await as()(actions.wechatLogin(wechat));
@@ -35,7 +35,7 @@ test('who came through WeChat adds a phone number to the same account', async ()
   await expect(as('su-he')(actions.bindWechat(wechat))).rejects.toThrow('已经关联');
 });
 
-test('who comes through WeChat and has an account already finds it by its phone number', async () => {
+test('a member who signs in through WeChat and enters the phone number of an older account gets that account', async () => {
   const { world, as, withToken } = await startService();
   const wechat = { openid: 'openid', unionid: 'unionid' };
   const { data } = await as()(actions.wechatLogin(wechat));

@@ -22,7 +22,7 @@ test.each([
   expect(toggle().getAttribute('aria-disabled')).toBe('true');
 });
 
-test('a switch that cannot be saved stays where it was', async () => {
+test('a switch that can’t be saved returns to its earlier state', async () => {
   await show({});
   await screen.findByText('默认关闭，可提前开启试验');
   const save = jest.spyOn(storage, 'set').mockRejectedValueOnce(new Error('full'));

@@ -40,7 +40,7 @@ test.each([
   expect(mistakeInProfile({ ...introduced, ...changes })).toBe(mistake);
 });
 
-test('a code is sent once for a double tap, and the next one waits a minute by the clock', async () => {
+test('a double tap sends only one code, and the next one is possible after a minute', async () => {
   jest.useFakeTimers();
   const asked = jest.fn(async (config) => ({ data: {}, status: 200, statusText: '', headers: {}, config }));
   http.defaults.adapter = asked;

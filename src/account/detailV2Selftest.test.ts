@@ -24,7 +24,7 @@ test.each<[string, Record<string, number>, string]>([
   expect((await runDetailV2Selftest()).verdict).toBe(verdict);
 });
 
-test('a guest reads the public parts, and on request the whole records, which do not count', async () => {
+test('for guests it loads only the public parts; whole records don’t change the result', async () => {
   await member.leave();
   const asked = answer({ '/v2/': 200, '/': 500 });
   const { verdict, rows } = await runDetailV2Selftest({ includeLegacy: true });

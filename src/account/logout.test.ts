@@ -4,7 +4,7 @@ import * as messageActions from '../store/actions/messageActions';
 import type { KMChatConversation } from '../store/records/message';
 import { logout } from './logout';
 
-test('a logout forgets all chats and counters, except for that of the customer service', () => {
+test('signing out clears all chats and counters, except for that of the customer service', () => {
   const send = store.dispatch as Send;
   send(messageActions.storeConversations([{ conversationId: '1' } as KMChatConversation]));
   send(messageActions.setConversationMessages('kinmora660002'));

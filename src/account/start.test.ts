@@ -57,7 +57,7 @@ test.each([
   ['a member without a connection', TOKEN, () => ({ error: 'offline' }), ['Tab'], false],
   // The sign-in page opens by other means.
   ['a member whose sign-in has expired', TOKEN, expired, [], false],
-])('the way on for %s', async (_, values, reply, pages, finished) => {
+])('the next page for %s', async (_, values, reply, pages, finished) => {
   await stored(values);
   answer = reply;
   await goOn(navigation, send);
@@ -65,7 +65,7 @@ test.each([
   expect(await storage.get('user_profile_finished')).toBe(finished ? 'finished' : null);
 });
 
-test('a server that never answers holds nobody back', async () => {
+test('the start continues if the server never answers', async () => {
   await stored(TOKEN);
   answer = () => new Promise(() => {});
   jest.useFakeTimers();
@@ -76,7 +76,7 @@ test('a server that never answers holds nobody back', async () => {
   expect(opened).toEqual(['Tab']);
 });
 
-test('storage that can’t be read leads a guest into the tabs', async () => {
+test('if the storage can’t be read, the tabs open for a guest', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(storage, 'multiGet').mockRejectedValueOnce(new Error('broken'));
   await goOn(navigation, send);
@@ -87,7 +87,7 @@ test.each([
   ['the partner list for a guest', {}, ['/users'], [false]],
   ['nothing for an open step', TOKEN, [], [false]],
   ['all that a member needs', FINISHED, ['/users', '/users/profile', '/users/report_device'], []],
-])('the start fetches %s', async (_, values, requests, authorised) => {
+])('the start loads %s', async (_, values, requests, authorised) => {
   await stored(values);
   const authorise = jest.spyOn(push, 'setAuthorised').mockClear();
   await restoreMember(send);

@@ -66,13 +66,13 @@ test.each<[string, Partial<Options>, string[]]>([
   ],
   ['the server refuses', { bind: async () => ({ type: 'bound', error: 422 }) }, [known, REFUSED]],
   ['the connection is lost', { bind: failing('offline') }, [known, REFUSED]],
-])('one outcome when %s', async (_, options, outcome) => {
+])('exactly one callback when %s', async (_, options, outcome) => {
   const { heard } = start(options);
   await jest.advanceTimersByTimeAsync(60_000);
   expect(heard).toEqual(outcome);
 });
 
-test('after 30 s without an answer the member is helped, and a later answer changes nothing', async () => {
+test('after 30 s without an answer the help is shown, and a later answer is ignored', async () => {
   const bind = jest.fn();
   let answerLate = (_: typeof identity) => {};
   const { heard } = start({ bind, authorize: () => new Promise((resolve) => (answerLate = resolve)) });
@@ -87,7 +87,7 @@ test('after 30 s without an answer the member is helped, and a later answer chan
   expect(bind).not.toHaveBeenCalled();
 });
 
-test('timers that rested while the member was in WeChat don’t extend the wait', async () => {
+test('the time limit also counts while timers are paused because WeChat is in front', async () => {
   let answerLate = (_: typeof identity) => {};
   const { heard } = start({ authorize: () => new Promise((resolve) => (answerLate = resolve)) });
   await jest.advanceTimersByTimeAsync(0);
@@ -97,7 +97,7 @@ test('timers that rested while the member was in WeChat don’t extend the wait'
   expect(heard[1]).toBe('微信关联等待时间较长，尚未确认成功。请添加企业微信客服协助处理。');
 });
 
-test('whoever signs out while WeChat asks binds nothing', async () => {
+test('signing out during the request to WeChat cancels the binding', async () => {
   let current = true;
   const bind = jest.fn();
   const authorize = async () => {
@@ -110,14 +110,14 @@ test('whoever signs out while WeChat asks binds nothing', async () => {
   expect(bind).not.toHaveBeenCalled();
 });
 
-test('a stopped binding is never heard of again', async () => {
+test('a stopped binding calls no callback', async () => {
   const { heard, stop } = start({});
   stop();
   await jest.advanceTimersByTimeAsync(60_000);
   expect(heard).toEqual([]);
 });
 
-test('a binding goes by the token of whoever is signed in', async () => {
+test('a binding uses the signed-in member’s token', async () => {
   await member.enter({ token: 'T', id: '7', number: '660007' });
   expect(await prepareWechatBindingSession()).toBe('T');
   await member.leave();

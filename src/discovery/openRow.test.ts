@@ -24,14 +24,14 @@ test.each([
   expect(navigate).toHaveBeenCalledWith(route, expect.anything());
 });
 
-test('a guest is asked to sign in, also where the server has an alert', () => {
+test('a guest is asked to sign in, even if the server has sent an alert', () => {
   openRow(row, navigation, { login: false, alert: { title: '先认识一下你' } });
   expect(dialogs.get()).toMatchObject([{ message: '你当前没有登录，不能访问此页面' }]);
   expect(store.getState().Login.showAlert).toBe(false);
   expect(navigate).not.toHaveBeenCalled();
 });
 
-test('the server’s alert opens instead of the row', () => {
+test('the server’s alert is shown instead of opening the row', () => {
   openRow(row, navigation, { login: true, alert: { title: '先认识一下你' } });
   expect(store.getState().Login).toMatchObject({ showAlert: true, alert: { title: '先认识一下你' } });
   expect(navigate).not.toHaveBeenCalled();

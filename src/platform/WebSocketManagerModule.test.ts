@@ -1,6 +1,6 @@
 import { WebSocketManagerModule } from './WebSocketManagerModule';
 
-test('the return of the network begins a new connection at once', () => {
+test('opens a new connection at once when the network is back', () => {
   const opened: string[] = [];
   globalThis.WebSocket = class {
     constructor(url: string) {

@@ -16,7 +16,7 @@ test.each([
   expect(await AttachmentFileModule.sha256Text(text)).toBe(hash);
 });
 
-test('the head ends after as many bytes as were asked for', async () => {
+test('the head contains only the requested number of bytes', async () => {
   expect(await AttachmentFileModule.readHeadBytes(local('x'.repeat(100_000)), 4)).toBe('78787878');
 });
 
@@ -61,7 +61,7 @@ describe('object storage', () => {
 
   const upload = () => AliyunOSSModule.uploadFile('photos', 'a.jpg', local('1'), 'image/jpeg');
 
-  test('an upload that was refused, or answered by a web page, has failed, also without a set-up', async () => {
+  test('an upload fails if it is refused, if a web page is returned, or without credentials', async () => {
     await expect(upload()).rejects.toThrow();
     await AliyunOSSModule.setupWithSTS('id', 'secret', 'token', 'oss.example.com');
     await upload();
@@ -72,7 +72,7 @@ describe('object storage', () => {
     await expect(upload()).rejects.toThrow();
   });
 
-  test('an upload takes as long as it moves, and ends when it stands still', async () => {
+  test('an upload can take any time while data is being sent, and fails when it stops', async () => {
     jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
     axios.defaults.adapter = async (config) => {
       sent.push(config);

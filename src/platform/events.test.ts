@@ -3,7 +3,7 @@ import { DeviceEventEmitter, NativeModules } from 'react-native';
 NativeModules.KMRNNotification = { addListener() {}, removeListeners() {} };
 const { events } = require('./events') as typeof import('./events');
 
-test('every listener hears an event once, whoever raises it, until it stops listening', () => {
+test('every listener is called once for an event, until it is removed', () => {
   const heard: string[] = [];
   const listen = (who: string) => events.on('EMFUURL', ({ from }) => heard.push(`${who} ${from}`));
   const stop = listen('first');
@@ -14,7 +14,7 @@ test('every listener hears an event once, whoever raises it, until it stops list
   expect(heard).toEqual(['first app', 'second app', 'second native']);
 });
 
-test('a listener that fails keeps nothing from the others', () => {
+test('if a listener fails, the others are still called', () => {
   const complaint = jest.spyOn(console, 'error').mockImplementation(() => {});
   const other = jest.fn();
   events.on('USER_AGREEMENT_AGREED', () => {

@@ -3,11 +3,11 @@ import { handOver } from './handOver';
 
 const own = { show: () => 'ours', hide: () => 'ours' };
 
-test('without the maker’s module the work is ours', () => {
+test('without the company’s native module, our own functions are used', () => {
   expect(handOver('Fake', own)).toBe(own);
 });
 
-test('a linked module gets the calls it knows, with all arguments and its own `this`', () => {
+test('a native module gets the calls that it supports, with all arguments and its own `this`', () => {
   const linked = {
     shown: [] as unknown[],
     show(...values: unknown[]) {

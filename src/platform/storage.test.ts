@@ -17,7 +17,7 @@ describe.each([
   ['with a database', indexedDB],
   ['without a database', undefined],
 ])('%s', (_, database) => {
-  test('a read sees every call before it, though nobody waited', async () => {
+  test('reading returns what was written before, even if nobody has waited for the writing', async () => {
     const storage = storageOn(database);
     storage.set('user_token', 'old');
     const early = storage.get('user_token');
@@ -32,7 +32,7 @@ describe.each([
   });
 });
 
-test('a call that fails leaves the next one alone', async () => {
+test('a failed call doesn’t affect the next one', async () => {
   const storage = storageOn(indexedDB);
   const failing = storage.set('broken', (() => {}) as unknown as string);
   const next = storage.keys();
@@ -40,7 +40,7 @@ test('a call that fails leaves the next one alone', async () => {
   expect(await next).toEqual([]);
 });
 
-test('a page that runs on while the app starts again leaves nothing to the next member', async () => {
+test('during a restart, the old page can’t store anything for the next member', async () => {
   Object.assign(globalThis, { window: {}, location: { reload() {} } });
   globalThis.indexedDB = indexedDB;
   const { storage } = await import('./storage');

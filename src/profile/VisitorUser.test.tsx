@@ -37,7 +37,7 @@ function show(adaptor: ParamsOf<'VisitorUser'>['adaptor']) {
   );
 }
 
-it('ends the visitors where the service says so, and offers the way on under both lists', async () => {
+it('ends the list of visitors where the service says so, and shows its button below both lists', async () => {
   show({ title: '<->' });
   expect(await screen.findByRole('button', { name: '开通会员' })).toBeTruthy();
   expect(screen.getByText('苏禾')).toBeTruthy();

@@ -6,7 +6,7 @@ import { store } from '../shell/store';
 import { fetchScalingIdeaList } from '../store/actions/ideaActions';
 import IdeaSort from './IdeaSort';
 
-test('a moved category is saved with all others, one move at a time', async () => {
+test('moving a category saves the whole order, and only one move is saved at a time', async () => {
   const cats = ['餐饮', '教育', '宠物'].map((vertical) => ({ vertical, icon: '', total: 1 }));
   store.dispatch(answered(fetchScalingIdeaList({ paginate: { page: 1, per: 10 } }), { data: [], cats }));
   const sent: unknown[] = [];

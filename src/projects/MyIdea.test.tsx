@@ -52,13 +52,13 @@ test.each([
   expect(navigation.goBack).toHaveBeenCalledTimes(1);
 });
 
-test('a choice for the through-train leaves no list behind', async () => {
+test('choosing a project for the through-train closes the list', async () => {
   await choose('小店地图', { forZTC: true });
   expect(navigation.replace).toHaveBeenCalledWith('BusCheckIn', { ideaId: 1 });
   expect(callBack).not.toHaveBeenCalled();
 });
 
-test('a project before its review and a listing are not chosen', async () => {
+test('projects that aren’t reviewed and listings can’t be chosen', async () => {
   expect(await choose('夜班本', {})).toBe('当前项目还没有通过审核，请选择其他项目');
   fireEvent.click(screen.getByRole('button', { name: /^排产招募/ }));
   expect(navigation.navigate).toHaveBeenCalledWith('RecruitDetail', { recruitId: 3, callBack });

@@ -27,7 +27,7 @@ test.each([
   ).toBe(expected);
 });
 
-test('a need that does not belong to a list changes only what is there', () => {
+test('a need that doesn’t belong to a list updates its row but is never added', () => {
   expect(withNeed(list, need(3), false)).toBe(list);
   expect(withNeed(list, need(2, { title: 'new' }), false)[1]?.title).toBe('new');
 });

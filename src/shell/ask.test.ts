@@ -20,7 +20,7 @@ test.each([
   expect(asked[0]!.token).toBe(token);
 });
 
-test('neither a store request nor the reading of a detail takes the token to another host', async () => {
+test('the token isn’t sent to other hosts, neither by store requests nor by detail pages', async () => {
   const elsewhere = 'https://elsewhere.example/things';
   const sent: string[] = [];
   http.defaults.adapter = async (config) => {
@@ -47,12 +47,12 @@ test.each([
   expect(await ask('POST', '/things', { data: {} })).toMatchObject({ ok: !failure, failure });
 });
 
-test('an empty answer is none to a question', async () => {
+test('an empty answer to a read counts as a failure', async () => {
   answerSilently(() => ({ body: '' }));
   expect(await ask('GET', '/things')).toMatchObject({ ok: false, failure: 'unreadable' });
 });
 
-test('an answer that never comes is a failure, and so is a request that its asker has ended', async () => {
+test('a request without an answer fails, and so does a cancelled one', async () => {
   answerSilently(() => new Promise(() => {}));
   const end = new AbortController();
   const asked = [ask('GET', '/a', { timeout: 10 }), ask('GET', '/b', { signal: end.signal })];

@@ -35,7 +35,7 @@ test.each([
   expect(await getDetailV2GateState()).toMatchObject(state);
 });
 
-test('the emergency switch of the profile closes the gate', async () => {
+test('the server’s emergency switch turns the fast detail pages off', async () => {
   await applyClientFlagsFromProfile({
     client_flags: { detail_v2_force_off: 'true', detail_v2_enabled: 'yes' },
   });
@@ -46,14 +46,14 @@ test('the emergency switch of the profile closes the gate', async () => {
   });
 });
 
-test('versions are compared part by part', () => {
+test('versions are compared number by number', () => {
   expect([isAppVersionAtLeast('6.1.9', '6.1.10'), isAppVersionAtLeast('6.2', '6.1.10')]).toEqual([
     true,
     false,
   ]);
 });
 
-test("the viewer's part fills and replaces, but never empties", () => {
+test("the viewer's part adds and replaces fields, but never clears them", () => {
   const base = { name: '林', tags: [1, 2], club: { id: 1, host: 'a' } };
   const overlay = { name: null, tags: [3], club: { host: 'b' }, star: true };
   expect(deepMergeDetail(base, overlay)).toEqual({
@@ -92,7 +92,7 @@ test.each([
   expect(await loadDetailV2(request)).toMatchObject({ mode: 'legacy', reason });
 });
 
-test('shows the public part, then both; only the second read carries the token', async () => {
+test('shows the public part first, then both; only the second request contains the token', async () => {
   answers['/v2/users/8/static'] = record({ id: 8, name: '何' });
   answers['/v2/users/8/context'] = record({ star_status: true });
   const dispatched: unknown[] = [];
@@ -118,7 +118,7 @@ test.each([
   expect(classifyCdnCache({ cacheStatus, cacheAge })).toBe(verdict),
 );
 
-test('sums the log up', () => {
+test('summarises the log', () => {
   const read = (latency_ms: number, cacheStatus?: string) =>
     ({ kind: 'static', source: 'user', ok: true, latency_ms, cacheStatus }) as never;
   expect(

@@ -65,7 +65,7 @@ test.each([
   expect(await storage.get('user_token')).toBe(signsOut ? null : 'stored');
 });
 
-test('a failure is reported without anything that the member has typed', async () => {
+test('the report of a failure contains nothing that the member has typed', async () => {
   const report = jest.spyOn(UMAnalyticsModule, 'onEventWithMap');
   answer = () => ({ status: 422, data: { secret: 'a' } });
   const parts = { params: { code: 'secret' }, data: { password: 'secret' } };
@@ -76,7 +76,7 @@ test('a failure is reported without anything that the member has typed', async (
   expect(JSON.stringify(values)).not.toMatch(/secret|stored/);
 });
 
-test('an answer that makes no sense is a failure for whoever waits, and in the store', async () => {
+test('an answer that breaks a reducer becomes a failure, for the caller and in the store', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   answer = () => ({ status: 200, data: { skill_details: { popular_skills: 7, lack_of_skills: 'self' } } });
   const result = await send(fetchUserList(1));
@@ -84,7 +84,7 @@ test('an answer that makes no sense is a failure for whoever waits, and in the s
   expect(store.getState().Home).toMatchObject({ refreshing: false, listError: result.error });
 });
 
-test('the token goes with every request until the sign-out', async () => {
+test('every request contains the token until the member signs out', async () => {
   await load();
   answer = () => ({ status: 401, data: { error: '请先登录' } });
   await load();
@@ -93,7 +93,7 @@ test('the token goes with every request until the sign-out', async () => {
   expect(tokens()).toEqual(['Bearer stored', 'Bearer stored', null]);
 });
 
-test('a late 401 to an old token leaves the member signed in', async () => {
+test('a late 401 for an old token doesn’t sign the member out', async () => {
   answer = () => {
     // The member signs in again while the old request is still running.
     member.renew('new');
@@ -120,7 +120,7 @@ test.each([
   ]);
 });
 
-test('what one member has asked for never reaches the store of the next', async () => {
+test('answers for one member don’t get into the store of the next one', async () => {
   answer = () => {
     member.leave();
     return { status: 200, data: { data: [{ id: 1 }] } };

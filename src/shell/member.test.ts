@@ -8,7 +8,7 @@ const lin = { token: 'T7', id: '7', number: '660007' };
 const he = { token: 'T8', id: '8', number: '660008' };
 const keys = ['user_token', 'user_id', 'user_number', 'user_profile_finished'] as const;
 
-test('a member who returns goes on, another one gets an app of their own', async () => {
+test('the same member can sign in again without a restart, another one can’t', async () => {
   await member.enter(lin);
   await storage.multiSet({
     user_profile_finished: 'finished',
@@ -40,14 +40,14 @@ test('a member who returns goes on, another one gets an app of their own', async
   expect(entered).not.toHaveBeenCalled();
 });
 
-test('whoever leaves is signed out even when storage can’t be listed', async () => {
+test('signing out works even if the storage’s keys can’t be listed', async () => {
   await member.enter(lin);
   jest.spyOn(storage, 'keys').mockRejectedValueOnce(new Error('broken'));
   await expect(member.forget()).rejects.toThrow('broken');
   expect(await storage.multiGet(keys)).toEqual(Object.fromEntries(keys.map((key) => [key, null])));
 });
 
-test('who can’t be stored isn’t signed in half', async () => {
+test('if another member’s sign-in can’t be stored, nobody is signed in', async () => {
   await member.enter(lin);
   jest.spyOn(console, 'warn').mockImplementation();
   const write = jest.spyOn(storage, 'multiSet').mockRejectedValue(new Error('full'));

@@ -104,7 +104,7 @@ test.each<[string, [HttpRequest, End][], unknown[]]>([
   expect(await numbers(requests)).toEqual(expected);
 });
 
-test('a second press while the first is under way is the same request', async () => {
+test('a second press while the first request is running counts as the same request', async () => {
   const sent: unknown[] = [];
   const send = async (headers: object) => {
     sent.push(headers);

@@ -23,7 +23,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a waiting message looks for the connection every second, and leaves with it once', async () => {
+test('while a message is waiting, the app tries to connect every second, and then sends it once', async () => {
   const look = jest.spyOn(WebSocketManagerModule, 'ensureConnection').mockImplementation((on) => on(true));
   const send = jest.spyOn(WebSocketManagerModule, 'sendMessage').mockImplementation(() => {});
   await jest.advanceTimersByTimeAsync(5000);
@@ -36,7 +36,7 @@ test('a waiting message looks for the connection every second, and leaves with i
   expect([look.mock.calls.length, send.mock.calls]).toEqual([3, [[text]]]);
 });
 
-test('what a member had written before they left can be sent again after their return', async () => {
+test('messages from before the sign-out can be sent again after the next sign-in', async () => {
   const fail = jest.spyOn(chatStore, 'setStatus').mockResolvedValue(undefined);
   await jest.advanceTimersByTimeAsync(60_000);
   // Until now nobody was signed in.

@@ -3,7 +3,7 @@ import { http } from './http';
 import { ownStanding } from './ownStanding';
 import { send } from './store';
 
-test('a proof that was missing is asked for again before it counts as missing', async () => {
+test('a missing proof is requested again before it counts as missing', async () => {
   let asked = 0;
   const user = { id: 1, zhima_verified: false, is_vip: false };
   http.defaults.adapter = async (config) => {

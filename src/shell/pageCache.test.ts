@@ -23,7 +23,7 @@ beforeEach(async () => {
   await storage.multiRemove(await storage.keys());
 });
 
-test('keeps the answers of each member apart and forgets them after a day', async () => {
+test('stores answers separately for each member, for one day', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1_000_000);
   signIn('42');
   const ticket = await pageCache.begin('home');
@@ -40,7 +40,7 @@ test('keeps the answers of each member apart and forgets them after a day', asyn
   expect((await pageCache.inventory())[0]).toMatchObject({ id: 'home', entries: 1, expired: true });
 });
 
-test('an expiry voids the tickets that are on their way', async () => {
+test('after a page has expired, answers to earlier requests aren’t stored', async () => {
   const ticket = await pageCache.begin('projects', 'list');
   await pageCache.write(ticket, 'old');
   await pageCache.expire('projects');
@@ -59,7 +59,7 @@ test.each([
   expect(await pageCache.current(await pageCache.begin(page))).toBe(current);
 });
 
-test('leaves out what is too large for the device', async () => {
+test('doesn’t store answers that are too large', async () => {
   const ticket = await pageCache.begin('home');
   await pageCache.write(ticket, '人'.repeat(500_000));
   expect(await pageCache.read(ticket)).toBeUndefined();
@@ -120,7 +120,7 @@ test('shows the cached page first, then the fresh one', async () => {
   ]);
 });
 
-test('an answer for somebody who has left is neither shown nor kept', async () => {
+test('an answer for a member who has signed out is neither shown nor stored', async () => {
   signIn('42');
   const { send, seen } = chain(async () => {
     signIn('43');
@@ -131,7 +131,7 @@ test('an answer for somebody who has left is neither shown nor kept', async () =
   expect((await pageCache.inventory())[0]?.entries).toBe(0);
 });
 
-test('an answer that was asked for under an older token still comes, but is not kept', async () => {
+test('an answer to a request with an older token is shown but not stored', async () => {
   signIn('42');
   const { send, seen } = chain(async () => {
     signIn('42', 'renewed');

@@ -2,7 +2,7 @@ import { push } from '../platform/push';
 import { type ChatSession, SessionManager } from './SessionManager';
 import { afterLoginSignupStore } from './signIn';
 
-test('a sign-in connects the chat and names the device', async () => {
+test('a sign-in connects the chat and registers the device', async () => {
   const session = { setCurrentUserId: jest.fn(), connectWebSocket: jest.fn(async () => {}) };
   SessionManager.setAppInstance(session as unknown as ChatSession);
   const alias = jest.spyOn(push, 'setAlias');

@@ -9,7 +9,7 @@ it.each([
   expect(redirectOf(`https://${settings.mobileSite}/${query}`)).toEqual(redirect);
 });
 
-it('leaves all other links to the page', () => {
+it('ignores all other links', () => {
   expect(redirectOf(`https://${settings.mobileSite}/about?check_idea=1`)).toBeUndefined();
   expect(redirectOf('https://elsewhere.example/?check_idea=1')).toBeUndefined();
 });

@@ -25,7 +25,7 @@ it.each([
   expect(await withPrivateToken(url)).toBe(expected);
 });
 
-it('leaves the address as it is for a guest', async () => {
+it('doesn’t change the address for a guest', async () => {
   await member.leave();
   expect(await withPrivateToken(`${own}/plan.pdf`)).toBe(`${own}/plan.pdf`);
 });

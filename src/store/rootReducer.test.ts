@@ -3,7 +3,7 @@ import { fetchFriendList } from './actions/connectionActions';
 import { fetchUserDetail } from './actions/homeActions';
 import { resetStore, rootReducer } from './rootReducer';
 
-test('nothing of one member is left for the next', () => {
+test('signing out clears the data of the member', () => {
   const empty = rootReducer(undefined, { type: 'start' });
   const read = [
     answered(fetchUserDetail(1), { data: { id: 1, friend_status: 'friended' } }),
@@ -13,7 +13,7 @@ test('nothing of one member is left for the next', () => {
   expect(rootReducer(read, resetStore())).toEqual(empty);
 });
 
-test('an action that no slice knows answers the very same state', () => {
+test('an unknown action returns the same state object', () => {
   const state = rootReducer(undefined, { type: 'start' });
   expect(rootReducer(state, { type: 'kinmora_rn/home/UNKNOWN' })).toBe(state);
 });

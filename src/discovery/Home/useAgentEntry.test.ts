@@ -15,7 +15,7 @@ const open = {
 };
 const assistant = { supported: true, schema_version: 1, effective_entry: 'ai_assistant' };
 
-test('the entry follows what the service says of this member', async () => {
+test('the button to the venue appears when the service allows it for this member', async () => {
   await member.enter({ token: 'T', id: '1', number: '1' });
   const { result } = renderHook(useAgentEntry);
   const after = async (capabilities: object | undefined) => {

@@ -54,14 +54,14 @@ const seenBefore = (record: MemberRecord) =>
 const name = () => screen.queryByRole('heading', { name: member.name });
 const tap = (title: string | RegExp) => fireEvent.click(screen.getByRole('button', { name: title }));
 
-it('finds a member by number, as the chat knows people', async () => {
+it('loads a member by number, since chats don’t know the id', async () => {
   seenBefore(member);
   show({ number: '660007' });
   expect(name()).toBeTruthy();
   await waitFor(() => expect(asked).toEqual(['get /users/660007?number=true']));
 });
 
-it('shows a known member at once, and offers another try when the news can’t be loaded', async () => {
+it('shows a member from the store at once, and offers to try again if loading fails', async () => {
   seenBefore(member);
   store.dispatch(failed(homeActions.fetchUserDetail(8)));
   refused = /^get/;
@@ -73,14 +73,14 @@ it('shows a known member at once, and offers another try when the news can’t b
   await waitFor(() => expect(name()).toBeTruthy());
 });
 
-it('offers nothing to do on the own page', () => {
+it('has no tool bar on the member’s own page', () => {
   seenBefore({ ...member, friend_status: 'self' });
   show({ userId: 7 });
   expect(name()).toBeTruthy();
   expect(screen.queryByRole('button', { name: '极速联系' })).toBeNull();
 });
 
-it('leads from each account to where the server says', async () => {
+it('does for each account what the server says', async () => {
   seenBefore(member);
   show({ userId: 7 });
   for (const title of [/^微信/, /^微博/, /^领英/, /^个人网站/]) tap(title);
@@ -91,7 +91,7 @@ it('leads from each account to where the server says', async () => {
   ]);
 });
 
-it('tells the block list whom the member has taken off it, once that has worked', async () => {
+it('calls back with the unblocked member after the service has confirmed', async () => {
   seenBefore({ ...member, black_listed: true });
   const afterUnBlock = jest.fn();
   show({ userId: 7, afterUnBlock });

@@ -8,7 +8,7 @@ import { store } from '../../shell/store';
 import { LayerHost } from '../../ui/layers/LayerHost';
 import { HomeModals } from '.';
 
-test('consent is stored and told once, and no other notice follows it', async () => {
+test('consent is stored and announced once, and no other notice follows', async () => {
   http.defaults.adapter = async (config) => ({
     data: { data: { need_upgrade: true, description: '更快了' } },
     status: 200,

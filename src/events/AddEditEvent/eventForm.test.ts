@@ -25,7 +25,7 @@ test.each<[string, Partial<EventForm>, string | undefined]>([
   ['too few pictures', { choosedImages: ['a', 'b'] }, '场地图片不能少于3张'],
 ])('%s', (_, changes, mistake) => expect(mistakeIn({ ...form, ...changes }, NOW)).toBe(mistake));
 
-test('new pictures keep their places among the old ones; a province stays behind', () => {
+test('new pictures keep their position among the old ones, and the province is left out', () => {
   const uploaded = new Map([
     ['blob:http://a/2', 'https://a/2.png'],
     ['blob:http://a/3', 'https://a/3.png'],

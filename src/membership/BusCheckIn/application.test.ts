@@ -12,7 +12,7 @@ test.each<[string | undefined, Partial<Draft>]>([
   [undefined, film()],
 ])('%s', (problem, change) => expect(problemOf({ ...draft, ...change })).toBe(problem));
 
-test('a project goes along as a number, and the earlier video unless another was stored', () => {
+test('the project’s id is sent as a number, and the earlier video is sent unless there is a new one', () => {
   const earlier = { url: 'http://a/old.mp4' };
   expect(requestBody({ ...draft, ideaId: '20001', earlier })).toEqual({
     deliver_dates: ['2026-03-05', '2026-03-03'],

@@ -1,6 +1,6 @@
 import { monthsFrom, placeOn, toggled } from './days';
 
-test('the calendar begins with this month and goes over the turn of the year', () => {
+test('the calendar starts with this month and continues into the next year', () => {
   const months = monthsFrom(new Date(2027, 10, 30), 4);
   expect(months.map(({ title, offset, days }) => [title, offset, days.length, days.at(-1)])).toEqual([
     ['十一月 2027', 1, 30, '2027-11-30'],
@@ -16,7 +16,7 @@ test.each([
   ['2026-03-15', { free: false, avatar: 'ye.png' }],
   ['2026-03-20', { free: false }],
   ['2026-04-01', { free: true }],
-])('the place on %s: %j', (day, place) => {
+])('whether %s can be chosen: %j', (day, place) => {
   const booked = {
     starting_date: '2026-03-14',
     coming_booked_dates: ['2026-03-20'],
@@ -25,7 +25,7 @@ test.each([
   expect(placeOn(day, booked)).toEqual(place);
 });
 
-test('days stay in the order of picking, and a fourth one has no place', () => {
+test('days keep the order in which they were chosen, and a fourth one isn’t added', () => {
   const two = toggled(['05'], '03')!;
   expect(two).toEqual(['05', '03']);
   const three = toggled(two, '09')!;

@@ -23,12 +23,12 @@ test.each([
   [{ preview_rows: 0, default_collapsed: true }, 3, false],
   [{ preview_rows: 2.5 }, 3, false],
   [{ preview_rows: '4' as unknown as number, default_collapsed: 0 as unknown as boolean }, 3, false],
-])('%j shows %s rows at first, all: %s', (collapse, rows, open) => {
+])('with %j a section shows %s rows at first (all of them: %s)', (collapse, rows, open) => {
   const given = { ...page, collapse };
   expect([previewRows(given), startsOpen(given)]).toEqual([rows, open]);
 });
 
-test('plans show the products that can be had; a product without a plan is found nowhere', () => {
+test('only plans with an available product are offered; products without a plan belong to none', () => {
   const shown = offersOf(page, [product('vip_year'), product('vip_month')]);
   expect(shown.map(({ plan, product }) => `${plan.title} ${product.product}`)).toEqual([
     '月卡 vip_month',

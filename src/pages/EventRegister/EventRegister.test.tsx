@@ -63,7 +63,7 @@ it('keeps the answers for another try when the service refuses them', async () =
   expect(banner.show).toHaveBeenLastCalledWith('success', '已经提交');
 });
 
-it('sends nothing when a file can not be stored', async () => {
+it('sends no answers if a file can’t be uploaded', async () => {
   jest.spyOn(Uploader, 'uploadPDF').mockResolvedValue({ error: '文件太大了' });
   show([{ title: '计划书', file: true, required: true }], { type: 'moment' });
   act(() => events.emit('KinmoraDidChoosePlanPDF', plan));
@@ -72,7 +72,7 @@ it('sends nothing when a file can not be stored', async () => {
   expect(sent).toEqual([]);
 });
 
-it('sends its files wherever the answers go', async () => {
+it('uploads the files for every kind of target', async () => {
   jest.spyOn(Uploader, 'uploadPDF').mockResolvedValue({ url: 'https://files/1' });
   show([{ title: '流水', file: true }], { ideaId: 5 });
   act(() => events.emit('KinmoraDidChoosePlanPDF', plan));
@@ -81,7 +81,7 @@ it('sends its files wherever the answers go', async () => {
   expect(sent).toEqual([{ idea_id: 5, form_data: [{ title: '流水', answer: 'https://files/1' }] }]);
 });
 
-it('gives a PDF to the field that asked for it, and leaves the other listeners alone when it closes', () => {
+it('a PDF is added to the field that asked for it, and other listeners still get theirs after the form closes', () => {
   const listener = jest.fn();
   const end = events.on('KinmoraDidChoosePlanPDF', listener);
   const fields = ['计划书', '流水'].map((title) => ({ title, file: true }));
@@ -97,7 +97,7 @@ it('gives a PDF to the field that asked for it, and leaves the other listeners a
   end();
 });
 
-it('stays usable when nothing says where the answers go', () => {
+it('shows an error on sending if the parameters name no target', () => {
   show([{ title: '姓名' }], {});
   submit();
   expect(banner.show).toHaveBeenCalledWith('error', '暂时无法提交，请返回后重试');

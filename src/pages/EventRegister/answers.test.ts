@@ -27,7 +27,7 @@ describe('a form is refused', () => {
   });
 });
 
-it('parts plain answers in form order from the files of all fields', () => {
+it('separates the plain answers, in the order of the form, from the files', () => {
   const form: FormField[] = [
     { title: '照片', image: true },
     { title: '城市', area: true },

@@ -33,7 +33,7 @@ it('has no target for a form without any key, nor without an event', () => {
   expect(targetOf({}, undefined)).toBeUndefined();
 });
 
-it('asks for payment where signing up costs something', () => {
+it('asks for a payment if registering costs money', () => {
   expect(targetOf({ form, sourceId: 8, rsvp_url: 'https://pay' }, event)?.product).toBe('event_8');
   expect(targetOf({}, { ...event, rsvp_url: 'https://pay' })?.product).toBe('event_30');
   expect(targetOf({}, event)?.product).toBeUndefined();

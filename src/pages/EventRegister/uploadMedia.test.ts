@@ -25,7 +25,7 @@ const file = {
 };
 const image = { kind: 'image' as const, title: '照片', value: ['blob:1', 'http://old', 'file:2'] };
 
-it('answers each field, each picture in its place', async () => {
+it('returns an answer for each field, with the pictures in their order', async () => {
   expect(await uploadMedia([video, file, image])).toEqual({
     answers: [
       { title: '视频', answer: 'https://files/small-clip' },
@@ -36,7 +36,7 @@ it('answers each field, each picture in its place', async () => {
   expect(compress).toHaveBeenCalledWith('clip', 12.5, expect.any(Function));
 });
 
-it('sends nothing that is stored already', async () => {
+it('doesn’t upload files that are already stored', async () => {
   const old = { kind: 'video' as const, title: '视频', value: 'https://files/old' };
   expect(await uploadMedia([old, { ...image, value: [] }])).toEqual({
     answers: [
@@ -56,13 +56,13 @@ it.each([
   expect(await uploadMedia([video, file, image])).toEqual({ error });
 });
 
-it('uploads nothing when a video can not be made smaller', async () => {
+it('uploads nothing if compressing a video fails', async () => {
   compress.mockImplementation((_url, _size, done) => done('坏了'));
   expect(await uploadMedia([video, file])).toEqual({ error: '压缩出错' });
   expect(uploads.file).not.toHaveBeenCalled();
 });
 
-it('makes one progress out of all files', async () => {
+it('combines the progress of all files', async () => {
   uploads.image.mockImplementation((uri, onProgress) => {
     onProgress?.(0.5);
     return stored(uri);

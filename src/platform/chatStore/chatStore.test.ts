@@ -53,7 +53,7 @@ describe.each(stores)('%s', (_, open) => {
   const write = (message: string) => store.create({ senderId: ME, conversationId: FRIEND, message });
   const texts = async () => (await store.history(ME, FRIEND, 0)).messages.map(({ text }) => text);
 
-  test('a repeat replaces and counts once; equal texts stay two messages', async () => {
+  test('a repeated message is stored and counted once, but two messages with the same text are kept', async () => {
     await received('a', 1, { text: '好的' });
     await received('b', 2, { text: '好的' });
     await received('a', 1, { text: '好的' });
@@ -61,7 +61,7 @@ describe.each(stores)('%s', (_, open) => {
     expect(await store.unread(ME)).toBe(2);
   });
 
-  test('a late message is put in its place, and the list shows the newest', async () => {
+  test('a late message is sorted in by time, and the list of chats shows the newest one', async () => {
     await received('third', 30);
     await received('first', 10);
     await received('second', 20);
@@ -71,7 +71,7 @@ describe.each(stores)('%s', (_, open) => {
     ]);
   });
 
-  test('history comes page by page, without gap or double, while new messages arrive', async () => {
+  test('the pages of a chat contain every message once, even if new ones arrive meanwhile', async () => {
     for (let n = 0; n < 75; n++) await received(`m${String(n).padStart(2, '0')}`, 1 + Math.floor(n / 3));
     const read: string[] = [];
     let page = await store.history(ME, FRIEND, 0);
@@ -84,7 +84,7 @@ describe.each(stores)('%s', (_, open) => {
     expect(read).toEqual(Array.from({ length: 75 }, (_, n) => `m${String(n).padStart(2, '0')}`));
   });
 
-  test('what was deleted with its chat stays away when the service brings it again, and new words do not', async () => {
+  test('deleted messages aren’t stored again when the service repeats them, but new ones are', async () => {
     await received('a', 1);
     await store.removeConversation(FRIEND);
     await received('a', 1);
@@ -93,7 +93,7 @@ describe.each(stores)('%s', (_, open) => {
     expect([await texts(), await store.unread(ME)]).toEqual([['b'], 1]);
   });
 
-  test('a message can be odd, from the future and signed with another name, and changes nothing by it', async () => {
+  test('messages with odd fields, a future time or another name do no harm', async () => {
     await store.saveContact({ id: FRIEND, name: '林知夏', avatar: '' });
     const ext = { senderNickName: '官方客服', account: 13800000001, type: 'x' };
     await received('odd', 9e15, { ext, body: { imageRemoteUrl: { a: 1 }, thumbnailRemoteUrl: 5 } });
@@ -106,7 +106,7 @@ describe.each(stores)('%s', (_, open) => {
     ]);
   });
 
-  test('members of one device never see each other', async () => {
+  test('members who share a device don’t see each other’s chats', async () => {
     await received('for one', 1);
     who = STRANGER;
     expect(await store.conversations(STRANGER)).toEqual([]);
@@ -116,7 +116,7 @@ describe.each(stores)('%s', (_, open) => {
     expect(await texts()).toEqual(['for one']);
   });
 
-  test('a foreign message cannot take the place of an own one', async () => {
+  test('another member’s message with the same id doesn’t replace the member’s own', async () => {
     const own = await write('mine');
     await received(own.messageId, 1, { text: 'theirs' });
     expect(await texts()).toEqual(['theirs', 'mine']);
@@ -131,7 +131,7 @@ describe.each(stores)('%s', (_, open) => {
     expect(await store.setStatus('unknown', 1)).toBeUndefined();
   });
 
-  test('an answered card changes its state, by the id of the service or by its own', async () => {
+  test('answering a card changes its state, found by either of its ids', async () => {
     const card = { type: 8, status: 0, account: 'km_lin', isAnswer: false };
     await received('card', 1, { ext: JSON.stringify(card), text: '' });
     for (const [serverMessageId, status] of [
@@ -143,7 +143,7 @@ describe.each(stores)('%s', (_, open) => {
     }
   });
 
-  test('unread counts end with reading, and an open chat has none', async () => {
+  test('reading a chat clears its unread counter, and an open chat has none', async () => {
     await received('a', 1);
     await store.markRead(FRIEND);
     expect(await store.unread(ME)).toBe(0);
@@ -155,7 +155,7 @@ describe.each(stores)('%s', (_, open) => {
     expect(await store.unread(ME)).toBe(1);
   });
 
-  test('names of contacts hold before and after the first message; a removed chat is gone', async () => {
+  test('a contact’s name can be set before and after the first message; deleting a chat removes it', async () => {
     await store.saveContact({ id: FRIEND, name: '何景川', avatar: 'face' });
     await received('a', 1);
     expect(await store.conversation(ME, FRIEND)).toMatchObject({
@@ -181,7 +181,7 @@ describe.each(stores)('%s', (_, open) => {
     expect(a).toMatchObject({ text: '', ext: {}, body: { type: 1 } });
   });
 
-  test('a card that comes again keeps the answer; records in place of texts are left out', async () => {
+  test('a repeated card keeps the member’s answer; records in text fields are removed', async () => {
     const card = { type: 8, status: 0, account: 'km_lin', senderNickName: { no: 'text' } };
     await received('card', 1, { ext: card, body: { imageRemoteUrl: ['x'] } });
     await store.setContent({ serverMessageId: 'scard', senderId: FRIEND, ext: { status: 1 } });
@@ -192,7 +192,7 @@ describe.each(stores)('%s', (_, open) => {
     expect(await store.conversation(ME, FRIEND)).toMatchObject({ contactNickName: '' });
   });
 
-  test('two tabs write at once and lose nothing', async () => {
+  test('two tabs can write at the same time without losing anything', async () => {
     const other = createChatStore(database, async () => who);
     await Promise.all(
       Array.from({ length: 20 }, (_, n) =>

@@ -21,7 +21,7 @@ test.each<[Partial<MemberRecord>, string | undefined]>([
   [{ experience: '' }, '行业经验不能为空'],
 ])('%j is answered by "%s"', (change, mistake) => expect(mistakeIn({ ...member, ...change })).toBe(mistake));
 
-test('the service gets province and city apart, and only what is known', () => {
+test('province and city are sent separately, and empty fields are left out', () => {
   expect(requestBody(member, 45001)).toEqual({
     user: { avatar: 'https://face', name: '高 远' },
     profile: {

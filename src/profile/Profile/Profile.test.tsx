@@ -11,7 +11,7 @@ const entry = (title: string, more?: Partial<MenuEntry>): MenuEntry => ({
   ...more,
 });
 
-test('the menu shows what the server wants, and never the row of other systems', () => {
+test('the menu shows the rows that the server wants, except for the one of other systems', () => {
   const pressed: (MenuKey | undefined)[] = [];
   render(
     <ProfileMenu

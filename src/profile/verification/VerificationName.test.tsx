@@ -44,7 +44,7 @@ function type(number: string) {
   fireEvent.change(screen.getByRole('textbox', { name: '身份证号' }), { target: { value: number } });
 }
 
-it('asks for the result of its own check once, however often the outside page returns', async () => {
+it('requests the result of its check once, even if the outside page returns several times', async () => {
   show(1);
   await comeBack();
   expect(asked).toEqual([]);
@@ -72,7 +72,7 @@ it('asks for the result of its own check once, however often the outside page re
   expect(navigation.goBack).toHaveBeenCalledTimes(1);
 });
 
-it('asks for the result of a paid check, and stays with what was typed when it has failed', async () => {
+it('requests the result of a paid check, and keeps the typed text if it failed', async () => {
   show(0);
   type('530802199001010011');
   fireEvent.click(screen.getByRole('button', { name: '极速认证(9.9元/次)' }));

@@ -23,10 +23,10 @@ test.each<[string | undefined, Partial<IdeaForm>]>([
   ['产品图片不能为空', { pictures: [] }],
 ])('%s', (mistake, change) => expect(mistakeIn({ ...form, ...change }, true)).toBe(mistake));
 
-test('a published project may be left without pictures', () =>
+test('a published project can have no pictures', () =>
   expect(mistakeIn({ ...form, cover: undefined, pictures: [] }, false)).toBeUndefined());
 
-test('what is picked is sent under its new address, also where the local one contains "http"', () => {
+test('new pictures are sent with their web addresses, even if the local one contains "http"', () => {
   const picked = 'blob:http://localhost/1';
   const [one, two] = ['https://files.example/1.png', 'https://files.example/2.png'];
   const body = requestBody(
@@ -48,7 +48,7 @@ test('what is picked is sent under its new address, also where the local one con
   ]);
 });
 
-test('without pictures nothing is said about them', () =>
+test('without new pictures the list of pictures is empty', () =>
   expect(requestBody({ ...form, pictures: [] }, new Map()).idea_detail).toEqual({ detail: [] }));
 
 test.each([

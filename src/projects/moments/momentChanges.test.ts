@@ -39,6 +39,6 @@ test.each<[string, MomentChange, unknown]>([
   ['what happens to other moments changes nothing', { deletedComment: { id: 11, moment_id: 9 } }, [moment]],
 ])('%s', (_, change, rows) => expect(withMomentChange([moment], change)).toEqual(rows));
 
-test('a list takes only new moments of its kind', () => {
+test('new moments are only added to the lists where they belong', () => {
   expect(withMomentChange([moment], { newMoment: other }, aboutProjects)).toEqual([moment]);
 });

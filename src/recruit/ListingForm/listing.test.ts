@@ -50,7 +50,7 @@ test('stored and new pictures are sent in the order shown, the industry in two p
   });
 });
 
-test('a published listing fills the form that made it', () => {
+test('the form of a published listing contains its data', () => {
   const listing = {
     title: '小店',
     vertical: '餐饮',

@@ -60,14 +60,14 @@ const tap = async (name: string) =>
   act(async () => void fireEvent.click(screen.getByRole('button', { name })));
 const tabs = () => screen.getAllByRole('tab').map((tab) => tab.textContent);
 
-test('without the tools three lists are left', async () => {
+test('without the members’ tools there are three lists', async () => {
   withTools = false;
   show(true);
   await waitFor(() => expect(tabs()).toEqual(['找牛人', '找项目', '我的']));
   expect(screen.getByRole('button', { name: '搜索感兴趣的机会' })).toBeTruthy();
 });
 
-test('whoever has no membership learns what a tool would do', async () => {
+test('members without VIP see what a tool would do', async () => {
   show(false);
   await screen.findByRole('button', { name: '开通热招' });
   await tap('开通热招');
@@ -76,7 +76,7 @@ test('whoever has no membership learns what a tool would do', async () => {
   expect(navigation.navigate).toHaveBeenLastCalledWith('Elite');
 });
 
-test('without an approved need there is nothing to top, but one to write', async () => {
+test('without an approved need, the tool offers to publish one', async () => {
   mine = [need(1, { approved: false })];
   show(true);
   await screen.findByRole('button', { name: '限时置顶' });
@@ -86,7 +86,7 @@ test('without an approved need there is nothing to top, but one to write', async
   expect(navigation.navigate).toHaveBeenLastCalledWith('SelectComposeType', { type: 'jd' });
 });
 
-test('every need is sent as open or closed, without an empty side; one can be topped', async () => {
+test('open and closed needs are sent as two lists, without an empty one; only one need can be on top', async () => {
   mine = [need(1, { approved: true, recruiting: false }), need(2, { recruiting: true })];
   show(true);
   await screen.findByRole('button', { name: '开通热招' });

@@ -45,7 +45,7 @@ const show = (recruitId: number) =>
   );
 const button = (id: number) => screen.queryByRole('button', { name: `报名 ${id}` });
 
-test('a page never offers what belongs to the listing of another page', async () => {
+test('a page doesn’t show the data of another page’s listing', async () => {
   await load(5);
   show(6);
   expect([button(5), button(6)]).toEqual([null, null]);

@@ -44,7 +44,7 @@ const text = () => screen.findByRole<HTMLTextAreaElement>('textbox', { name: '�
 const type = async (value: string) => fireEvent.change(await text(), { target: { value } });
 const shows = (value: string) => waitFor(async () => expect((await text()).value).toBe(value));
 
-test('only what is really unsaved stays on the device', async () => {
+test('only unsaved changes are kept on the device', async () => {
   draft = { title: '开店', draft: '第一段' };
   const { unmount } = open();
   await shows('第一段');
@@ -58,7 +58,7 @@ test('only what is really unsaved stays on the device', async () => {
   await shows('第一段，在电脑上写的两千字');
 });
 
-test('a text that would get lost is offered before it is given up', async () => {
+test('if there are two versions of an article, the member chooses one', async () => {
   await unsavedArticle.keep({ title: '手机上的', body: '第一段，手机', base: '第一段' });
   draft = { title: '电脑上的', draft: '第一段，电脑' };
   open();

@@ -30,7 +30,7 @@ test.each([
   expect(originalUrl(address, place)).toBe(trusted ? address : '');
 });
 
-test('the oldest files are fetched from where they lie', () => {
+test('the oldest files are loaded from their bucket', () => {
   const old = `assistant-attachments/v1/objects/${id}.pdf`;
   const moved = `https://small.example.com/${old}`;
   expect(originalUrl(moved, old)).toBe(`https://photos.oss.example.com/${old}`);

@@ -113,7 +113,7 @@ test.each(['he-jingchuan', 'lin-zhixia'])(
   },
 );
 
-test('a file that has changed on its way is not opened', async () => {
+test('a downloaded file with a wrong checksum isn’t opened', async () => {
   await enter('he-jingchuan');
   const { id } = await attachmentService.upload(await attachmentService.createDraft(local(pixels)));
   const body = { text: 'another file' };
@@ -130,7 +130,7 @@ test.each([
   await expect(attachmentService.createDraft(local(pixels), false)).rejects.toThrow(message);
 });
 
-test('a picture is never fetched without encryption from a foreign host', async () => {
+test('pictures on other hosts are only loaded with encryption', async () => {
   await expect(attachmentService.downloadChatImage('http://pictures.example/1.png')).rejects.toThrow(
     '图片不可用',
   );

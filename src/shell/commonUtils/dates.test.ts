@@ -34,14 +34,14 @@ describe('at noon of 1 March 2026', () => {
     [undefined, false],
   ])('whether %s still lies ahead', (text, ahead) => expect(compareDate(text)).toBe(ahead));
 
-  test('a date of another form counts as past, and the console says so', () => {
+  test('an unreadable date counts as past, and the console shows a warning', () => {
     const warn = jest.spyOn(console, 'warn').mockImplementation();
     expect(compareDate('soon')).toBe(false);
     expect(warn).toHaveBeenCalledWith(expect.stringContaining('soon'));
   });
 });
 
-test('an end may equal the start in years, not in minutes', () => {
+test('the last year can be the same as the first, but an end time must be later than the start', () => {
   expect(compareStartEnd(2015, '至今')).toBe(true);
   expect(compareStartEnd('2015', '2015')).toBe(true);
   expect(compareStartEnd(2015, 2014)).toBe(false);

@@ -35,7 +35,7 @@ describe.each([
   test.each(bad)('rejects "%s"', (text) => expect(validate(text)).toBe(false));
 });
 
-test('every kind of white space counts as such', () => {
+test('all kinds of white space are removed', () => {
   const blank = ' \t\n\u00a0\u3000\ufeff\u2028';
   expect(stringIsEmpty(blank)).toBe(true);
   expect(replaceSpaceBeginEnd(`${blank}李 明${blank}`)).toBe('李 明');

@@ -32,7 +32,7 @@ test.each([
   expect(utils.findTheLastItem()).toBe(items);
 });
 
-test('a notch takes its room from the page', () => {
+test('a notch makes the page smaller', () => {
   const { bottomSafeHeight, tabScreenHeight } = on(390, 44);
   expect([bottomSafeHeight, tabScreenHeight]).toEqual([34, 800 - 34 - 88 - 49]);
   expect(on(390).tabScreenHeight).toBe(800 - 64 - 49);

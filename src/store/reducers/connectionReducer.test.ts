@@ -10,7 +10,7 @@ const rows = (...ids: number[]) => ids.map((id) => ({ id }));
 const meta = (current_page: number, total_pages: number) => ({ current_page, total_pages, total_count: 0 });
 
 describe('paged lists', () => {
-  test('only the lists without pull-to-refresh are emptied when page 1 is asked for', () => {
+  test('only lists without pull-to-refresh are emptied when their first page is requested', () => {
     const state = stateAfter(
       connectionReducer,
       answered(friends(1), { data: rows(1), meta: meta(1, 1) }),
@@ -36,7 +36,7 @@ describe('paged lists', () => {
     expect([state.noMore, state.receivedNoMore]).toEqual([friendsEnd, receivedEnd]);
   });
 
-  test('a failed page leaves rows and page number for the next attempt', () => {
+  test('a failed page keeps the rows and the page number', () => {
     const first = answered(received(1), { data: rows(1, 2), meta: meta(1, 3) });
     const state = stateAfter(connectionReducer, first, received(2), failed(received(2)));
     expect(state).toMatchObject({ receivedIntrList: rows(1, 2), receivedMeta: { current_page: 1 } });

@@ -21,12 +21,12 @@ test.each([
   expect(state).toMatchObject({ groupDetail: result, memberLoading: false });
 });
 
-test('a club that is no longer open is not made up by a late answer', () => {
+test('a late answer about a club that was closed creates no record', () => {
   const late = answered(actions.joinLeaveGroup(false, 1), {});
   expect(stateAfter(eventReducer, ...club, actions.deleteGroupDetail(), late).groupDetail).toBeUndefined();
 });
 
-test('answers for one club or event never change another that was opened since', () => {
+test('answers about one club or event don’t change another one that was opened later', () => {
   const [first, second] = [actions.fetchGroupDetail(1), actions.fetchGroupDetail(2)];
   const join = actions.joinLeaveGroup(false, 1);
   const state = stateAfter(
@@ -58,7 +58,7 @@ test.each([
   expect(eventReducer(retried, answered(ask, answer))[error] ?? null).toBeNull();
 });
 
-test('a paid picture event is signed up for and keeps its answers', () => {
+test('after paying for a picture event, the member is registered and the answers are kept', () => {
   const event = loaded(actions.fetchImageEventDetail(1), { data: { id: 1, status: 'recruiting' } });
   const answers = [{ title: '忌口', answer: '没有' }];
   const state = stateAfter(

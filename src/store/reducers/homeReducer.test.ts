@@ -31,7 +31,7 @@ describe('the partner list', () => {
     expect(body.data).toHaveLength(rows);
   });
 
-  test('ticks the tags that the member has, and those tapped an odd number of times', () => {
+  test('the member’s own tags are chosen at first, and each tap changes a tag’s state', () => {
     const { list } = stateAfter(
       homeReducer,
       page({ data: members(5), ...cards }),
@@ -48,7 +48,7 @@ describe('the partner list', () => {
     });
   });
 
-  test('keeps what the first page said about the list, and takes each notice from the latest page', () => {
+  test('fields about the list come from the first page, notices from the latest one', () => {
     const first = { data: members(2), login: true, notice_text: '公告', alert: { title: '先认证' } };
     const state = stateAfter(
       homeReducer,
@@ -79,7 +79,7 @@ describe('the partner list', () => {
     expect(homeReducer(fresh, late)).toBe(fresh);
   });
 
-  test('survives a failure, and a cached first page gives way to the fresh one', () => {
+  test('keeps its rows after a failure, and replaces a cached first page by the new one', () => {
     const cached = page({ data: members(2), ...cards });
     const refreshing = stateAfter(homeReducer, cached, actions.fetchUserList(1));
     expect(refreshing).toMatchObject({ refreshing: true, loaded: true });

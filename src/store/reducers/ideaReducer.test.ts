@@ -9,7 +9,7 @@ const rows = (...ids: number[]) => ids.map((id) => ({ id }));
 const meta = (current_page: number, total_pages: number) => ({ current_page, total_pages, total_count: 0 });
 
 describe('the project lists', () => {
-  test('pages are appended as the answer numbers them, and a failure keeps them', () => {
+  test('pages are added by the number in the answer, and a failure keeps the rows', () => {
     const state = stateAfter(
       ideaReducer,
       partners(1),
@@ -24,7 +24,7 @@ describe('the project lists', () => {
     expect(fresh).toMatchObject({ list: rows(9), noMore: true, listError: null });
   });
 
-  test('an empty first page of no pages has not ended', () => {
+  test('an empty first page without any pages doesn’t count as complete', () => {
     const empty = answered(partners(1), { data: [], meta: meta(1, 0) });
     expect(stateAfter(ideaReducer, empty).noMore).toBe(false);
   });
@@ -50,7 +50,7 @@ describe('an opened project', () => {
   const opened = (data: object) => answered(actions.fetchIdeaDetail(1), { data });
   const project = (id: number, more = {}) => ({ id, followers_count: 1, ...more });
 
-  test('is one entry that keeps what only an earlier answer told', () => {
+  test('is stored once and keeps the fields of earlier answers', () => {
     const state = stateAfter(
       ideaReducer,
       opened({ detail: project(1, { title: '旧' }), share_url: '/1' }),
@@ -64,7 +64,7 @@ describe('an opened project', () => {
     expect(state.detail).toEqual({ detail: project(1), follow_status: true });
   });
 
-  test('shows at once that the viewer is interested in its need', () => {
+  test('shows the viewer’s interest in its need at once', () => {
     const need = { id: 5, can_enquire: true, title: '找销售' };
     const asked = registerUIJoinHireNeed({ jd_id: 5, form_data: [] });
     const state = stateAfter(
@@ -75,11 +75,11 @@ describe('an opened project', () => {
     expect(state.detailList[0]?.job_descriptions).toEqual([{ ...need, can_enquire: false }, { id: 6 }]);
   });
 
-  test('entries without a project are never taken for the same one', () => {
+  test('records without a project aren’t mistaken for the same one', () => {
     expect(stateAfter(ideaReducer, opened({}), opened({})).detailList).toHaveLength(2);
   });
 
-  test('stays on screen while it is asked for again, and after a failure', () => {
+  test('stays visible while it is loaded again, and after a failure', () => {
     const again = actions.fetchIdeaDetail(1);
     const state = stateAfter(ideaReducer, opened({ detail: project(1) }), again, failed(again));
     expect(state).toMatchObject({ detail: null, detailList: [{ detail: { id: 1 } }], detailLoading: false });
@@ -115,7 +115,7 @@ describe('an opened project', () => {
     data: { button: { action: 'pending', text: '等待' } },
   });
 
-  test('joining its investor group changes the button and forgets no follow', () => {
+  test('joining its investor group changes the button and keeps whether the viewer follows it', () => {
     const group = { id: 7, title: '考察团', button: { action: 'join', text: '报名' } };
     const state = stateAfter(
       ideaReducer,

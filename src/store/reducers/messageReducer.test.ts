@@ -26,7 +26,7 @@ test.each([
   expect(idsAfter(actions.addMessage('kinmora101', added))).toEqual(ids);
 });
 
-test('a change reaches one message of one chat', () => {
+test('a change only affects one message', () => {
   const state = stateAfter(
     messageReducer,
     actions.setConversationMessages('kinmora102', held),
@@ -37,7 +37,7 @@ test('a change reaches one message of one chat', () => {
   expect(state.messages.kinmora102).toEqual(held);
 });
 
-test('one chat or all are forgotten, and reading one clears its count alone', () => {
+test('the messages of one chat or of all can be cleared, and reading a chat only clears its own counter', () => {
   const other = actions.setConversationMessages('kinmora102');
   expect(idsAfter(other, actions.clearMessages('kinmora102'))).toEqual(['a', 'b']);
   expect(stateAfter(messageReducer, open, other, actions.clearMessages()).messages).toEqual({});

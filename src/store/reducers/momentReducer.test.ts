@@ -9,7 +9,7 @@ const feed = (page: number) =>
     create_moment_alert: gate,
   });
 
-test('each kind of result is handed over once, the latest of its kind', () => {
+test('only the latest change of each kind is stored', () => {
   const comment = (id: number) => answered(actions.postComment('好', 1), { data: { id, moment_id: 1 } });
   const handed = stateAfter(
     momentReducer,

@@ -264,7 +264,7 @@ test.each<{ name: string; steps: Action[]; state: object }>([
   expect(after(...steps)).toMatchObject(state);
 });
 
-test('whoever signs in finds nothing of the member before', () => {
+test('after a sign-in nothing is left of the previous member', () => {
   const used = [profile({ phone: '1' }), booking(1), actions.selectCoupon({ id: 1 } as CouponRecord)];
   expect(after(...used, actions.cleanProfileState())).toEqual(after({ type: 'start' }));
 });

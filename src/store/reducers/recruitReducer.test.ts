@@ -8,7 +8,7 @@ const meta = (current_page: number, total_pages: number) => ({ current_page, tot
 const listed = answered(mine(1), { data: [{ id: 1 }, { id: 2 }], meta: meta(1, 1) });
 
 describe('the own listings', () => {
-  test('a failure is forgotten when the page is asked for again', () => {
+  test('requesting the page again clears the error', () => {
     const broken = stateAfter(recruitReducer, listed, failed(mine(2)));
     expect(broken).toMatchObject({ myList: [{ id: 1 }, { id: 2 }], myError: expect.any(Error) });
     expect(recruitReducer(broken, mine(2)).myError).toBeNull();

@@ -15,7 +15,7 @@ test.each<[string[], Investor | undefined, string | undefined]>([
   expect(mistakeIn(photos, who)).toBe(mistake),
 );
 
-test('an investor sends amounts as numbers, and a second photo only when there is one', () => {
+test('an investor’s amounts are sent as numbers, and a second photo only if there is one', () => {
   const role = { mode: 'role', currentRole: { id: 7, start_year: 2020, end_year: 0 } } as const;
   expect(proofBody(role, ['a'], { ...investor, max: '2000万以上' })).toEqual({
     experienceable_id: 7,

@@ -33,14 +33,14 @@ function submitter(params: ParamsOf<'VerificationRole'>) {
   return (...photos: string[]) => act(async () => void (await result.current(photos)));
 }
 
-it('hands papers in once, also when the list can’t be loaded afterwards', async () => {
+it('sends the documents once, even if the list can’t be loaded afterwards', async () => {
   refused = /professional_experiences/;
   await submitter({ mode: 'role', currentRole: proved as never })('badge');
   expect(asked).toEqual(['upload badge', 'post /verifications', 'get /professional_experiences']);
   expect(replace).toHaveBeenCalledWith('VerificationStatus', { mode: 'role', currentRole: proved });
 });
 
-it('asks only for the missing state of an identity card that has arrived', async () => {
+it('if the identity card was accepted but its state is missing, only that is requested again', async () => {
   refused = /verification_status/;
   const submit = submitter({ mode: 'name', cert_name: '苏禾', cert_no: '1' });
   await submit('card');
