@@ -152,13 +152,21 @@ it('offers another try when the messages cannot be read', async () => {
   expect(screen.getByText('在吗')).toBeTruthy();
 });
 
-it('gives the words back when they could not be stored', async () => {
+it('gives the words back when they could not be stored, also to whoever leaves the chat and returns', async () => {
   broken = true;
-  render(page(params(lin!, '林知夏')));
+  const first = render(page(params(lin!, '林知夏')));
   type('周四见');
   await press('发送');
   expect(sent).toEqual([]);
   expect(field().value).toBe('周四见');
+
+  first.unmount();
+  const other = render(page(params(gao!, '高远')));
+  expect(field().value).toBe('');
+  other.unmount();
+  render(page(params(lin!, '林知夏')));
+  expect(field().value).toBe('周四见');
+  type('');
 });
 
 describe('a request for the WeChat id', () => {

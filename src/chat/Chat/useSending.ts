@@ -19,16 +19,19 @@ const { KMMessageBodyStatusAccepted, KMMessageBodyStatusPending } = KMMessageBod
 /** Emoji count too, which the field can't know. */
 export const LONGEST_TEXT = 300;
 
+/** What was typed and not sent, by chat: it is there again when the member returns to the chat. */
+const unsent = new Map<string, string>();
+
 /** What the member types, and everything that leaves this chat. */
 export function useSending({ contactId, contactNumber, ext }: Talk) {
-  const [textMessage, setTextMessage] = useState('');
-  const draft = useRef('');
+  const typed = () => unsent.get(contactId) ?? '';
+  const [textMessage, setTextMessage] = useState(typed);
   const beat = useHeartbeat(contactNumber);
   const profile = useSenderProfile();
 
   const onChangeText = (text: string) => {
     if (text.length > LONGEST_TEXT) return;
-    draft.current = text;
+    unsent.set(contactId, text);
     setTextMessage(text);
   };
 
@@ -53,12 +56,12 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
         return moveUp(contactId, senderId);
       }
       DropDownHolder.showError('', '消息发送失败，请重试');
-      if (!draft.current) onChangeText(text);
+      if (!typed()) onChangeText(text);
     });
   }
 
   function sendTyped() {
-    const text = draft.current;
+    const text = typed();
     onChangeText('');
     create(text);
   }
@@ -90,7 +93,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
     );
     if (!accepted) return;
     // What the member has typed so far travels with the card.
-    const words = draft.current.trim() || kindOf(type).words;
+    const words = typed().trim() || kindOf(type).words;
     onChangeText('');
     create(words, { type, status: KMMessageBodyStatusPending, account: own ?? '', isAnswer: true });
   }
