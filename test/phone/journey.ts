@@ -1,5 +1,9 @@
+import { statSync } from 'node:fs';
+import { basename, join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
+import { pathToFileURL } from 'node:url';
 import type { Service } from '../../service/server';
+import type { Given, RouteName } from '../../src/shell/navigation';
 import { wordsOf } from './native/text';
 import type { View } from './native/views';
 
@@ -14,7 +18,8 @@ let service: Service | undefined;
 
 /** Starts a service with fresh data. */
 export async function startService() {
-  service = await outside.createService();
+  const { createService } = outside.service('server') as typeof import('../../service/server');
+  service = await createService();
   await service.http.listen({ port: 0, host: '127.0.0.1' });
   device.address.port = Number(new URL(service.http.listeningOrigin).port);
   return service;
@@ -23,28 +28,45 @@ export async function startService() {
 /** Ends the app, as the system does in the background. Its storage remains. */
 export function end() {
   for (const ending of device.endings) ending();
-  views.layout.show([]);
   jest.resetModules();
+  return views.clear();
 }
 
 /** Starts the app. `before` runs when its modules are loaded, before the first screen. */
 export async function start(before?: () => Promise<void>) {
-  end();
+  const rootTag = end();
   require('@react-native/js-polyfills/error-guard');
   await before?.();
   require('../../index');
-  call('AppRegistry', 'runApplication', 'main', { rootTag: 1, initialProps: {} });
+  call('AppRegistry', 'runApplication', 'main', { rootTag, initialProps: {} });
 }
 
-/** Starts the app with this member signed in. */
+device.reload = start;
+
+/** Starts the app with this member signed in, and waits for the first tab. */
 export async function startAs(phoneNumber: string) {
   const { world } = service ?? (await startService());
   const me = world.members.find((member) => member.phone === phoneNumber)!;
   await start(async () => {
+    const { storage } = require('../../src/platform/storage') as typeof import('../../src/platform/storage');
+    await storage.multiSet({
+      agreement_agreed: 'agreed',
+      user_profile_finished: 'finished',
+      kinmora_restarted: 'yes',
+    });
     const { member } = require('../../src/shell/member') as typeof import('../../src/shell/member');
     await member.enter({ token: world.signIn(me), id: String(me.id), number: String(me.number) });
   });
+  // The launch screen has only one text, the logo's label.
+  await until(() => wordsInSight().includes('\n'), 'first tab');
   return me;
+}
+
+/** Opens a screen above the page in front. */
+export function open<Name extends RouteName>(name: Name, ...params: Given<Name>) {
+  const { navigationRef } =
+    require('../../src/shell/navigation') as typeof import('../../src/shell/navigation');
+  navigationRef.current?.push(name, ...params);
 }
 
 /** Returns the errors and warnings since the last call. */
@@ -71,8 +93,8 @@ function inSight(roots = views.layout.views): View[] {
 const nameOf = (view: View): string =>
   view.props.accessibilityLabel ?? view.props.placeholder ?? wordsOf(view);
 
-/** A string must match the whole name. */
 type Name = string | RegExp;
+/** A string must match the whole name. */
 const isNamed = (name: Name) => (view: View) =>
   typeof name === 'string' ? nameOf(view) === name : name.test(nameOf(view));
 
@@ -84,18 +106,30 @@ export async function until<Value>(look: () => Value, wanted: string): Promise<N
     if (found) return found;
     await pause(10);
   }
-  const shown = inSight().map((view) => (view.children.length ? '' : nameOf(view)));
-  throw new Error(`No ${wanted} on the screen, but: ${shown.filter(Boolean).join(' | ')}`);
+  throw new Error(`No ${wanted} on the screen, but: ${wordsInSight()}`);
 }
 
 /** Waits for the front view with this name. */
-export const see = (name: Name, among: (view: View) => boolean = () => true) =>
+const find = (name: Name, among: (view: View) => boolean) =>
   until(() => inSight().findLast((view) => among(view) && isNamed(name)(view)), String(name));
 
-export const gone = (name: Name) => until(() => !inSight().some(isNamed(name)), `end of ${name}`);
+/** Waits until the screen shows these words, alone or within a longer text. */
+export const see = (words: string) => until(() => wordsInSight().includes(words), words);
+export const gone = (words: string) => until(() => !wordsInSight().includes(words), `end of ${words}`);
 
+const isReady = ({ props: { onResponderGrant, accessibilityState } }: View) =>
+  onResponderGrant && !accessibilityState?.disabled && !accessibilityState?.busy;
+
+/** Waits for the front view of a native type. */
+export const shown = (type: string) => until(() => inSight().findLast((view) => view.type === type), type);
+
+/** Waits until something with this name can be pressed, scrolls to it and touches it. */
 export async function press(name: Name) {
-  const view = await see(name);
+  const view = await find(name, (one) => {
+    if (!isReady(one) || !isNamed(name)(one)) return false;
+    if (!views.layout.isInReach(one)) views.layout.reveal(one);
+    return views.layout.isInReach(one);
+  });
   const { x, y, width, height } = views.layout.onScreen(view);
   const touch = {
     identifier: 0,
@@ -112,7 +146,7 @@ export async function press(name: Name) {
 
 /** Types into a field, and fails if the keyboard covers it. */
 export async function type(name: Name, text: string) {
-  const field = await see(name, (view) => view.type === 'AndroidTextInput');
+  const field = await find(name, (view) => view.type === 'AndroidTextInput');
   views.keyboard.focus(field);
   await until(() => {
     const { y, height } = views.layout.onScreen(field);
@@ -121,14 +155,41 @@ export async function type(name: Name, text: string) {
   views.keyboard.write(field, text);
 }
 
-/** Presses the phone's Back key. */
-export const back = () => device.emit('hardwareBackPress');
+/** Follows a link on the web page that the app shows. */
+export async function follow(words: string) {
+  const page = await shown('RNCWebView');
+  await views.webPages.load(page, await until(() => views.webPages.linkOn(page, words), words));
+}
 
-/** Returns all visible texts, from back to front. */
+/** Sets the file that the next picker returns. The path is relative to `service/`. */
+export function chooses(path: string) {
+  const file = join(__dirname, '../../service', path);
+  const { href } = pathToFileURL(file);
+  const size = statSync(file).size;
+  const name = basename(file);
+  device.chosen = [{ uri: href, name, fileName: name, size, fileSize: size, width: 320, height: 240 }];
+}
+
+/** Taps a notification. If the app isn't running, the next start gets it. */
+export function tapNotification(data: object) {
+  const request = { identifier: 'one', trigger: null, content: { title: '', body: '', data } };
+  const tap = { actionIdentifier: 'default', notification: { date: 0, request } };
+  const { ExpoNotificationsEmitter } = globalThis.expo.modules;
+  if (views.layout.views.length) ExpoNotificationsEmitter.emit('onDidReceiveNotificationResponse', tap);
+  else device.startedBy = tap;
+}
+
+/** Presses the phone's Back key. If the keyboard is open, that only closes it, as on a real phone. */
+export async function back() {
+  await quiet();
+  if (!views.keyboard.hide()) device.emit('hardwareBackPress');
+}
+
+/** Returns all visible texts and labels, from back to front. */
 export const wordsInSight = () =>
   inSight()
-    .filter(({ type }) => type === 'RCTText')
-    .map(wordsOf)
+    .filter(({ type, props }) => type === 'RCTText' || props.accessibilityLabel || props.placeholder)
+    .map(nameOf)
     .join('\n');
 
 /** Waits until no request is running and the screen has stopped changing. */

@@ -5,15 +5,17 @@ export interface Device {
   address: { host: string; port: number };
   /** Sends an event to the app's JavaScript. */
   emit(event: string, value?: unknown): void;
-  /** The requests that are still running. */
+  /** Called when the app asks for a restart. */
+  reload(): void;
+  /** Requests that wait for their answer. */
   waiting: Set<object>;
   /** Functions to call when the app ends. */
   endings: Set<() => void>;
   /** Addresses and texts that the app has passed to other apps. */
   opened: string[];
-  /** Files that the app has saved to the album or to a folder of the member's. */
-  saved: { name: string; type: string | null }[];
-  /** What the member will choose next from the album, the camera or the files. */
+  /** The names of the files that were saved to the album or a folder. */
+  saved: string[];
+  /** What the next picker returns. */
   chosen: object[];
   clipboard: string;
   /** Scripts that the app has run in its web view. */

@@ -10,7 +10,7 @@ module.exports = class extends TestEnvironment {
   async setup() {
     await super.setup();
     const { loadYoga } = await import('yoga-layout/load');
-    const { createService } = load(join(__dirname, '../../../service/server.ts'), __filename);
-    this.global.outside = { createService, yoga: await loadYoga() };
+    const service = (part) => load(join(__dirname, `../../../service/${part}.ts`), __filename);
+    this.global.outside = { service, yoga: await loadYoga() };
   }
 };

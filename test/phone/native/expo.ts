@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { basename } from 'node:path';
 import { createDatabases } from './database';
 import type { Device } from './device';
 import { createFiles } from './files';
@@ -23,7 +24,7 @@ const UNASKED = [
 /** Stand-ins for the native modules of the Expo packages that the app uses. */
 export function expoModules(device: Device): Record<string, object> {
   const { NativeModule, SharedObject } = globalThis.expo;
-  const module = (own: object) => Object.assign(new NativeModule(), { removeListeners() {} }, own);
+  const module = (own: object) => Object.assign(new NativeModule(), { __expo_module_name__: 'played' }, own);
   const chosen = async () => ({ canceled: device.chosen.length === 0, assets: device.chosen.splice(0) });
   return {
     ...Object.fromEntries(UNASKED.map((name) => [name, module({})])),
@@ -48,7 +49,9 @@ export function expoModules(device: Device): Record<string, object> {
       requestPermissionsAsync: granted,
       Query: SharedObject,
       Album: SharedObject,
-      Asset: class extends SharedObject {},
+      Asset: class extends SharedObject {
+        static create = async (uri: string) => void device.saved.push(basename(uri));
+      },
     }),
     ExpoIntentLauncher: module({
       startActivity: async (action: string, { data }: { data: string }) => {

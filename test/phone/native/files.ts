@@ -70,8 +70,10 @@ export function createFiles(device: Device) {
       mkdirSync(this.path, { recursive: true });
     }
     createFile(name: string, type: string | null) {
-      device.saved.push({ name, type });
-      return new FileSystemFile(pathToFileURL(join(this.path, name)).href);
+      // Android takes a file without a type for a text and appends the extension.
+      const given = type ? name : `${name}.txt`;
+      device.saved.push(given);
+      return new FileSystemFile(pathToFileURL(join(this.path, given)).href);
     }
   }
 

@@ -1,11 +1,15 @@
 import type { Yoga } from 'yoga-layout/load';
-import type { createService } from '../../../service/server';
 import type { Device } from './device';
 import type { createViews } from './views';
 
 declare global {
-  /** What `environment.js` has loaded outside the simulated phone. */
-  var outside: { yoga: Yoga; createService: typeof createService };
+  /** Modules that run outside of the phone's environment. */
+  var outside: {
+    yoga: Yoga;
+    /** Loads a module of the local service by its path in `service/`. */
+    // biome-ignore lint/suspicious/noExplicitAny: the caller casts it
+    service(part: string): any;
+  };
   var phone: {
     device: Device;
     views: ReturnType<typeof createViews>;

@@ -4,47 +4,54 @@ import type { Tell, View } from './views';
 
 const HEIGHT = 320;
 
-/** The on-screen keyboard. It belongs to the focused field and covers the lower part of the window. */
+/** The focus of text fields and the keyboard, which covers the lower part of the screen. */
 export function createKeyboard(device: Device, layout: Layout, tell: Tell) {
   const { width, height } = device.window;
-  const top = height - HEIGHT;
   let field: View | undefined;
+  let open = false;
   let typed = 0;
 
-  const report = (event: string, screenY: number) =>
-    device.emit(event, {
+  function show(wanted: boolean) {
+    if (open === wanted) return;
+    open = wanted;
+    const screenY = open ? height - HEIGHT : height;
+    device.emit(open ? 'keyboardDidShow' : 'keyboardDidHide', {
       duration: 0,
       easing: 'keyboard',
       endCoordinates: { screenX: 0, screenY, width, height: height - screenY },
     });
-
-  function blur(view: View) {
-    if (field?.tag !== view.tag) return;
-    field = undefined;
-    layout.keepInSight(undefined);
-    tell(view, 'topBlur');
-    report('keyboardDidHide', height);
   }
 
   return {
-    /** The upper edge of the keyboard, or the window's lower edge while the keyboard is closed. */
+    /** The lower end of the uncovered part of the screen. */
     get top() {
-      return field ? top : height;
+      return open ? height - HEIGHT : height;
     },
-    blur,
+    /** Closes the keyboard. The field keeps the focus. Returns false if the keyboard was closed already. */
+    hide() {
+      const wasOpen = open;
+      show(false);
+      return wasOpen;
+    },
     focus(view: View) {
-      if (field?.tag === view.tag) return;
-      const before = field;
-      field = view;
-      if (before) tell(before, 'topBlur');
-      layout.keepInSight(view);
-      tell(view, 'topFocus');
-      if (!before) report('keyboardDidShow', top);
+      if (field?.tag !== view.tag) {
+        if (field) tell(field, 'topBlur');
+        field = view;
+        layout.keepInSight(view);
+        tell(view, 'topFocus');
+      }
+      show(true);
+    },
+    blur(view: View) {
+      if (field?.tag !== view.tag) return;
+      field = undefined;
+      layout.keepInSight(undefined);
+      tell(view, 'topBlur');
+      show(false);
     },
     write(view: View, text: string) {
       typed += 1;
       tell(view, 'topChange', { text, eventCount: typed });
     },
-    submit: (view: View, text: string) => tell(view, 'topSubmitEditing', { text }),
   };
 }

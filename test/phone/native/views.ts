@@ -2,6 +2,7 @@ import type { Yoga } from 'yoga-layout/load';
 import type { Device } from './device';
 import { createKeyboard } from './keyboard';
 import { createLayout } from './layout';
+import { createWebPages } from './webPages';
 
 /**
  * A view as React Native passes it on. It is never modified: a changed view is a new object with the same tag.
@@ -26,23 +27,23 @@ const LOADED: Record<string, (props: View['props']) => [event: string, value: ob
     ['topLoadEnd', {}],
   ],
   ViewManagerAdapter_ExpoImage: () => [['topLoad', { source: { width: 320, height: 240 } }]],
-  RNCWebView: ({ newSource }) => [
-    ['topLoadingStart', newSource],
-    ['topLoadingFinish', newSource],
-  ],
 };
 
 /** Stands in for the native side of the screen: holds the views, places them and sends their events. */
 export function createViews(yoga: Yoga, device: Device) {
   let send: Send = () => {};
+  /** The root tag of the running app. An app that has ended may still render. */
+  let shown = 1;
   const tell: Tell = (view, type, event) => send(view.handle, type, { target: view.tag, ...event });
   const layout = createLayout(yoga, device.window, {
     onPlaced: (view, frame) => tell(view, 'topLayout', { layout: frame }),
     onAppeared: (view) => {
+      if (view.type === 'RNCWebView') webPages.load(view, view.props.newSource.uri).catch(() => {});
       for (const [event, value] of LOADED[view.type]?.(view.props) ?? []) tell(view, event, value);
     },
     onScrolled: (view, event) => tell(view, 'topScroll', event),
   });
+  const webPages = createWebPages(device, tell);
   const keyboard = createKeyboard(device, layout, tell);
   const withProps = (view: View, props: object) => ({ ...view.props, ...props });
 
@@ -86,7 +87,9 @@ export function createViews(yoga: Yoga, device: Device) {
       return parent;
     },
     appendChildToSet: (set: View[], child: View) => void set.push(child),
-    completeRoot: (_root: number, set: View[]) => layout.show(set),
+    completeRoot(root: number, set: View[]) {
+      if (root === shown) layout.show(set);
+    },
     registerEventHandler(handler: Send) {
       send = handler;
     },
@@ -104,5 +107,11 @@ export function createViews(yoga: Yoga, device: Device) {
     unstable_IdleEventPriority: 268435456,
     unstable_getCurrentEventPriority: () => 32,
   };
-  return { manager, references, tell, layout, keyboard };
+  /** Removes all views and returns the root tag for the next app. */
+  function clear() {
+    layout.show([]);
+    shown += 10;
+    return shown;
+  }
+  return { clear, manager, references, tell, layout, keyboard, webPages };
 }

@@ -1,0 +1,28 @@
+import { back, gone, open, press, see, startAs, startService, type } from './journey';
+
+test('Back leads through layers, pages, an unsaved text and the tabs out of the app', async () => {
+  await startService();
+  await startAs('13800000001');
+  await press('项目');
+  open('HomeDetail', { userId: 1002 });
+  await press('更多');
+  await see('举报');
+  await back();
+  await gone('举报');
+  await see('合伙人主页');
+  await back();
+  await gone('合伙人主页');
+
+  open('EditIdea', { itemId: 20001 });
+  await type('项目名称', '三十秒交接班');
+  // The first press closes the keyboard, the second asks, and the third doesn't close the question.
+  for (let times = 0; times < 3; times++) await back();
+  await press('放弃');
+  await see('快招募');
+
+  await back();
+  await see('搜合伙人');
+  expect(phone.device.left).toBe(false);
+  await back();
+  expect(phone.device.left).toBe(true);
+});
