@@ -34,7 +34,7 @@ test('a member publishes a need and puts it on top; another one shows interest a
 
   await tab(page, '找牛人').click();
   await expect(firstNeed(page)).toHaveText('TA正在找财务合伙人');
-  await button(page, '限时置顶').click();
+  await button(page, 'VIP 限时置顶').click();
   await page.getByRole('switch', { name: /财务合伙人/ }).click();
   await button(page, '提交').click();
   await expect(page.getByRole('timer').and(page.locator(':visible')).first()).toHaveAccessibleName(

@@ -69,8 +69,8 @@ test('without the members’ tools there are three lists', async () => {
 
 test('members without VIP see what a tool would do', async () => {
   show(false);
-  await screen.findByRole('button', { name: '开通热招' });
-  await tap('开通热招');
+  await screen.findByRole('button', { name: 'VIP 开通热招' });
+  await tap('VIP 开通热招');
   expect(screen.getByText(/可为你发布的机会开通招募/)).toBeTruthy();
   await tap('查看会员权益');
   expect(navigation.navigate).toHaveBeenLastCalledWith('Elite');
@@ -79,8 +79,8 @@ test('members without VIP see what a tool would do', async () => {
 test('without an approved need, the tool offers to publish one', async () => {
   mine = [need(1, { approved: false })];
   show(true);
-  await screen.findByRole('button', { name: '限时置顶' });
-  await tap('限时置顶');
+  await screen.findByRole('button', { name: 'VIP 限时置顶' });
+  await tap('VIP 限时置顶');
   expect(dialogs.get().at(-1)).toMatchObject({ message: '您当前还没有可置顶的机会' });
   await tap('现在创建');
   expect(navigation.navigate).toHaveBeenLastCalledWith('SelectComposeType', { type: 'jd' });
@@ -89,12 +89,12 @@ test('without an approved need, the tool offers to publish one', async () => {
 test('open and closed needs are sent as two lists, without an empty one; only one need can be on top', async () => {
   mine = [need(1, { approved: true, recruiting: false }), need(2, { recruiting: true })];
   show(true);
-  await screen.findByRole('button', { name: '开通热招' });
-  await tap('开通热招');
+  await screen.findByRole('button', { name: 'VIP 开通热招' });
+  await tap('VIP 开通热招');
   const toggle = (name: string) => fireEvent.click(screen.getByRole('switch', { name }));
   toggle('0.需求 1');
   await tap('提交');
-  await tap('限时置顶');
+  await tap('VIP 限时置顶');
   expect(screen.getByRole('button', { name: '提交' }).getAttribute('aria-disabled')).toBe('true');
   toggle('0.需求 1');
   toggle('1.需求 2');

@@ -34,7 +34,13 @@ export function PositionToolsHeader({ icons, searchInstruction, onSearch }: Posi
         {icons.map(({ title, icon, vip, onPress }) => {
           const Icon = vip ? VipToolIcon : Picture;
           return (
-            <Touch key={title} label={title} dim={0.7} style={styles.tool} onPress={onPress}>
+            <Touch
+              key={title}
+              label={vip ? `VIP ${title}` : title}
+              dim={0.7}
+              style={styles.tool}
+              onPress={onPress}
+            >
               <Icon source={icon} style={styles.icon} />
               <Text numberOfLines={1} style={styles.title}>
                 {title}

@@ -52,7 +52,7 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
         {renderIcon(data.verified_investor && !isEditMode, investor, styles.investor)}
         <View style={styles.person}>
           <Touch
-            label={isEditMode ? '更换头像' : '查看头像'}
+            label={`${isEditMode ? '更换头像' : '查看头像'}${isVip ? '，VIP会员' : ''}`}
             dim={0.9}
             style={styles.avatar}
             onPress={onAvatar}
