@@ -147,13 +147,19 @@ test('a top card puts the member first in the list of the others until it is tak
   world.tokens.set('viewer', viewer);
   const before = await first();
   await open(page, me.phone, 'Elite', { version: 'user_top_card' });
-  // The browser repeats the request by itself. That doesn't use a second card.
-  faults.add({ on: /PUT .*retop/, times: 1, loseAnswer: true });
-  await button(page, '置顶').click();
-  await button(page, '确定').click();
+  const spendCard = async () => {
+    await button(page, '置顶').click();
+    await button(page, '确定').click();
+  };
+  // The browser repeats the request by itself. That doesn't use a second card, but the next press does.
+  const reconnect = faults.add({ on: /PUT .*retop/, loseAnswer: true });
+  await spendCard();
   await expect(page.getByText('您当前的排名是第1位')).toBeVisible();
   await expect(page.getByText('剩余1张置顶卡')).toBeVisible();
   expect(await first()).toBe(me.name);
+  reconnect();
+  await spendCard();
+  await expect(page.getByText('剩余0张置顶卡')).toBeVisible();
 
   await button(page, '这里').click();
   await button(page, '确定').click();

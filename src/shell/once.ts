@@ -13,6 +13,11 @@ interface Change {
 /** The changes for which no answer has come, by their content. */
 const unanswered = new Map<string, Change>();
 
+const contentOf = ({ method, url, params, data }: HttpRequest) => JSON.stringify([method, url, params, data]);
+
+/** The member has seen what became of this change. Sending it once more means another one. */
+export const known = (request: HttpRequest) => void unanswered.delete(contentOf(request));
+
 const partOf = ({ url }: HttpRequest) => /[^/]+/.exec(url)?.[0];
 
 /**
@@ -36,9 +41,8 @@ export async function sendOnce<Body>(
   request: HttpRequest,
   send: (headers: Record<string, string>) => Promise<Answer<Body>>,
 ): Promise<Answer<Body>> {
-  const { method, url, params, data } = request;
-  if (method === 'GET') return send({});
-  const content = JSON.stringify([method, url, params, data]);
+  if (request.method === 'GET') return send({});
+  const content = contentOf(request);
   const change = unanswered.get(content) ?? { request, number: createClientUuid() };
   for (const [other, { request: earlier }] of unanswered) {
     if (other !== content && isPast(earlier, request)) unanswered.delete(other);

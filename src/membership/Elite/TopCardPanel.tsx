@@ -6,6 +6,7 @@ import topButtonGray from '../../image/elite_top_gray.png';
 import { alert } from '../../platform/dialogs';
 import { pressKey } from '../../platform/pressKey';
 import { screenWidth } from '../../shell/commonUtils/metrics';
+import { known } from '../../shell/once';
 import { useSend } from '../../shell/store';
 import { fetchProfileData, retopUser, untopUser } from '../../store/actions/profileActions';
 import type { ProfileRecord } from '../../store/records/profile';
@@ -34,10 +35,10 @@ export function TopCardPanel({ profile, picture }: TopCardPanelProps) {
 
   async function change(request: (id: number) => RequestAction) {
     if (!user) return;
-    const { error } = await send(request(user.id));
-    // The card may have been used despite the error. Loading the profile keeps the next press from using
-    // another one.
-    if (error) await send(fetchProfileData());
+    const action = request(user.id);
+    const { error } = await send(action);
+    // The card may have been used despite the error. Then the profile says so, and the next press uses another one.
+    if (error && !(await send(fetchProfileData())).error) known(action.payload.request);
   }
   const ask = (question: string, request: (id: number) => RequestAction) =>
     alert(
