@@ -74,7 +74,10 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
       ...projectSummary(call, project),
       bp: planRecord(call, project),
       status: project.state,
-      images: project.photos.map((name) => picture(call, 'photos', name)),
+      // Without a photo, the page begins with the large drawing of the cover.
+      images: project.photos.length
+        ? project.photos.map((name) => picture(call, 'photos', name))
+        : [picture(call, 'listings', project.cover)],
       partners_count: project.partners,
       recruit: false,
       description: project.text,
