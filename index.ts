@@ -1,3 +1,4 @@
+import './src/platform/fetchFirst';
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
 import { expo } from './app.json';

@@ -61,8 +61,13 @@ function finishPage(folder, revision) {
   const page = readFileSync(file, 'utf8').replace(
     /<script src="([^"]*\/)(__common-[^"]*)" defer><\/script>/,
     (_, path, name) => {
-      const { first, rest } = divide(join(folder, path), name);
-      shared = { first: path + first, rest: path + rest, firstId: FIRST_ID };
+      const { first, rest, atStart } = divide(join(folder, path), name);
+      shared = {
+        first: path + first,
+        rest: path + rest,
+        atStart: atStart.map((file) => path + file),
+        firstId: FIRST_ID,
+      };
       return '';
     },
   );

@@ -31,7 +31,7 @@ function* modulesIn(file) {
 
 /**
  * Replaces the shared file by two files: the modules needed at the start, and the rest. Returns their names,
- * which `src/importOnDemand.js` needs.
+ * which `src/importOnDemand.js` needs, and the names of all files that every start fetches.
  */
 function divide(folder, shared) {
   const modules = new Map();
@@ -56,18 +56,17 @@ function divide(folder, shared) {
     writeFileSync(join(folder, file), code);
     return file;
   };
+  const inFirst = ({ id }) => first.has(id);
   const files = {
-    first: write(
-      'first',
-      common.filter(({ id }) => first.has(id)),
-    ),
+    first: write('first', common.filter(inFirst)),
     rest: write(
       'rest',
-      common.filter(({ id }) => !first.has(id)),
+      common.filter((module) => !inFirst(module)),
     ),
   };
   rmSync(join(folder, shared));
-  return files;
+  const screens = FIRST.map((_, index) => modules.get(FIRST_ID + index).file);
+  return { ...files, atStart: [files.first, ...screens] };
 }
 
 module.exports = { divide, FIRST_ID, firstId };

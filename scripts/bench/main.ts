@@ -2,6 +2,8 @@ import { availableParallelism, constants, loadavg, setPriority } from 'node:os';
 import { assistant } from './assistant';
 import { chat } from './chat';
 import { memory } from './memory';
+import { network } from './network';
+import { rest } from './rest';
 import { scroll } from './scroll';
 import { size } from './size';
 import { start } from './start';
@@ -24,6 +26,7 @@ export interface Bench {
 const parts: Record<string, [title: string, measure: (bench: Bench) => Row[] | Promise<Row[]>]> = {
   size: ['Size', size],
   start: ['Start', start],
+  network: ['Slow network, 1.6 Mbit/s', network],
   scroll: ['Lists', scroll],
   taps: ['From the tap to the page', taps],
   chat: ['Chat', chat],
@@ -31,6 +34,7 @@ const parts: Record<string, [title: string, measure: (bench: Bench) => Row[] | P
   assistant: ['Assistant', assistant],
   store: ['Store, in Node.js', store],
   memory: ['Memory', memory],
+  rest: ['At rest', rest],
 };
 
 /** Runs all measurements, or those named on the command line, and prints a table. */

@@ -2,7 +2,7 @@
 export interface Row {
   what: string;
   value: number;
-  unit: 'ms' | 'KiB' | 'MiB' | 'fps' | 'rows';
+  unit: 'ms' | 'KiB' | 'MiB' | 'fps' | 'rows' | '%';
   /** The value to compare with, such as that of the empty app. */
   beside?: number;
   /** The highest value allowed. For frames per second, the lowest. */

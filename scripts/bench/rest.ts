@@ -1,0 +1,57 @@
+import type { Page } from '@playwright/test';
+import type { Bench } from './main';
+import { onStage, type Stage } from './stage';
+import type { Row } from './table';
+
+/** The pages on which something moves or counts by itself, by member and route. */
+const PAGES = [
+  ['13800000001', 'Home'],
+  ['13800000001', 'VIPRoom'],
+  ['13800000001', 'AgentTerminal'],
+  ['13800000002', 'Home'],
+  ['13800000002', 'Idea'],
+];
+const SETTLES = 20_000;
+const MEASURED = 15_000;
+
+/** The share of its time that the page's main thread works while nobody does anything, in percent. */
+async function busy(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  // The thread's own time on the processor: other programs count little.
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const worked = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
+  };
+  await page.waitForTimeout(SETTLES);
+  const before = await worked();
+  await page.waitForTimeout(MEASURED);
+  return ((await worked()) - before) / (MEASURED / 100);
+}
+
+async function measure({ phone, origin }: Stage): Promise<Row[]> {
+  const open = async (address: string) => {
+    const page = await (await phone()).newPage();
+    await page.goto(address);
+    return busy(page);
+  };
+  const empty = open('about:blank');
+  const shares = await Promise.all(
+    PAGES.map(async ([member, route]) => ({
+      route,
+      share: await open(`${origin}/?as=${member}&open=${route}`),
+    })),
+  );
+  const [busiest] = shares.sort((a, b) => b.share - a.share);
+  return [
+    {
+      what: `The busiest page, ${busiest!.route}; beside an empty one`,
+      value: busiest!.share,
+      unit: '%',
+      beside: await empty,
+      limit: 0.6,
+    },
+  ];
+}
+
+export const rest = (bench: Bench) => onStage(bench, measure);

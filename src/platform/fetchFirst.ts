@@ -1,0 +1,2 @@
+// On a phone all code ships with the app.
+export {};
