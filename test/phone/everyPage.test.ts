@@ -1,6 +1,6 @@
 import type { RouteName } from '../../src/shell/navigation';
 import { paramsFor } from '../pageParams';
-import { faults, quiet, startAs, wordsInSight } from './journey';
+import { coveredFields, faults, quiet, startAs, wordsInSight } from './journey';
 
 /** Enough for more than a hundred pages on a busy machine. */
 const PATIENCE = 120_000;
@@ -27,6 +27,7 @@ test.each([
       await quiet();
       const odd = /.{0,25}(undefined|null|NaN|\[object).{0,25}/.exec(wordsInSight());
       if (odd) wrong.push(`${name} shows "${odd[0]}"`);
+      for (const field of await coveredFields()) wrong.push(`${name}: the keyboard covers "${field}"`);
       wrong.push(...faults().map((fault) => `${name}: ${fault}`));
       navigationRef.current?.popToTop();
     }

@@ -144,14 +144,31 @@ export async function press(name: Name) {
   views.tell(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
 }
 
+const isField = ({ type, props }: View) => type === 'AndroidTextInput' && props.editable !== false;
+
+function isAboveKeyboard(field: View) {
+  const { y, height } = views.layout.onScreen(field);
+  return y >= 0 && y + height <= views.keyboard.top;
+}
+
+/** Returns the names of the fields on the screen that the keyboard covers when they have the focus. */
+export async function coveredFields() {
+  const covered: string[] = [];
+  for (const field of inSight().filter(isField)) {
+    views.keyboard.focus(field);
+    await quiet();
+    if (!isAboveKeyboard(field)) covered.push(nameOf(field));
+    views.keyboard.blur(field);
+    await quiet();
+  }
+  return covered;
+}
+
 /** Types into a field, and fails if the keyboard covers it. */
 export async function type(name: Name, text: string) {
-  const field = await find(name, (view) => view.type === 'AndroidTextInput');
+  const field = await find(name, isField);
   views.keyboard.focus(field);
-  await until(() => {
-    const { y, height } = views.layout.onScreen(field);
-    return y >= 0 && y + height <= views.keyboard.top;
-  }, `field ${name} above the keyboard`);
+  await until(() => isAboveKeyboard(field), `field ${name} above the keyboard`);
   views.keyboard.write(field, text);
 }
 

@@ -5,7 +5,9 @@ export interface Device {
   address: { host: string; port: number };
   /** Sends an event to the app's JavaScript. */
   emit(event: string, value?: unknown): void;
-  /** Called when the app asks for a restart. */
+  /** Whether another app runs this one, such as Expo Go. Expo's own way to restart may then do nothing. */
+  hosted: boolean;
+  /** Called when the app restarts itself. */
   reload(): void;
   /** Requests that wait for their answer. */
   waiting: Set<object>;

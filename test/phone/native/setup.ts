@@ -24,6 +24,7 @@ const device: Device = {
   window: { width: 390, height: 844, statusBar: 28, navigationBar: 24 },
   address: { host: '127.0.0.1', port: 0 },
   emit: (event, value) => call('RCTDeviceEventEmitter', 'emit', event, value),
+  hosted: false,
   reload() {},
   waiting: new Set(),
   endings: new Set(),
@@ -54,7 +55,7 @@ Object.assign(globalThis, {
 });
 Object.assign(expo, {
   modules: require('./expo').expoModules(device),
-  reloadAppAsync: async () => device.reload(),
+  reloadAppAsync: async () => device.hosted || device.reload(),
   getViewConfig: () => ({
     validAttributes: { source: true },
     directEventTypes: {

@@ -82,7 +82,7 @@ export function systemModules(device: Device): Record<string, object> {
     SoundManager: { playTouchSound: nothing },
     KeyboardObserver: events,
     FileReaderModule: {},
-    DevSettings: { ...events, addMenuItem: nothing, reload: nothing },
+    DevSettings: { ...events, addMenuItem: nothing, reload: () => device.reload() },
     NativeAnimatedModule: { ...events, ...createAnimations() },
     ...createNetwork(device),
   };
