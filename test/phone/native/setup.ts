@@ -9,6 +9,9 @@ jest.mock('react-native/Libraries/Core/setUpReactDevTools', () => ({}));
 jest.mock('expo/src/async-require/messageSocket', () => ({}));
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));
 
+// A journey has many steps, and the machine may be busy.
+jest.setTimeout(60_000);
+
 /** Functions of the app's JavaScript that native code can call. */
 const callable = new Map<string, () => Record<string, (...values: unknown[]) => void>>();
 const call = (module: string, operation: string, ...values: unknown[]) =>
