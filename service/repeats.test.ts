@@ -1,8 +1,10 @@
 /** @jest-environment node */
+import { postArticle } from '../src/store/actions/articleActions';
 import { createIdea } from '../src/store/actions/ideaActions';
 import { fetchProfileIdeas, retopUser } from '../src/store/actions/profileActions';
 import { ideaBody } from '../test/bodies';
 import { sample, startService } from '../test/service';
+import { posts } from './projects/posts';
 import { standing } from './standing';
 
 // The tests of the single requests cover that a repeated one counts once. These cover the exceptions.
@@ -33,4 +35,13 @@ test('a refused request can succeed when it is repeated', async () => {
   await send(retopUser(me, true));
   await send(retopUser(me, true));
   expect(paid.topCards).toBe(2);
+});
+
+test('an article counts once, also when the app has started anew and forgotten the number', async () => {
+  const { as, world } = await startService();
+  const publish = (body: string) => postArticle({ title: '开店第一年', body, is_draft: false });
+  await as('lin-zhixia', 'a')(publish('<p>押金要写清楚</p>'));
+  await as('lin-zhixia', 'b')(publish('<p>押金要写清楚</p>'));
+  await as('lin-zhixia', 'c')(publish('<p>押金也要写清楚</p>'));
+  expect(posts(world).filter(({ article }) => article?.title === '开店第一年')).toHaveLength(2);
 });

@@ -23,6 +23,12 @@ export const articleRoutes: Routes = {
     const { text, photos } = plain(html);
     const heading = String(title).trim();
     if (!heading || !(text || photos.length)) throw new Refusal(422, { error: '请写好标题和正文' });
+    world.table(drafts).delete(by);
+    const message = '文章已发布';
+    // The app keeps an article on the device until it is published. When the answer got lost and the app has started
+    // anew, it publishes the same article again.
+    const latest = posts(world).find((post) => post.by === by && post.article)?.article;
+    if (latest?.title === heading && latest.html === html) return { message };
     posts(world).unshift({
       id: world.newId(),
       by,
@@ -36,7 +42,6 @@ export const articleRoutes: Routes = {
       votes: new Map(),
       topped: false,
     });
-    world.table(drafts).delete(by);
-    return { message: '文章已发布' };
+    return { message };
   },
 };
