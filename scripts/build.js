@@ -73,7 +73,21 @@ function finishPage(folder, revision) {
   );
   const values = { kinmoraBuild: revision, kinmoraSharedCode: shared, kinmoraIcons: packIcons(folder) };
   const script = `Object.assign(globalThis,${JSON.stringify(values)})`;
-  writeFileSync(file, page.replace('<head>', `<head><script>${script}</script>`));
+  writeFileSync(file, page.replace('<head>', `<head><script>${script}</script>${logoLink(folder)}`));
+}
+
+/** Loads the logo of the launch screen early: it takes the place of the one that the page itself draws. */
+function logoLink(folder) {
+  const logo = [...filesIn(join(folder, 'assets'))].find((file) =>
+    /kinmora_launch_logo\.\w+\.png$/.test(file),
+  );
+  if (!logo) return '';
+  const address = logo.slice(folder.length);
+  const sizes = [1, 2, 3].map((density) => {
+    const name = density === 1 ? address : address.replace('.png', `@${density}x.png`);
+    return `${name} ${density}x`;
+  });
+  return `<link rel="preload" as="image" imagesrcset="${sizes.join(', ')}" />`;
 }
 
 /**
