@@ -53,7 +53,7 @@ interface AssistantHostProps extends AssistantProps {
   tabRoot: boolean;
 }
 
-/** Lays the assistant over the tabs of whoever has one. */
+/** Lays the assistant over the tabs, for members who have one. */
 export function AssistantHost({ tabRoot, ...props }: AssistantHostProps) {
   const entry = useSyncExternalStore(aiEntry.watch, aiEntry.get, aiEntry.get);
   useFreshness(props.routeName);

@@ -41,7 +41,7 @@ export default function UploadExample({ navigation }: ScreenProps<'UploadExample
   };
   return (
     <>
-      <ScrollView style={commonStyles.scrollView}>
+      <ScrollView tabIndex={0} aria-label="上传步骤" role="group" style={commonStyles.scrollView}>
         <Picture source={step1} style={styles.step} />
         <Picture source={step2} style={styles.step} />
       </ScrollView>

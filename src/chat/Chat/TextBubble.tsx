@@ -11,7 +11,7 @@ interface TextBubbleProps {
   onURLS?: (links: string[]) => void;
 }
 
-/** Nobody types as much here; a text from elsewhere may be so long that the page would stand still. */
+/** Longer texts, possible from other clients, would freeze the page. */
 const MOST_SHOWN = 5000;
 
 /** A text message. A tap offers its links, a long press copies it. */

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import more from '../../image/tool_more.png';
-import { nativeDriver } from '../../platform/motion';
+import { motionReduced, nativeDriver } from '../../platform/motion';
 import { themeConstants } from '../../theme';
 import { Picture } from '../../ui/Picture';
 import { Touch } from '../../ui/Touch';
@@ -39,7 +39,7 @@ export function FoldingButtonBar({ buttons }: { buttons: readonly FoldingButton[
   const slide = (toValue: 0 | 1) =>
     Animated.timing(out, {
       toValue,
-      duration: 250,
+      duration: motionReduced() ? 0 : 250,
       easing: Easing.linear,
       useNativeDriver: nativeDriver,
     }).start(({ finished }) => {

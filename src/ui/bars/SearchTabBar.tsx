@@ -10,7 +10,7 @@ interface SearchTabBarProps {
   /** What `TabPages` hands its tab bar. */
   tabbarParams: TabBarParams;
   currentTab: number;
-  /** Of every tab; without it each is as wide as its title, and they share the whole bar. */
+  /** The width of every tab; without it each is as wide as its title, and they share the whole bar. */
   tabbarWidth?: number;
   /** Moves the tabs to the left, so that the first title stands on the page's margin though it is centred. */
   tabbarShift?: number;

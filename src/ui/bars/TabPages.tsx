@@ -84,7 +84,7 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
   return (
     <View style={[styles.container, style]} onLayout={(event) => setWidth(event.nativeEvent.layout.width)}>
       {renderTabBar({ tabs, goToPage: onChange })}
-      {/* A scroller that can't be swiped would hold the lists inside it still as well. */}
+      {/* `scrollEnabled={false}` would freeze the lists inside the pages too. */}
       {locked ? (
         pages
       ) : (

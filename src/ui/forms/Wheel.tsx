@@ -50,7 +50,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   const follow = useEffectEvent((row: number) => {
     if (row !== standsAt.current) rollTo(row);
   });
-  // Whoever answers a choice with the old row changes nothing that a property could tell.
+  // If the parent keeps the old row, `index` does not change: the wheel is rolled back by hand.
   const [rests, setRests] = useState(0);
   // Before the next touch: a wheel that is being turned on must not be called back.
   useLayoutEffect(() => follow(index), [index, rests]);

@@ -15,7 +15,7 @@ interface WheelPickerProps<Value extends string | number> {
   visible: boolean;
   title: string;
   /**
-   * Answers the wheels for the values that the member turned to; without values, how they start.
+   * Returns the wheels for the values that the member turned to; without values, how they start.
    * Here columns follow each other and impossible combinations are put right.
    */
   arrange: (turned?: readonly Value[]) => Wheels<Value>;

@@ -4,7 +4,7 @@ import { screenWidth } from '../../shell/commonUtils/metrics';
 /** How the cells lie. */
 export interface Grid {
   perRow: number;
-  /** Of a cell with the gap beside and below it. */
+  /** The size of a cell with the gap beside and below it. */
   width: number;
   height: number;
   /** Free above the first row. */

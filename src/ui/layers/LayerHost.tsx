@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { onDemand } from '../../shell/onDemand';
 import { layers, reach } from './Layer';
 
-/** No start shows a layer, and their motion needs a good part of React Native. */
+/** No layer is open at the start, so their animation code loads later. */
 export const Layers = onDemand(() => import('./Layers'), { patient: true });
 
 const anyOpen = () => layers.top() !== undefined;

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, Text, View } from 'react-native';
-import { nativeDriver } from '../../platform/motion';
+import { motionReduced, nativeDriver } from '../../platform/motion';
 import { swallowClick } from '../../platform/swallowClick';
 import { between } from '../../shell/commonUtils/between';
 import { palette, themeConstants } from '../../theme';
@@ -34,7 +34,8 @@ export function SwipeRow({ onDelete, name, title = '删除', children }: SwipeRo
       } else if (!opens && closeOpenRow === close) closeOpenRow = undefined;
       resting = opens ? -WIDTH : 0;
       setOpen(opens);
-      Animated.timing(offset, { toValue: resting, duration: 160, useNativeDriver: nativeDriver }).start();
+      const duration = motionReduced() ? 0 : 160;
+      Animated.timing(offset, { toValue: resting, duration, useNativeDriver: nativeDriver }).start();
     };
     const end = (dx: number, speed: number) => {
       swallowClick();

@@ -22,7 +22,7 @@ interface Pages<Body extends ListBody<unknown>> {
   refreshing: boolean;
   noMore: boolean;
   error?: unknown;
-  /** Of the last page that arrived. */
+  /** The page numbers that came with the last page. */
   meta?: PageMeta;
   /** The whole answer to page 1, for what it says beside the rows. */
   first?: Body;

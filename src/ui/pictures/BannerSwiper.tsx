@@ -141,7 +141,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
           if (key === 'ArrowRight') turn(1);
           if (key === 'ArrowLeft') turn(-1);
         }}
-        // Whoever has come here by keyboard is not hurried.
+        // The banner stands still while the keyboard is on it.
         onKeyUp={() => {
           held.current = true;
         }}
