@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import axe from 'axe-core';
-import { expect, open, test } from './journey';
+import { button, expect, open, test } from './journey';
 
 /** Pairs of the house colours, text on ground, that stay though they are fainter than 4.5:1. */
 const FIXED = new Set([
@@ -71,4 +71,35 @@ test('everybody can use a chat', async ({ page }) => {
     .click();
   await expect(page.getByText('周末把你的材料又看了一遍')).toBeVisible();
   expect(await faultsOf(page)).toEqual([]);
+});
+
+test('a search is filtered by keyboard, and Back leads to the person who was opened', async ({ page }) => {
+  const { keyboard } = page;
+  const tabTo = async (name: string | RegExp) => {
+    const wanted = button(page, name).first();
+    await expect(async () => {
+      await keyboard.press('Tab');
+      await expect(wanted).toBeFocused({ timeout: 50 });
+    }).toPass();
+  };
+  await open(page, '13800000001', 'SearchUser');
+  await page.getByRole('searchbox').fill('工');
+  await keyboard.press('Enter');
+  await expect(page.getByText(/^共找到/)).toBeVisible();
+
+  await tabTo('不限行业');
+  await keyboard.press('Enter');
+  await expect(button(page, '不限行业').first()).toHaveAttribute('aria-expanded', 'true');
+  await keyboard.press('Escape');
+  await expect(button(page, '智能制造')).toBeHidden();
+  await keyboard.press('Enter');
+  await tabTo('智能制造');
+  await keyboard.press('Enter');
+  await expect(button(page, '智能制造')).toBeFocused();
+
+  await tabTo(/^郭振山/);
+  await keyboard.press('Enter');
+  await expect(page.getByRole('main', { name: '合伙人主页' })).toBeFocused();
+  await page.goBack();
+  await expect(button(page, /^郭振山/)).toBeFocused();
 });

@@ -97,6 +97,15 @@ test('a screen whose code can’t be fetched offers another try and the way back
   expect(screen.getByText('EliteHistory')).toBeTruthy();
 });
 
+test('a title that is no text breaks its page alone, which can still be left', () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const { navigator, steps } = show({ Moments: { ...plain, bar: {} } });
+  act(() => steps.navigate('Moments', { header: { title: { a: 1 } } } as object));
+  fireEvent.click(screen.getByLabelText('返回'));
+  expect(navigator.top().name).toBe('Home');
+  expect(screen.getByText('Home')).toBeTruthy();
+});
+
 test('a guest who presses a members’ tab is led to the sign-in', () => {
   const icon = () => null;
   const tabs: Tab[] = [
