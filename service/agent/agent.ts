@@ -12,6 +12,7 @@ import { hostAt } from './hosts';
 import { report } from './operators';
 import { Run, VisitRun } from './runs';
 import { SOURCES, searchLog } from './searchLogs';
+import { learned } from './talk/learned';
 import type { Answer, Memory, Searched, Talk } from './talk/memory';
 import { isUnwanted } from './talk/results';
 import { answer, arrive, hear } from './talk/talk';
@@ -200,6 +201,8 @@ class Agent {
 
   private async greet(run: VisitRun, own: Conversation) {
     run.prepare();
+    // Read now, so that the first line needn't wait for it.
+    learned();
     await this.pause(this.pace.step * 3);
     const talk = { world: this.world, me: own.member, voice: run.host.mode, memory: own.memory };
     const { text, replies } = arrive(talk);

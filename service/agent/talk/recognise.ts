@@ -36,7 +36,7 @@ const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)
 const SELDOM = 0.25;
 
 /** The lessons hold far more searches for people than other lines, so that these are taken for one too easily. */
-const MANY = 0.2;
+const MANY = 0.25;
 /** Whoever names a skill that they want is the likelier to search. */
 const NAMED = 3;
 
@@ -50,6 +50,9 @@ const REFINED = /^(people|more|correct|loosen)$/;
 /** Someone is sought, whatever the line is about: 找[律师]. */
 const SEEKS =
   /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求)(个|一?位|几个)/;
+/** Asks for somebody without saying whom: 有人能帮我吗. */
+const WHO = /(有人|谁)(能|会|懂|可以)|有没有人/;
+
 /** What somebody must be able to do: [要会]拍视频. */
 const DEMANDS = /^(要|得)(会|懂)/;
 
@@ -130,7 +133,10 @@ function refines(
   const isAsked =
     ABOUT.test(clear.id) && (!clear.id.startsWith('about') || ASKS.test(text) || POINTS.test(text));
   const isBare = FILLERS.test(without(text, terms));
-  if (isAsked || !(isBare || ABOUT.test(clear.id) || isMinor(clear) || REFINED.test(clear.id)))
+  // When somebody has time says nothing of an evening out.
+  const isHours =
+    clear.id === 'events' && terms.every(({ group }) => group === 'time') && !/活动|课|局|去|聚/.test(text);
+  if (isAsked || !(isBare || isHours || ABOUT.test(clear.id) || isMinor(clear) || REFINED.test(clear.id)))
     return undefined;
   const isLoose = clear.id === 'loosen' && (any.length > 0 || LOOSENS.test(text));
   return isLoose && !not.length ? 'loosen' : 'correct';
@@ -154,7 +160,7 @@ export function recognise(
   if (goesOn && !knownAs(text) && suggested.some(isSuggested)) return means(theme.id);
 
   const person = bare.some(({ group, said }) => group === 'kind' || group === 'role' || TITLE.test(said));
-  const wanted = want.some(saysWhat) || person;
+  const wanted = want.some(saysWhat) || person || (WHO.test(text) && bare.some(saysWhat));
   const ranked = rank(text, memory, wanted);
   const [first, second] = ranked as [Ranked, Ranked?];
   const shareOf = (id: string) => ranked.find(({ intent }) => intent.id === id)?.share ?? 0;

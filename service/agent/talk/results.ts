@@ -30,6 +30,8 @@ export function reasonFor({ memory }: Talk, { thing, why }: Found): string | und
   return undefined;
 }
 
+const isTask = ({ group }: Term) => group === 'tag' || group === 'role';
+
 /** A first message to somebody, about what the member looks for. */
 export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing): string | undefined {
   const project = world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted');
@@ -40,7 +42,7 @@ export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing):
     city: me.city,
     mine: project?.title.split('：')[0] ?? (me.sub_industry || undefined),
     // Whoever gives money is no help with a task.
-    task: isForMoney(memory.wish) ? undefined : inWords(memory.wish?.want.filter(saysWhat) ?? []),
+    task: isForMoney(memory.wish) ? undefined : inWords(memory.wish?.want.filter(isTask) ?? []),
   };
   return choose(memory, texts.drafts, (text) => text, values)?.text;
 }
@@ -187,7 +189,7 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
     memory.last = memory.last.filter(({ thing }) => !wish.not.some((term) => isRefused(me, thing, term)));
     return { ...regret(talk, wish, isNew, line, isEnd), searched };
   }
-  const caveat = caveatFor(talk, wish, found, partly.length > 0);
+  const caveat = caveatFor(talk, line, wish, found, partly.length > 0);
   const told = (answer: Answer) => (caveat ? after(caveat, answer) : answer);
   const isSame =
     memory.last.length === found.length &&
@@ -205,13 +207,14 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
 /** Says so when people are only near what was asked for. */
 function caveatFor(
   { memory, voice }: Talk,
+  line: string,
   wish: Wish,
   found: Found[],
   /** They meet some conditions only. */
   isPartly: boolean,
 ): string | undefined {
   if (wish.kind !== 'people') return undefined;
-  const word = unknownWord(wish, found);
+  const word = unknownWord(line, wish, found);
   if (word) return choose(memory, texts.unknown[voice], (text) => text, { word })!.text;
   const what = wish.want
     .filter((term) => saysWhat(term) && term.group !== 'kind')
@@ -223,13 +226,13 @@ function caveatFor(
 }
 
 /** A name in Latin letters that was asked for, but that nobody who was found mentions: 会写[rust]的. */
-function unknownWord({ want }: Wish, found: Found[]): string | undefined {
+function unknownWord(line: string, { want }: Wish, found: Found[]): string | undefined {
+  // Names in capitals stand for something that is meant just so: FDA.
+  const names = line.match(/[A-Z]{3,}/g) ?? [];
   const said = want.map(wordOf).join(' ').toLowerCase();
-  return said
-    .match(/[a-z][a-z+#]+/g)
-    ?.find(
-      (word) => !isKnownWord(word) && !found.some(({ thing }) => thing.text.toLowerCase().includes(word)),
-    );
+  return [...(said.match(/[a-z][a-z+#]+/g) ?? []), ...names.map((name) => name.toLowerCase())].find(
+    (word) => !isKnownWord(word) && !found.some(({ thing }) => thing.text.toLowerCase().includes(word)),
+  );
 }
 
 /** An answer with a sentence before it. */

@@ -23,7 +23,7 @@ export const intentLessons = (): Lesson[] => [
   ...lessons(
     Object.values(sayings.skills).flatMap((lines) => lines.filter((line) => SEEKS.test(line))),
     'people',
-    0.3,
+    0.2,
   ),
   ...texts.intents.flatMap(({ id, ask, day, night }) => {
     const answers = [...day, ...night].flat().map((text) => text.replace(/\{[^}]*\}|[⟦⟧]/g, ''));

@@ -24,7 +24,10 @@ const askedIn = (text: string) =>
   });
 
 /** Below this a line is about no skill in particular. */
-const LIKELY = 0.12;
+const LIKELY = 0.08;
+
+/** So much more counts what is asked for than the story around it. */
+const ASKED = 2;
 
 /** From this share on the line looks for anybody: 我想找个合伙人. */
 const ANYBODY = 0.9;
@@ -40,9 +43,10 @@ function skillsIn(text: string): Skill[] {
   for (const view of [text, ...askedIn(text)]) {
     const guesses = guess(learned().skills, view);
     // A part that says little counts little.
-    const [{ meaning: best, share: sure }] = guesses as [Guess];
-    if (view === text && best === NO_SKILL && sure > ANYBODY) return [];
-    for (const { meaning, share } of guesses) shares.set(meaning, (shares.get(meaning) ?? 0) + share * sure);
+    const [{ meaning: best, share }] = guesses as [Guess];
+    const sure = share * (view === text || share < 0.5 ? 1 : ASKED);
+    if (view === text && best === NO_SKILL && share > ANYBODY) return [];
+    for (const one of guesses) shares.set(one.meaning, (shares.get(one.meaning) ?? 0) + one.share * sure);
   }
   return [...shares]
     .filter(([name, share]) => name !== NO_SKILL && share > LIKELY)
@@ -61,6 +65,8 @@ const STORY = 10;
 /** From this share on the whole line is believed rather than its single words. */
 const SURE = 0.2;
 
+const INVESTOR: Term = { group: 'kind', value: 'investor', said: '投资人' };
+
 /** The reading of a line that looks for somebody, with the skill that it means as a whole. */
 export function withSkill(reading: Reading, isTag: (word: string) => boolean): Reading {
   const { text, want, bare } = reading;
@@ -78,13 +84,20 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
       want.some(
         (one) =>
           saysWhat(one) &&
-          /^(一[个位])?(会|懂|做)?(的|人|师傅)*$/.test(part.replace(one.said.replaceAll(' ', '_'), '')),
+          /^([一几两][个位])?(会|懂|做|搞|干)?(的|人|师傅|老板|朋友)*$/.test(
+            part.replace(one.said.replaceAll(' ', '_'), ''),
+          ),
       ),
   );
   if (isExact) return reading;
   const skills = skillsIn(text);
   const [first] = skills;
   if (!first) return reading;
+  if (first.words.tags.some((tag) => tag.endsWith('投资'))) {
+    // Who gives money is found by what they invest in.
+    const fields = known.filter(({ group }) => group !== 'kind');
+    return { ...reading, want: [INVESTOR, ...fields, ...want.filter((one) => !saysWhat(one))], bare: [] };
+  }
   // What is nearly as likely may be meant as well.
   const meant = skills.filter(({ share }) => share > first.share / 2);
   const possible = namesOf(meant);
@@ -93,6 +106,7 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
   const named = known.filter(
     (one) =>
       one.group !== 'kind' &&
+      (!mark || want.includes(one) || after.includes(one.said)) &&
       (one.tags?.some((tag) => possible.includes(tag)) ||
         (one.group !== 'industry' && want.includes(one) && after.includes(one.said))),
   );
