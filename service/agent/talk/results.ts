@@ -30,7 +30,13 @@ export function reasonFor({ memory }: Talk, { thing, why }: Found): string | und
   return undefined;
 }
 
-const isTask = ({ group }: Term) => group === 'tag' || group === 'role';
+/** What is to be done, as a noun: [写代码], not 会写代码的. */
+function taskOf(wish?: Wish): string | undefined {
+  const tasks = wish?.want.filter(({ group }) => group === 'tag' || group === 'role') ?? [];
+  return inWords(tasks)
+    ?.replace(/^(会|懂|能)/, '')
+    .replace(/的$/, '');
+}
 
 /** A first message to somebody, about what the member looks for. */
 export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing): string | undefined {
@@ -42,7 +48,7 @@ export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing):
     city: me.city,
     mine: project?.title.split('：')[0] ?? (me.sub_industry || undefined),
     // Whoever gives money is no help with a task.
-    task: isForMoney(memory.wish) ? undefined : inWords(memory.wish?.want.filter(isTask) ?? []),
+    task: isForMoney(memory.wish) ? undefined : taskOf(memory.wish),
   };
   return choose(memory, texts.drafts, (text) => text, values)?.text;
 }
