@@ -58,9 +58,9 @@ const styles = StyleSheet.create({
   title: { marginTop: 15, marginBottom: 10, fontSize: themeConstants.SUNTEXT_FONT, color: TEXT_COLOR },
   warning: { marginBottom: 6 },
   input: {
-    minHeight: 100,
+    minHeight: 91,
     fieldSizing: 'content',
-    marginBottom: 6,
+    marginBottom: 15,
     padding: 0,
     fontSize: 15,
     lineHeight: 24,
