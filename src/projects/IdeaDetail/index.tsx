@@ -64,44 +64,53 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
           ) : null
         }
       />
-      {failed && !idea ? (
-        <PageError error={failed} style={styles.error} onRetry={retry} />
-      ) : (
-        <HeaderShownContext value>
-          <RefreshList
-            {...listProps}
-            data={whole ? listProps.data : []}
-            loading={!whole || listProps.loading}
-            loaded={!!idea}
-            skeletonImage={getSkeletonImage('Idea')}
-            onRetry={retry}
-            ListHeaderComponent={
-              idea ? (
-                <IdeaDetailHeader data={idea} whole={whole} navigation={navigation} onComment={onComment} />
-              ) : null
-            }
-            showHeaderWhenNoData
-            emptyImage={noComments}
-            emptyContainerHeight={350}
-            noMoreTitle="- 已显示全部评论 -"
-            renderItem={({ item }) => (
-              <CommentItem
-                data={item}
-                onAvatar={() => navigation.push('HomeDetail', { userId: item.user_id })}
-                onReply={() => onReply(item)}
-                onDelete={() => onDelete(item)}
-              />
-            )}
-          />
-        </HeaderShownContext>
-      )}
+      {/* Before the comments, so that the Tab key comes here first; drawn below them. */}
       {idea ? <IdeaDetailToolBar data={idea} navigation={navigation} onComment={onComment} /> : null}
+      <View style={styles.content}>
+        {failed && !idea ? (
+          <PageError error={failed} style={styles.error} onRetry={retry} />
+        ) : (
+          <HeaderShownContext value>
+            <RefreshList
+              {...listProps}
+              data={whole ? listProps.data : []}
+              loading={!whole || listProps.loading}
+              loaded={!!idea}
+              skeletonImage={getSkeletonImage('Idea')}
+              onRetry={retry}
+              ListHeaderComponent={
+                idea ? (
+                  <IdeaDetailHeader data={idea} whole={whole} navigation={navigation} onComment={onComment} />
+                ) : null
+              }
+              showHeaderWhenNoData
+              emptyImage={noComments}
+              emptyContainerHeight={350}
+              noMoreTitle="- 已显示全部评论 -"
+              renderItem={({ item }) => (
+                <CommentItem
+                  data={item}
+                  onAvatar={() => navigation.push('HomeDetail', { userId: item.user_id })}
+                  onReply={() => onReply(item)}
+                  onDelete={() => onDelete(item)}
+                />
+              )}
+            />
+          </HeaderShownContext>
+        )}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, paddingTop: 34, backgroundColor: themeConstants.WHITE_COLOR },
+  page: {
+    flex: 1,
+    flexDirection: 'column-reverse',
+    paddingTop: 34,
+    backgroundColor: themeConstants.WHITE_COLOR,
+  },
+  content: { flex: 1 },
   error: { flex: 1 },
   share: { position: 'absolute', top: 4, right: 15 },
   icon: { width: 25, height: 25 },
