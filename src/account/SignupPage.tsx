@@ -13,7 +13,7 @@ interface SignupPageProps {
 /** The background of the sign-in and sign-up pages. */
 export function SignupPage({ navigation, children }: SignupPageProps) {
   return (
-    <FormPage contentStyle={styles.content}>
+    <FormPage staysOpen contentStyle={styles.content}>
       {navigation?.isFirstRouteInParent() === false ? (
         <FloatingBackButton black onPress={navigation.goBack} />
       ) : null}

@@ -41,7 +41,6 @@ export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeI
       <IdeaFields
         form={form}
         onChange={(change) => setForm((now) => ({ ...now, ...change(now) }))}
-        busy={publishing}
         counted
         navigation={navigation}
       >

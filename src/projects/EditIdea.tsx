@@ -110,13 +110,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
       <NavigationBar leftIcon={closeIcon} onLeft={close} />
       <LoadingErrorView {...view} loading={loading && !form} loaded={!!form}>
         {form && idea ? (
-          <IdeaFields
-            form={form}
-            onChange={change}
-            busy={saving || deleting}
-            planText="已上传，可修改权限"
-            navigation={navigation}
-          >
+          <IdeaFields form={form} onChange={change} planText="已上传，可修改权限" navigation={navigation}>
             <SubmitButton
               title="确认发布"
               busy={saving}

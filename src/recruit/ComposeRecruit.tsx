@@ -43,7 +43,6 @@ export default function ComposeRecruit({ navigation, route }: ScreenProps<'Compo
         form={form}
         onChange={setForm}
         occasion={occasion}
-        busy={busy}
         options={route.params.options}
         navigation={navigation}
       >

@@ -72,7 +72,6 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
             form={form}
             onChange={(change) => setForm((before) => before && change(before))}
             occasion={occasion}
-            busy={updating || deleting}
             navigation={navigation}
           >
             <UploadProgress progress={progress} />

@@ -64,25 +64,22 @@ export default function EventRegister({ navigation, route }: ScreenProps<'EventR
           <Text style={styles.heading}>填写须知:</Text>
           <Text style={styles.text}>{(params.instruction || INSTRUCTION).replaceAll('\\n', '\n')}</Text>
         </View>
-        {/* Changes made while the form is being sent would be lost. */}
-        <View inert={loading} pointerEvents={loading ? 'none' : 'auto'}>
-          {form.map((field, index) => (
-            <Field
-              // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and fields stay in their places
-              key={index}
-              field={field}
-              answer={answers[field.title]}
-              prefilled={!!params.form_data?.some(({ title }) => title === field.title)}
-              navigation={navigation}
-              onAnswer={(value) => answer(field.title, value)}
-              onOpenPicker={() => setPicking(field)}
-              onAddVideo={() => addVideo(field.title)}
-              onAddImage={() => addImage(field.title)}
-              onOpenFile={() => openFile(field.title)}
-              onDrag={{ onDragStart: () => setDragging(true), onDragEnd: () => setDragging(false) }}
-            />
-          ))}
-        </View>
+        {form.map((field, index) => (
+          <Field
+            // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and fields stay in their places
+            key={index}
+            field={field}
+            answer={answers[field.title]}
+            prefilled={!!params.form_data?.some(({ title }) => title === field.title)}
+            navigation={navigation}
+            onAnswer={(value) => answer(field.title, value)}
+            onOpenPicker={() => setPicking(field)}
+            onAddVideo={() => addVideo(field.title)}
+            onAddImage={() => addImage(field.title)}
+            onOpenFile={() => openFile(field.title)}
+            onDrag={{ onDragStart: () => setDragging(true), onDragEnd: () => setDragging(false) }}
+          />
+        ))}
         <UploadProgress progress={progress} />
         <SubmitButton
           title="提交"

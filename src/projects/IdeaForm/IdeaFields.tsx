@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text } from 'react-native';
 import noPicture from '../../image/upload_logo.png';
 import type { Navigation } from '../../shell/navigation';
 import { themeConstants } from '../../theme';
@@ -23,8 +23,6 @@ interface IdeaFieldsProps {
    * already.
    */
   onChange: (change: (form: IdeaForm) => Partial<IdeaForm>) => void;
-  /** True while the form is being sent: changes made now would be lost. */
-  busy: boolean;
   /** Text of the business plan's row when there is a plan. */
   planText?: string;
   /** Shows how many characters the description has. */
@@ -36,7 +34,7 @@ interface IdeaFieldsProps {
 
 /** The fields of a project's form, for a new project and a published one. */
 export function IdeaFields(props: IdeaFieldsProps) {
-  const { form, onChange, busy, planText, navigation } = props;
+  const { form, onChange, planText, navigation } = props;
   const [choosing, setChoosing] = useState<Choice>();
   const [dragging, setDragging] = useState(false);
   const choice = choosing && CHOICES[choosing];
@@ -68,62 +66,60 @@ export function IdeaFields(props: IdeaFieldsProps) {
   return (
     <>
       <FormPage contentStyle={styles.page} scrollEnabled={!dragging}>
-        <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
-          <Text role="heading" aria-level={2} style={styles.heading}>
-            项目信息
-          </Text>
-          <EditCell
-            title="项目logo"
-            required
-            rightElementMode
-            rightElement={
-              <ImageButton
-                image={form.cover ? { uri: form.cover } : noPicture}
-                label="选择项目logo"
-                imageStyle={styles.logo}
-                onPress={() => pickPicture((cover) => onChange(() => ({ cover })))}
-              />
-            }
-          />
-          <EditCell
-            title="项目名称"
-            required
-            config={{ placeholder: '请填写', defaultValue: form.title, blurOnSubmit: true }}
-            onChange={(title) => onChange(() => ({ title }))}
-          />
-          {(Object.keys(CHOICES) as Choice[]).map(selector)}
-          <EditCell
-            title="商业BP"
-            isSelector
-            selectorValue={form.plan && (planText ?? form.plan.fileName)}
-            selectorTextStyle={form.plan && styles.plan}
-            config={{ placeholder: '待上传' }}
-            rightElement={<SelectorArrow />}
-            onChange={openPlan}
-          />
-          <TextAreaCell
-            title="项目简介"
-            required
-            maxLength={500}
-            placeholder="详细的介绍会让潜在合伙人更好的了解你的项目哦(50~500字)"
-            defaultValue={form.description}
-            value={props.counted ? form.description : undefined}
-            onChangeText={(description) => onChange(() => ({ description }))}
-          />
-          <ImageUploadField
-            title="图文详情(图片过长时请剪切成多张上传)"
-            required
-            images={form.pictures}
-            max={MOST_PICTURES}
-            onAddImage={() => pickPicture(addPicture, { cropping: false })}
-            onCloseImage={(picture) =>
-              onChange(({ pictures }) => ({ pictures: pictures.filter((other) => other !== picture) }))
-            }
-            onDataChange={(pictures) => onChange(() => ({ pictures }))}
-            onDragStart={() => setDragging(true)}
-            onDragEnd={() => setDragging(false)}
-          />
-        </View>
+        <Text role="heading" aria-level={2} style={styles.heading}>
+          项目信息
+        </Text>
+        <EditCell
+          title="项目logo"
+          required
+          rightElementMode
+          rightElement={
+            <ImageButton
+              image={form.cover ? { uri: form.cover } : noPicture}
+              label="选择项目logo"
+              imageStyle={styles.logo}
+              onPress={() => pickPicture((cover) => onChange(() => ({ cover })))}
+            />
+          }
+        />
+        <EditCell
+          title="项目名称"
+          required
+          config={{ placeholder: '请填写', defaultValue: form.title, blurOnSubmit: true }}
+          onChange={(title) => onChange(() => ({ title }))}
+        />
+        {(Object.keys(CHOICES) as Choice[]).map(selector)}
+        <EditCell
+          title="商业BP"
+          isSelector
+          selectorValue={form.plan && (planText ?? form.plan.fileName)}
+          selectorTextStyle={form.plan && styles.plan}
+          config={{ placeholder: '待上传' }}
+          rightElement={<SelectorArrow />}
+          onChange={openPlan}
+        />
+        <TextAreaCell
+          title="项目简介"
+          required
+          maxLength={500}
+          placeholder="详细的介绍会让潜在合伙人更好的了解你的项目哦(50~500字)"
+          defaultValue={form.description}
+          value={props.counted ? form.description : undefined}
+          onChangeText={(description) => onChange(() => ({ description }))}
+        />
+        <ImageUploadField
+          title="图文详情(图片过长时请剪切成多张上传)"
+          required
+          images={form.pictures}
+          max={MOST_PICTURES}
+          onAddImage={() => pickPicture(addPicture, { cropping: false })}
+          onCloseImage={(picture) =>
+            onChange(({ pictures }) => ({ pictures: pictures.filter((other) => other !== picture) }))
+          }
+          onDataChange={(pictures) => onChange(() => ({ pictures }))}
+          onDragStart={() => setDragging(true)}
+          onDragEnd={() => setDragging(false)}
+        />
         {props.children}
       </FormPage>
       <PickerModal

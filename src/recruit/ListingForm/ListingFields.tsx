@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text } from 'react-native';
 import { events } from '../../platform/events';
 import { ImagePickerManager } from '../../platform/ImagePickerManager';
 import { imageMultiplePickerConfig } from '../../shell/commonUtils';
@@ -30,8 +30,6 @@ interface ListingFieldsProps {
   form: ListingForm;
   onChange: (change: (form: ListingForm) => ListingForm) => void;
   occasion: Occasion;
-  /** True while the form is being sent: changes made now would be lost. */
-  busy: boolean;
   options?: RecruitOptions;
   navigation: Navigation;
   /** The buttons below the fields. */
@@ -45,7 +43,7 @@ const pictureGroups = [
 
 /** The fields of a quick-recruit listing. */
 export function ListingFields(props: ListingFieldsProps) {
-  const { form, onChange, occasion, busy, navigation } = props;
+  const { form, onChange, occasion, navigation } = props;
   const { answers, plan } = form;
   const options: Partial<Record<Answer, unknown>> = useRecruitOptions(props.options);
   const [picking, setPicking] = useState<Row>();
@@ -80,65 +78,63 @@ export function ListingFields(props: ListingFieldsProps) {
         <Text role="heading" aria-level={2} style={styles.heading}>
           商家入驻申请
         </Text>
-        <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
-          {rowsFor(occasion).map(({ laterUnit, ...row }) => (
-            <EditCell
-              key={row.key}
-              required
-              title={row.title}
-              isSelector={!!row.picker}
-              selectorValue={answers[row.key]}
-              config={{
-                value: answers[row.key] ?? '',
-                placeholder: row.placeholder ?? (row.picker ? '请选择' : '请填写'),
-                maxLength: row.max,
-                inputMode: row.unit ? 'numeric' : undefined,
-              }}
-              rightElement={
-                row.picker ? (
-                  <SelectorArrow />
-                ) : row.unit ? (
-                  <Text style={styles.unit}>{(!occasion.isNew && laterUnit) || row.unit}</Text>
-                ) : null
-              }
-              onChange={(text) => {
-                if (!row.picker) return answer(row.key, row.unit ? text.replace(/\D/g, '') : text);
-                Keyboard.dismiss();
-                setPicking(row);
-              }}
-            />
-          ))}
-          <TextAreaCell
+        {rowsFor(occasion).map(({ laterUnit, ...row }) => (
+          <EditCell
+            key={row.key}
             required
-            title="项目核心和亮点"
-            placeholder="请描述项目的差异性和特点(50~500字)"
-            maxLength={500}
-            defaultValue={answers.highlights}
-            value={occasion.isNew ? (answers.highlights ?? '') : undefined}
-            inputStyle={styles.highlights}
-            onChangeText={(text) => answer('highlights', text)}
+            title={row.title}
+            isSelector={!!row.picker}
+            selectorValue={answers[row.key]}
+            config={{
+              value: answers[row.key] ?? '',
+              placeholder: row.placeholder ?? (row.picker ? '请选择' : '请填写'),
+              maxLength: row.max,
+              inputMode: row.unit ? 'numeric' : undefined,
+            }}
+            rightElement={
+              row.picker ? (
+                <SelectorArrow />
+              ) : row.unit ? (
+                <Text style={styles.unit}>{(!occasion.isNew && laterUnit) || row.unit}</Text>
+              ) : null
+            }
+            onChange={(text) => {
+              if (!row.picker) return answer(row.key, row.unit ? text.replace(/\D/g, '') : text);
+              Keyboard.dismiss();
+              setPicking(row);
+            }}
           />
-          <FileUploadField
-            title={occasion.isNew ? '招商手册' : '招商手册(选填)'}
-            fileDic={plan}
-            onUpload={openPlan}
-            onClose={() => onChange((before) => ({ ...before, plan: undefined }))}
+        ))}
+        <TextAreaCell
+          required
+          title="项目核心和亮点"
+          placeholder="请描述项目的差异性和特点(50~500字)"
+          maxLength={500}
+          defaultValue={answers.highlights}
+          value={occasion.isNew ? (answers.highlights ?? '') : undefined}
+          inputStyle={styles.highlights}
+          onChangeText={(text) => answer('highlights', text)}
+        />
+        <FileUploadField
+          title={occasion.isNew ? '招商手册' : '招商手册(选填)'}
+          fileDic={plan}
+          onUpload={openPlan}
+          onClose={() => onChange((before) => ({ ...before, plan: undefined }))}
+        />
+        {pictureGroups.map(({ key, title, max }) => (
+          <ImageUploadField
+            key={key}
+            required
+            title={title}
+            max={max}
+            images={form[key]}
+            onAddImage={() => addPicture(key, max)}
+            onCloseImage={(picture) => pictures(key, (list) => list.filter((one) => one !== picture))}
+            onDataChange={(sorted) => pictures(key, () => sorted)}
+            onDragStart={() => setDragging(true)}
+            onDragEnd={() => setDragging(false)}
           />
-          {pictureGroups.map(({ key, title, max }) => (
-            <ImageUploadField
-              key={key}
-              required
-              title={title}
-              max={max}
-              images={form[key]}
-              onAddImage={() => addPicture(key, max)}
-              onCloseImage={(picture) => pictures(key, (list) => list.filter((one) => one !== picture))}
-              onDataChange={(sorted) => pictures(key, () => sorted)}
-              onDragStart={() => setDragging(true)}
-              onDragEnd={() => setDragging(false)}
-            />
-          ))}
-        </View>
+        ))}
         {props.children}
       </FormPage>
       <PickerModal<string>

@@ -1,8 +1,10 @@
+import { useContext, useEffect } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { swallowSecondTap } from '../../platform/swallowClick';
 import { themeConstants } from '../../theme';
 import { confirmButton } from '../commonStyles';
 import { RoundButton } from '../RoundButton';
+import { FormBusy } from './FormBusy';
 import { useBusy } from './useBusy';
 
 interface SubmitButtonProps {
@@ -21,6 +23,12 @@ interface SubmitButtonProps {
 export function SubmitButton({ title, onPress, busy, disabled, outlined, style }: SubmitButtonProps) {
   const [running, run] = useBusy();
   const loading = busy || running;
+  const tellForm = useContext(FormBusy);
+  useEffect(() => {
+    if (!loading) return;
+    tellForm(true);
+    return () => tellForm(false);
+  }, [tellForm, loading]);
   return (
     <RoundButton
       title={title}

@@ -1,7 +1,10 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { TextInput } from 'react-native';
 import type { Navigation } from '../../shell/navigation';
+import { FormPage } from './FormPage';
 import { OptionSelectField } from './OptionSelectField';
 import { IdeaPickerField } from './RecordPickerField';
+import { SubmitButton } from './SubmitButton';
 
 it('reports the ticked options in the order of their ticking', () => {
   const reported: (string | string[])[] = [];
@@ -37,4 +40,21 @@ it('takes over a chosen project, and nothing from a choice that was given up', (
   rerender(<IdeaPickerField {...props} disabled />);
   fireEvent.click(screen.getByRole('button'));
   expect(navigate).toHaveBeenCalledTimes(1);
+});
+
+it('changes nothing while the form is being sent', async () => {
+  let answer = () => {};
+  const send = () => new Promise<void>((resolve) => (answer = resolve));
+  render(
+    <FormPage>
+      <TextInput />
+      <SubmitButton title="提交" onPress={send} />
+      <SubmitButton title="删除" onPress={() => {}} />
+    </FormPage>,
+  );
+  const isClosed = () => screen.getByRole('textbox', { hidden: true }).closest('[inert]') !== null;
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: '提交' })));
+  expect(isClosed()).toBe(true);
+  await act(async () => answer());
+  expect(isClosed()).toBe(false);
 });
