@@ -51,6 +51,7 @@ export default function BusIntroduction({ navigation, route }: ScreenProps<'BusI
             height={screenWidth * 0.6347}
             offset={offset}
             at={[1000, 10]}
+            style={styles.banner}
           />
           {listOf(page?.sections).map((section, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a section has nothing of its own but its place
@@ -107,6 +108,8 @@ const { LINE_BORDER_COLOR, MAIN_COLOR, TEXT_COLOR, WHITE_COLOR } = themeConstant
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: WHITE_COLOR },
   content: { paddingBottom: 30 },
+  /** Shown until the picture is there. */
+  banner: { backgroundColor: LILAC },
   section: { marginTop: 25, marginHorizontal: 20, gap: 6 },
   title: { fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: TEXT_COLOR },
   text: { fontSize: 15, lineHeight: 22, color: palette.inkSoft },

@@ -115,7 +115,7 @@ const { BLUE_BACK_COLOR, MAIN_COLOR, RED_COLOR, TEXT_COLOR, WHITE_COLOR } = them
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: WHITE_COLOR },
   content: { paddingBottom: 20 },
-  ground: { width: screenWidth, height: HEIGHT },
+  ground: { width: screenWidth, height: HEIGHT, backgroundColor: SAND },
   invite: { position: 'absolute', top: HEIGHT * 0.3338, alignSelf: 'center' },
   panel: {
     marginTop: -250,

@@ -134,7 +134,7 @@ const { BLACK_BACK_COLOR, LINE_BORDER_COLOR, TEXT_COLOR, WHITE_COLOR, YELLOW_BAC
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: WHITE_COLOR },
   content: { paddingBottom: 30 },
-  ground: { position: 'absolute', top: 0, left: 0 },
+  ground: { position: 'absolute', top: 0, left: 0, backgroundColor: SAND },
   card: {
     minHeight: 84,
     marginTop: 110,

@@ -84,7 +84,7 @@ const nameParams = (param: Verification['param']) =>
 const height = (screenWidth * 550) / 375;
 
 const styles = StyleSheet.create({
-  ground: { width: screenWidth, height },
+  ground: { width: screenWidth, height, backgroundColor: themeConstants.MAIN_COLOR },
   total: {
     position: 'absolute',
     top: height * 0.87,
