@@ -138,7 +138,8 @@ const TWO =
   /^(.*(?:找|招|缺|求|介绍|认识|[来要]个).*?),?(?:顺便|另外|同时|还想|还要|还得|再)(?:也|再|想|要|帮我|给我)*((?:找|招|求|介绍|来个).+)$/;
 
 /** Before a longer line a greeting says nothing: [你好],我想找人一起搞活动. */
-const GREETING = /^((你好|您好|哈喽|嗨|hi|hello|在吗|早上好|晚上好|老板好?|请问|那个)[呀啊哈]?,)+(?=.{8})/;
+const GREETING =
+  /^((你好|您好|哈喽|嗨|hi|hey|hello|在吗|早上好|晚上好|老板好?|师傅|喂|嘿|请问|那个)[呀啊哈]?,)+(?=.{8})/;
 
 function understand(talk: Talk, line: string, meant?: string): Heard {
   const { memory } = talk;

@@ -1,4 +1,4 @@
-import { isForMoney, saysWhat } from './find';
+import { isForMoney, saysWhat, saysWhere } from './find';
 import { intentById, knownAs, urgent } from './intents';
 import { guess } from './learn';
 import { learned } from './learned';
@@ -17,6 +17,9 @@ const CLEAR = 0.05;
 
 /** From this share on somebody has changed the subject, whatever was asked. */
 const SURE = 0.75;
+
+/** Below this share two meanings are only guesses. */
+const VAGUE = 0.25;
 
 /** A second meaning with this part of the first one's share can't be told from it. */
 const CLOSE = 0.7;
@@ -68,7 +71,7 @@ const isTheme = ({ day }: IntentText) => day.some((answer) => answer.length > 1)
 const TITLE = /[师员手]$|经理|专家|顾问/;
 
 /** So short a line can only change what was looked for: [律师]呢. */
-const SHORT = 6;
+const SHORT = 7;
 
 const LOOSENS = /不限|不卡|不管|不一定|不用|无所谓|没关系|放宽|也行|也可以|都行|都可以|都成/;
 
@@ -120,11 +123,13 @@ function refines(
   isAnswer: boolean,
 ): string | undefined {
   const terms = [...want, ...bare, ...not, ...any];
-  if (!wish || !terms.length) return undefined;
+  if (!wish) return undefined;
+  if (text.length <= SHORT && /^(要|换成|改成).+的$/.test(text)) return 'correct';
+  if (!terms.length) return undefined;
   if (/^只[看要]/.test(text)) return 'correct';
   // An evening, a project: 有没有[能认识投资人]的.
   if (wish.kind !== 'people' && /^(有没有|要|有)(能|可以).*的$/.test(text)) return 'correct';
-  const isShort = text.length <= SHORT && /呢$|^那/.test(text);
+  const isShort = text.length <= SHORT && /呢$|^那|^(要|得是|换|改)/.test(text);
   if (isShort && terms.some(saysWhat)) return 'correct';
   const isSum = terms.every(({ group }) => group === 'money');
   if (isSum && wish.kind === 'people' && !isForMoney(wish) && !isAnswer) return 'budget';
@@ -180,6 +185,9 @@ export function recognise(
   const refined = refines(reading, memory, first, Boolean(goesOn));
   if (refined) return means(refined);
 
+  // A place alone is where somebody should be.
+  const isPlace = bare.length > 0 && bare.every(saysWhere) && FILLERS.test(without(text, bare));
+  if (!wish && isPlace) return means('people');
   // Where nothing was looked for yet, there is nothing to change.
   if (!wish && reading.seeks && REFINED.test(first.intent.id)) return means('people');
   // What changes hands or is done for money is no person.
@@ -218,6 +226,8 @@ export function recognise(
     (those) => those.test(first.intent.id) && those.test(second?.intent.id ?? ''),
   );
   if (!isClose || areAlike) return first;
+  // Too little is known to ask about it.
+  if (first.share < VAGUE) return bare.some(saysWhat) ? means('topic') : first;
   // Whoever is wanted is searched for, whatever else it may mean.
   const isSearch =
     (wanted || bare.some(saysWhat)) && [first, second].some(({ intent }) => intent.id === 'people');

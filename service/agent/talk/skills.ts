@@ -29,8 +29,8 @@ const LIKELY = 0.08;
 /** So much more counts what is asked for than the story around it. */
 const ASKED = 2;
 
-/** From this share on the line looks for anybody: 我想找个合伙人. */
-const ANYBODY = 0.9;
+/** A short line with such a share looks for anybody: 我想找个合伙人. */
+const ANYBODY = { share: 0.9, length: 20 };
 
 interface Skill {
   words: TagWords;
@@ -45,8 +45,13 @@ function skillsIn(text: string): Skill[] {
     // A part that says little counts little.
     const [{ meaning: best, share }] = guesses as [Guess];
     const sure = share * (view === text || share < 0.5 ? 1 : ASKED);
-    if (view === text && best === NO_SKILL && share > ANYBODY) return [];
-    for (const one of guesses) shares.set(one.meaning, (shares.get(one.meaning) ?? 0) + one.share * sure);
+    if (view === text && text.length <= ANYBODY.length && best === NO_SKILL && share > ANYBODY.share)
+      return [];
+    // A longer line tells of some skill, even when it asks for no more than a partner.
+    const whole = text.length > ANYBODY.length && best === NO_SKILL ? 1.01 - share : 1;
+    for (const one of guesses) {
+      shares.set(one.meaning, (shares.get(one.meaning) ?? 0) + (one.share * sure) / whole);
+    }
   }
   return [...shares]
     .filter(([name, share]) => name !== NO_SKILL && share > LIKELY)
@@ -74,6 +79,12 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
   if (craft && !isKnownWord(craft.value) && isTag(craft.value))
     return { ...reading, want: [craft, ...want.filter((one) => !saysWhat(one))] };
   const known = [...want, ...bare].filter(saysWhat);
+  // Nothing is said but conditions: 北京的.
+  const rest = [...want, ...bare].reduce(
+    (left, { said }) => left.replace(said.replaceAll(' ', '_'), ''),
+    text,
+  );
+  if (!known.length && rest.length < 3) return reading;
   // Money is looked for by amount and trade.
   if (known.some(({ value }) => value === 'investor')) return reading;
   // Known word for word: 我想找个[律师].

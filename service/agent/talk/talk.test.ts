@@ -139,12 +139,14 @@ test('whoever is refused leaves the table and is not found again', () => {
 
 test('between two meanings the agent asks, and the answer holds for what was said', () => {
   const offers = texts.intents.flatMap(({ id, offer }) => (id.startsWith('help.') && offer ? [offer] : []));
-  const lines = offers.map((offer, index) => offer + (offers[index + 1] ?? ''));
-  const talks = lines.map((line) => ({ ...talkAs('lin-zhixia'), line }));
-  const asked = talks.find(({ say, line, memory }) => say(line) && memory.unsure)!;
-  const [, [reply, id]] = [...asked.memory.unsure!.options] as [unknown, [string, string]];
-  expect(asked.memory.suggested).toContain(reply);
-  expect(asked.say(reply).intent).toBe(id);
+  const lines = offers.flatMap((first) => offers.map((second) => first + second));
+  // Which of them are hard to tell apart changes with what was learned.
+  const line = lines.find((one) => hear(talkAs('lin-zhixia'), one).or)!;
+  const { say, memory } = talkAs('lin-zhixia');
+  const { replies } = say(line);
+  expect(replies).toEqual([...memory.unsure!.options.keys()]);
+  const id = memory.unsure!.options.get(replies[1]!);
+  expect(say(replies[1]!).intent).toBe(id);
 });
 
 test('whoever only taps what is suggested is always understood, and never hears the same twice', () => {
