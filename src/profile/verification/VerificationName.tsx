@@ -77,11 +77,11 @@ export default function VerificationName({ navigation, route }: ScreenProps<'Ver
             title={offer.credit ? '极速认证' : `极速认证(${offer.price}元/次)`}
             outlined
             busy={checking}
-            style={styles.quick}
+            style={styles.button}
             onPress={checkAtOnce}
           />
         ) : null}
-        <SubmitButton title="人工审核" style={styles.slow} onPress={askPeople} />
+        <SubmitButton title="人工审核" style={styles.button} onPress={askPeople} />
       </FormPage>
     </View>
   );
@@ -89,7 +89,6 @@ export default function VerificationName({ navigation, route }: ScreenProps<'Ver
 
 const styles = StyleSheet.create({
   logo: { alignSelf: 'center', marginBottom: 20 },
-  note: { marginTop: 15 },
-  quick: { marginTop: 35 },
-  slow: { marginTop: 15 },
+  note: { marginTop: 15, marginBottom: 20 },
+  button: { marginTop: 15 },
 });

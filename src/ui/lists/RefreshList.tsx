@@ -263,6 +263,7 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     color: palette.caption,
     textAlign: 'center',
+    wordBreak: 'keep-all',
   },
   footer: {
     width: '100%',
