@@ -80,3 +80,20 @@ test('if a page’s code was replaced by a new version, the page opens after a r
   await question.getByRole('button', { name: '刷新' }).click();
   await expect(page.getByText('会员和付款')).toBeVisible();
 });
+
+test('the browser asks before a reload takes a text that was not sent', async ({
+  page,
+  service: { world },
+}) => {
+  await open(page, world.member('lin-zhixia').phone, 'ComposeIdea');
+  const text = page.getByRole('textbox', { name: '项目简介' });
+  await text.pressSequentially('写了很久');
+  const question = page.waitForEvent('dialog');
+  await page.evaluate(() => setTimeout(() => location.reload()));
+  await (await question).dismiss();
+  await expect(text).toHaveValue('写了很久');
+
+  await text.clear();
+  await page.reload();
+  await expect(text).toHaveValue('');
+});

@@ -10,6 +10,7 @@ import { onBack } from './platform/backHandler';
 import { FailedView } from './platform/FailedView';
 import { fetchIcons } from './platform/fetchIcons';
 import { front } from './platform/reopen';
+import { watchUnsentText } from './platform/unsentText';
 import { preloadScreens, routes, tabs, writing } from './routes';
 import { settings } from './settings';
 import { startChatSession } from './shell/chatSession';
@@ -98,6 +99,7 @@ function Root() {
   const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
   const next = useFirstTab(place.stack);
   useEffect(() => onBack(navigator.back), []);
+  useEffect(watchUnsentText, []);
   useEffect(() => {
     followAddress().catch(console.warn);
     // In development each preload would trigger a build.
