@@ -79,7 +79,11 @@ export function expoModules(device: Device): Record<string, object> {
     }),
     ExpoFetchModule: module({ NativeRequest: SharedObject, NativeResponse: SharedObject }),
     ExpoImage: module({ Image: SharedObject }),
-    ExpoVideo: module({ VideoPlayer: class extends SharedObject {} }),
+    ExpoVideo: module({
+      VideoPlayer: class extends SharedObject {
+        play() {}
+      },
+    }),
     ExpoNotificationsEmitter: module({
       getLastNotificationResponse: () => device.startedBy,
       clearLastNotificationResponse() {

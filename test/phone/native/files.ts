@@ -24,6 +24,7 @@ const pathOf = (uri: string) => fileURLToPath(uri);
 export function createFiles(device: Device) {
   const { SharedObject } = globalThis.expo;
   const home = mkdtempSync(join(tmpdir(), 'phone-'));
+  afterAll(() => rmSync(home, { recursive: true }));
   const folder = (name: string) => {
     mkdirSync(join(home, name));
     return pathToFileURL(join(home, name)).href;
@@ -89,6 +90,7 @@ export function createFiles(device: Device) {
         url,
         headers,
         bytes: readFileSync(pathOf(uri)),
+        signal: this.stop.signal,
       });
       return { ...answer, body: String(answer.body) };
     }
