@@ -24,6 +24,10 @@ const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0 };
 
 type Change = Partial<Record<'translateX' | 'translateY' | 'scale' | 'scaleX' | 'scaleY', number>>;
 
+/** Whether the box is drawn upside down, as lists are that begin at the lower end. */
+export const isInverted = ({ view }: Box) =>
+  ((view.props.transform ?? []) as Change[]).some(({ scale = 1, scaleY = scale }) => scaleY < 0);
+
 /** Returns the place on the screen, with the scroll offsets and transforms of all parents. */
 export function onScreen(box: Box | undefined): Frame {
   let { x, y, width, height } = box?.frame ?? NOWHERE;

@@ -2,7 +2,7 @@ import type { Device } from './device';
 import type { Layout } from './layout';
 import type { Tell, View } from './views';
 
-const HEIGHT = 320;
+const HEIGHT = 265;
 
 /** The focus of text fields and the keyboard, which covers the lower part of the screen. */
 export function createKeyboard(device: Device, layout: Layout, tell: Tell) {

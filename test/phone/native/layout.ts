@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers';
 import type { Yoga } from 'yoga-layout/load';
-import { type Box, boxAt, type Frame, onScreen } from './geometry';
+import { type Box, boxAt, type Frame, isInverted, onScreen } from './geometry';
 import { createDresser } from './styles';
 import { textSize } from './text';
 import type { View } from './views';
@@ -122,7 +122,7 @@ export function createLayout(
       const beyond = (end: number, start: number) => (end > 0 ? end : Math.min(0, start));
       const x = beyond(inner.x + inner.width - outer.x - outer.width, inner.x - outer.x);
       const y = beyond(inner.y + inner.height - outer.y - outer.height, inner.y - outer.y);
-      if (x || y) scroll(list.view, list.scrolled.x + x, list.scrolled.y + y);
+      if (x || y) scroll(list.view, list.scrolled.x + x, list.scrolled.y + (isInverted(list) ? -y : y));
     }
   }
 

@@ -24,7 +24,8 @@ require('expo-modules-core/src/polyfill/dangerous-internal').installExpoGlobalPo
 const { expo } = globalThis;
 
 const device: Device = {
-  window: { width: 390, height: 844, statusBar: 28, navigationBar: 24 },
+  // A small phone, because the keyboard leaves the least room there.
+  window: { width: 360, height: 640, statusBar: 24, navigationBar: 48 },
   address: { host: '127.0.0.1', port: 0 },
   emit: (event, value) => call('RCTDeviceEventEmitter', 'emit', event, value),
   hosted: false,
