@@ -59,7 +59,7 @@ test('a member asks the host for people, starts a cup for it, votes on the answe
   await expect(coaster).toBeVisible();
 });
 
-test('a member speaks before the greeting is there, and goes on typing after the answer', async ({
+test('a member can write before the greeting has loaded, and keeps the focus after the answer', async ({
   page,
   service: { world },
 }) => {

@@ -1,4 +1,4 @@
-// What only the service's contract names and no page of the app uses, so that nobody searches for its readers.
+// Exports and fields that belong to the service's contract, but that no page of the app uses.
 // npm run check reports all other unused exports, and entries here that are used by now.
 
 /** Operations and values, by file. */

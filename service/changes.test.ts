@@ -221,7 +221,7 @@ test.each(others)('the $name of another member is refused', async ({ request }) 
 test.each([
   { name: 'an unpublished project', request: ideas.fetchIdeaDetail(sample.project('zao-bao').id) },
   { name: 'a rejected event', request: events.fetchEventDetail(event('jia-meng-da-hui')) },
-])('$name is shown to its owner alone', async ({ request }) => {
+])('only its owner can see $name', async ({ request }) => {
   const { as } = await startService();
   await expect(as('chen-muye')<object>(request)).rejects.toMatchObject({ status: 404 });
   expect(await as('lin-zhixia')<ListBody<unknown> | object>(request)).toHaveProperty('data');

@@ -9,7 +9,7 @@ import { World } from './world';
 const starts = [20, 21, 22, 23, 24, 25, 26].map((day) => `2026-12-${day}T09:00`);
 
 test.each([...starts, '2026-12-31T23:59', '2028-02-29T00:00', '2027-03-27T19:30'])(
-  'the events of a service started at %s are where they say',
+  'the status and weekday of the sample events are right if the service starts at %s',
   (start) => {
     const now = new Date(start).getTime();
     for (const { title, text, status, start, end } of meetups(new World(now))) {

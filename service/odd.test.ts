@@ -55,7 +55,7 @@ test.each([
   ['a receipt for a record', { type: 'ack', serverMessageId: odd }],
   ['an odd message to the agent', { type: 'group_agent', messageId: odd, body: { text: odd } }],
   ['an odd visit', { type: 'group_agent_event', body: odd }],
-])('a frame with %s ends nothing', async (_, frame) => {
+])('a chat message with %s doesn’t stop the connection', async (_, frame) => {
   const { world } = service;
   const socket = await connect();
   const delivered = new Promise<void>((resolve) =>

@@ -1,6 +1,6 @@
 import type { World } from './world';
 
-/** Reviews take this long, so that whoever tries the app out sees their result soon. */
+/** Reviews are short, so that people who try the app see the result soon. */
 const REVIEW_MS = 60_000;
 
 const waiting = () => [] as { at: number; decide: () => void }[];

@@ -90,7 +90,7 @@ test.each([
   }
 });
 
-test('the order of the keys is the handler’s own, and check_ads stops it', () => {
+test('the handler’s order decides which key of a link counts, and check_ads opens nothing', () => {
   const routeOf = (redirect: object | string) => follow('Home', { redirect: redirect as never }).name;
   expect(routeOf({ check_user: 1, user_id: 2, check_idea: 1 })).toBe('IdeaDetail');
   expect(routeOf({ check_share: 1, check_ads: 1 })).toBe('EliteHistory');
@@ -112,11 +112,11 @@ test.each<unknown>([
   {},
   { constructor: 1 },
   { check_it: 1 },
-])('%j leads nowhere', (redirect) =>
+])('%j opens nothing', (redirect) =>
   expect(follow('Home', { redirect: redirect as never }).name).toBe('EliteHistory'),
 );
 
-test('a guest’s page stands in a tab that is open to guests, if it can', () => {
+test('for a guest, a page opens in a tab that guests can use, if possible', () => {
   UserToken.setToken('');
   expect(follow('Idea', { redirect: { check_events: 1, event_id: 3 } }).stack).toBe('Idea');
   expect(follow('Idea', { redirect: { check_notifications: 1 } }).stack).toBe('Connection');

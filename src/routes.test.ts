@@ -89,7 +89,7 @@ test('tabs keep their pages until the branch is left', () => {
   expect(where()).toBe('Home: Home');
 });
 
-test('a form that was left for the sign-in waits for the member, but not for a guest', () => {
+test('a form on which the sign-in expired is kept for the member, but closed for a guest', () => {
   const isForm = (name: string) => name === 'ComposeIdea';
   const navigator = createNavigator(routes, { stack: 'Idea', name: 'Idea' }, { isForm });
   const steps = navigator.steps();
@@ -104,7 +104,7 @@ test('a form that was left for the sign-in waits for the member, but not for a g
   };
   expire();
   steps.resume();
-  // What lay around it may show what the sign-out has cleared.
+  // The other pages are closed, because their data may have been cleared at the sign-out.
   expect(open()).toEqual(['Idea', 'ComposeIdea']);
   expire();
   steps.navigate('Tab');
@@ -114,7 +114,7 @@ test('a form that was left for the sign-in waits for the member, but not for a g
   expect(open()).toEqual(['Home']);
 });
 
-test('a page that has been left, or that another one covers, moves nothing but itself', () => {
+test('a page that is closed or covered can only change itself', () => {
   const { navigator, steps, where } = start();
   steps.push('EliteHistory');
   const history = navigator.steps(navigator.top().key);
@@ -134,7 +134,7 @@ test('the back key leads to the page before, to the first tab and out of the app
   expect(navigator.back()).toBe(false);
 });
 
-test('a navigator of one stack keeps every step inside and tells when it is left', () => {
+test('a navigator with one stack opens all pages there and reports when the member leaves it', () => {
   const onLeave = jest.fn();
   const first = { stack: 'Home', name: 'HomeDetail', params: { userId: 1 } } as const;
   const navigator = createNavigator(routes, first, { only: ['Home'], onLeave });

@@ -12,9 +12,7 @@ test.each([
     '<img /><img src="https://a.cn/b.png" width="80%" />',
   ],
   ['<iframe src="https://a.cn"></iframe><form action="/x"><input></form><svg><g>y</g></svg>', 'y'],
-])('an article that others read can do nothing: %s', (html, expected) =>
-  expect(cleanArticle(html)).toBe(expected),
-);
+])('a published article can’t run code: %s', (html, expected) => expect(cleanArticle(html)).toBe(expected));
 
 test('the feed shows the text and the pictures of an article', () => {
   expect(plain('<p><b>一</b> &amp; 二</p><ul><li>三<br></li></ul><img src="https://a.cn/b.png" />')).toEqual({

@@ -34,7 +34,7 @@ test.each([
   ['phone', 'Tab'],
   ['wechat_linkedin', 'Tab'],
   [undefined, 'Tab'],
-])('after the WeChat step, with %s named next', (next, page) => {
+])('the page after the WeChat step if the server names %s', (next, page) => {
   OnboardingRouter.navigateWithStatus(next, navigation);
   expect(taken).toEqual([page]);
 });

@@ -50,7 +50,7 @@ it('ends the list of visitors where the service says so, and shows its button be
   ]);
 });
 
-it('lists the readers of a business plan alone', async () => {
+it('shows only one list for the readers of a business plan', async () => {
   show({ title: '访客列表', url: '/ideas/20001/bp_viewers' });
   expect(await screen.findByText('苏禾')).toBeTruthy();
   expect(screen.queryByRole('tab')).toBeNull();

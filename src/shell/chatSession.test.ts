@@ -118,7 +118,7 @@ afterEach(async () => {
 });
 
 test.each(seeds)(
-  'two members hold the same list after any disorder (SEED=%i)',
+  'two members have the same messages after random errors (SEED=%i)',
   async (seed) => {
     const chance = random(seed);
     const pick = <T>(list: T[]) => list[Math.floor(chance() * list.length)] as T;

@@ -31,7 +31,7 @@ type Pages = readonly Page[];
 export interface Place {
   readonly stack: StackName;
   readonly pages: Readonly<Partial<Record<StackName, Pages>>>;
-  /** A form that was left for the sign-in, and that stays drawn with everything typed in it. */
+  /** A form on which the sign-in expired. It stays rendered, so that it keeps what was typed. */
   readonly waiting?: { readonly stack: StackName; readonly page: Page };
 }
 
@@ -49,7 +49,7 @@ interface Limits {
   onLeave?: () => void;
   /** Whether a new page of this route can be opened now. */
   admits?: (name: RouteName) => boolean;
-  /** Whether members write on this page. It waits for them when their sign-in has expired. */
+  /** Whether the page is a form, which is kept for the member if the sign-in expires. */
   isForm?: (name: RouteName) => boolean;
 }
 

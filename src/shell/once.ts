@@ -15,7 +15,7 @@ const unanswered = new Map<string, Change>();
 
 const contentOf = ({ method, url, params, data }: HttpRequest) => JSON.stringify([method, url, params, data]);
 
-/** The member has seen what became of this change. Sending it once more means another one. */
+/** Called when the member knows the result of a change. Sending it again then counts as a new change. */
 export const known = (request: HttpRequest) => void unanswered.delete(contentOf(request));
 
 const partOf = ({ url }: HttpRequest) => /[^/]+/.exec(url)?.[0];

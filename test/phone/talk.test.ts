@@ -14,7 +14,7 @@ function cut({ http, faults }: Service) {
   return restore;
 }
 
-test('a chat with a picture goes on after a cut connection and is there after a restart', async () => {
+test('a chat with a picture continues after a lost connection and is kept after a restart', async () => {
   const service = await startService();
   const contact = service.world.member('ye-qinghe');
   const { chats: chatsOf } = outside.service('chat/chats') as typeof import('../../service/chat/chats');

@@ -19,7 +19,7 @@ const { KMMessageBodyStatusAccepted, KMMessageBodyStatusPending } = KMMessageBod
 /** Emoji count too, which the field can't know. */
 export const LONGEST_TEXT = 300;
 
-/** What was typed and not sent, by chat: it is there again when the member returns to the chat. */
+/** The unsent text of each chat, restored when the member returns to the chat. */
 const unsent = new Map<string, string>();
 
 /** What the member types, and everything that leaves this chat. */

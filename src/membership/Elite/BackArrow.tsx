@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import arrow from '../../image/navigation_back.png';
 import { ImageButton } from '../../ui/ImageButton';
 
-/** The way back from the dark membership centre. */
+/** The back arrow of the membership centre, white for its dark background. */
 export const BackArrow = ({ label = '返回', onPress }: { label?: string; onPress: () => void }) => (
   <ImageButton
     image={arrow}

@@ -4,7 +4,7 @@ import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { BackArrow } from './BackArrow';
 import { night } from './centre';
 
-/** The membership centre while it loads, as dark as the page that follows. */
+/** Shown while the membership centre loads, with the same dark background. */
 export function Waiting({ onBack }: { onBack: () => void }) {
   useHeader({ statusColor: night.page });
   return (

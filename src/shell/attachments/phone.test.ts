@@ -68,7 +68,7 @@ beforeEach(async () => {
 test.each([
   ['a document', '报价 单.pdf', '%PDF-1.4', false, '报价 单.pdf', 'application/pdf'],
   ['a photo', 'IMG_1.HEIC', '\x89PNG', true, 'image.png', 'image/png'],
-])("%s goes through the phone's own modules, and round the storage that refuses it", async (...given) => {
+])('%s is sent with the phone’s own modules, also if the storage refuses it', async (...given) => {
   const [, name, content, isPhoto, shown, mime] = given;
   phone.calls.length = 0;
   phone.files.set('content:1', { name, content: Buffer.from(content, 'latin1') });

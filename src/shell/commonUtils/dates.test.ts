@@ -32,7 +32,7 @@ describe('at noon of 1 March 2026', () => {
     ['2026-03-01 11:59', false],
     ['2025-12-31', false],
     [undefined, false],
-  ])('whether %s still lies ahead', (text, ahead) => expect(compareDate(text)).toBe(ahead));
+  ])('whether %s is in the future', (text, ahead) => expect(compareDate(text)).toBe(ahead));
 
   test('an unreadable date counts as past, and the console shows a warning', () => {
     const warn = jest.spyOn(console, 'warn').mockImplementation();

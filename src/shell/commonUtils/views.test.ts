@@ -24,7 +24,7 @@ test.each([
     { Home: 'skeleton_ipad_user', vip: 'skeleton_ipad_vipuser', Idea: 'skeleton_ipad_idea' },
     7,
   ],
-])('what fits a %s', (_, utils, skeletons, items) => {
+])('the outline pages and the number of items for a %s', (_, utils, skeletons, items) => {
   const shown = (page: string, vip?: boolean) => ownPicture(utils.getSkeletonImage(page, vip))?.name;
   expect(shown('Home')).toBe(skeletons.Home);
   expect(shown('Home', true)).toBe(skeletons.vip);

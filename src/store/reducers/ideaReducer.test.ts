@@ -40,7 +40,7 @@ describe('the project lists', () => {
       next: answered(actions.fetchIdeaRecList(query(1)), { meta: meta(1, 2) }),
       hot: ['茶'],
     },
-  ])('$name that tells nothing about the tab leaves it $hot', ({ next, hot, alert }) => {
+  ])('$name without the tab’s fields leaves it $hot', ({ next, hot, alert }) => {
     const state = stateAfter(ideaReducer, answered(partners(1), full), next);
     expect([state.hotSearch, state.alert, state.flaggedText]).toEqual([hot, alert, undefined]);
   });
