@@ -81,10 +81,7 @@ test('if a page’s code was replaced by a new version, the page opens after a r
   await expect(page.getByText('会员和付款')).toBeVisible();
 });
 
-test('the browser asks before a reload takes a text that was not sent', async ({
-  page,
-  service: { world },
-}) => {
+test('the browser asks before a reload deletes an unsent text', async ({ page, service: { world } }) => {
   await open(page, world.member('lin-zhixia').phone, 'ComposeIdea');
   const text = page.getByRole('textbox', { name: '项目简介' });
   await text.pressSequentially('写了很久');

@@ -52,7 +52,7 @@ test('lists side by side change by tab and by wheel, and build only the rows in 
   await expect(page.getByAltText(/^没有找到/)).toBeInViewport();
 });
 
-test('a page of rows that fits on a tall screen is followed by the next', async ({ page }) => {
+test('the next page loads even if the first one fits on a tall screen', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 1280 });
   await open(page, '13800000001', 'FollowerUser');
   await expect(page.getByText('- 已显示全部关注人 -')).toBeVisible();

@@ -76,7 +76,7 @@ function finishPage(folder, revision) {
   writeFileSync(file, page.replace('<head>', `<head><script>${script}</script>${logoLink(folder)}`));
 }
 
-/** Loads the logo of the launch screen early: it takes the place of the one that the page itself draws. */
+/** Returns the tag that loads the launch screen's logo early. It replaces the one in the HTML page. */
 function logoLink(folder) {
   const logo = [...filesIn(join(folder, 'assets'))].find((file) =>
     /kinmora_launch_logo\.\w+\.png$/.test(file),

@@ -37,7 +37,7 @@ test('a refused request can succeed when it is repeated', async () => {
   expect(paid.topCards).toBe(2);
 });
 
-test('an article counts once, also when the app has started anew and forgotten the number', async () => {
+test('an article is only published once, even if the app restarts before the answer arrives', async () => {
   const { as, world } = await startService();
   const publish = (body: string) => postArticle({ title: '开店第一年', body, is_draft: false });
   await as('lin-zhixia', 'a')(publish('<p>押金要写清楚</p>'));

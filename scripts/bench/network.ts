@@ -4,10 +4,10 @@ import { median, type Row } from './table';
 
 const ROUNDS = 5;
 const BYTES = 1000 / 8;
-/** What a phone gets far from its mast: kilobits a second, and milliseconds there and back. */
+/** A slow mobile connection: 1,600 kbit/s with a delay of 150 ms. */
 const SLOW = { latency: 150, downloadThroughput: 1600 * BYTES, uploadThroughput: 750 * BYTES };
 
-/** Until the first partner is drawn; the launch screen may still lie over it. */
+/** Returns the time until the first partner is rendered. The launch screen may still cover it. */
 async function visit({ phone, origin }: Stage): Promise<number> {
   const context = await phone();
   const page = await context.newPage();

@@ -3,7 +3,7 @@ import type { Bench } from './main';
 import { onStage, type Stage } from './stage';
 import type { Row } from './table';
 
-/** The pages on which something moves or counts by itself, by member and route. */
+/** Pages with something that moves or counts automatically, by member and route. */
 const PAGES = [
   ['13800000001', 'Home'],
   ['13800000001', 'VIPRoom'],
@@ -14,10 +14,10 @@ const PAGES = [
 const SETTLES = 20_000;
 const MEASURED = 15_000;
 
-/** The share of its time that the page's main thread works while nobody does anything, in percent. */
+/** Returns how busy the page's main thread is while nobody uses the page, in percent. */
 async function busy(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
-  // The thread's own time on the processor: other programs count little.
+  // Measures the thread's own processor time, which other programs hardly affect.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
   const worked = async () => {
     const { metrics } = await session.send('Performance.getMetrics');

@@ -25,8 +25,8 @@ export const articleRoutes: Routes = {
     if (!heading || !(text || photos.length)) throw new Refusal(422, { error: '请写好标题和正文' });
     world.table(drafts).delete(by);
     const message = '文章已发布';
-    // The app keeps an article on the device until it is published. When the answer got lost and the app has started
-    // anew, it publishes the same article again.
+    // The app keeps an article on the device until it is published. If the answer was lost and the app has
+    // restarted, it publishes the same article again.
     const latest = posts(world).find((post) => post.by === by && post.article)?.article;
     if (latest?.title === heading && latest.html === html) return { message };
     posts(world).unshift({

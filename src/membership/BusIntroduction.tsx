@@ -108,7 +108,7 @@ const { LINE_BORDER_COLOR, MAIN_COLOR, TEXT_COLOR, WHITE_COLOR } = themeConstant
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: WHITE_COLOR },
   content: { paddingBottom: 30 },
-  /** Shown until the picture is there. */
+  /** Shown until the picture has loaded. */
   banner: { backgroundColor: LILAC },
   section: { marginTop: 25, marginHorizontal: 20, gap: 6 },
   title: { fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: TEXT_COLOR },

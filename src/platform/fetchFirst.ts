@@ -1,2 +1,2 @@
-// On a phone all code ships with the app.
+// Does nothing, because on a phone all code is part of the app.
 export {};

@@ -1,2 +1,2 @@
-/** The name of a browser window in which the app restarts itself. */
+/** The name that the browser window has while the app restarts itself. */
 export const RESTART_MARK = 'kinmora restarted';

@@ -1,2 +1,2 @@
-/** Does nothing, because a phone doesn't reload the app at the press of a key. */
+/** Does nothing, because a phone has no key that reloads the app. */
 export const watchUnsentText = () => () => {};

@@ -1,8 +1,8 @@
 import { RESTART_MARK } from './restartMark';
 
 /**
- * Has the browser ask before a reload or the closed window takes a longer text that was typed and not sent. When a
- * text is sent, its field is emptied or leaves the page.
+ * Lets the browser ask before a reload or closing the window if a longer text hasn't been sent. After sending,
+ * the field is empty or no longer on the page.
  */
 export function watchUnsentText(): () => void {
   const typed = new Set<HTMLTextAreaElement>();
@@ -10,7 +10,7 @@ export function watchUnsentText(): () => void {
     if (target instanceof HTMLTextAreaElement) typed.add(target);
   };
   const ask = (event: BeforeUnloadEvent) => {
-    // Without its own restart the app couldn't go on.
+    // The app must be able to restart itself without a question.
     if (window.name === RESTART_MARK) return;
     if ([...typed].some((field) => field.isConnected && field.value.trim())) event.preventDefault();
   };

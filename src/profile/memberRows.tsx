@@ -15,8 +15,8 @@ export const evenRows = (height: number) => ({
     offset: (height + 1) * index,
     index,
   }),
-  // Fills the screen at once. A page of rows that fits on it would otherwise never be followed by the next: the list
-  // view reports its end only when its height changes, and here that is known before the last row is drawn.
+  // Renders enough rows for the whole screen at once. The list view only reports its end when its height
+  // changes, so it would never request the next page if the first one fitted on the screen.
   initialNumToRender: Math.ceil(screenHeight / height),
 });
 

@@ -151,7 +151,7 @@ function isAboveKeyboard(field: View) {
   return y >= 0 && y + height <= views.keyboard.top;
 }
 
-/** Returns the names of the fields on the screen that the keyboard covers when they have the focus. */
+/** Returns the names of the text fields that the keyboard covers when they have the focus. */
 export async function coveredFields() {
   const covered: string[] = [];
   for (const field of inSight().filter(isField)) {

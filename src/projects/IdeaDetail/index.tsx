@@ -64,7 +64,7 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
           ) : null
         }
       />
-      {/* Before the comments, so that the Tab key comes here first; drawn below them. */}
+      {/* Comes before the comments so that the Tab key reaches it first. The layout shows it below them. */}
       {idea ? <IdeaDetailToolBar data={idea} navigation={navigation} onComment={onComment} /> : null}
       <View style={styles.content}>
         {failed && !idea ? (

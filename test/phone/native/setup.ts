@@ -9,7 +9,7 @@ jest.mock('react-native/Libraries/Core/setUpReactDevTools', () => ({}));
 jest.mock('expo/src/async-require/messageSocket', () => ({}));
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));
 
-// A journey has many steps, and the machine may be busy.
+// Journeys have many steps, and the computer may be busy.
 jest.setTimeout(60_000);
 
 /** Functions of the app's JavaScript that native code can call. */
