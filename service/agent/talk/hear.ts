@@ -2,7 +2,7 @@ import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import { relations } from '../../relations';
 import type { Member } from '../../world';
 import { nameOf, saysWhat, saysWhere, type Wish } from './find';
-import { intentById } from './intents';
+import { intentById, urgent } from './intents';
 import type { Memory, Talk } from './memory';
 import { type Pointed, pointedAt } from './point';
 import { type Recognised, recognise } from './recognise';
@@ -141,16 +141,22 @@ const TWO =
 const GREETING =
   /^((你好|您好|哈喽|嗨|hi|hey|hello|在吗|早上好|晚上好|老板好?|师傅|喂|嘿|请问|那个)[呀啊哈]?,)+(?=.{8})/;
 
+/** Who refuses somebody either takes another one of those who are left, or sees others. */
+function refusal({ chosen, refused }: Pointed, { last }: Memory, { id }: IntentText): string | undefined {
+  if (!refused.length) return undefined;
+  if (chosen.length) return id === 'introduce' ? undefined : 'about';
+  return last.length && id !== 'more' ? 'refused' : 'refused.all';
+}
+
 function understand(talk: Talk, line: string, meant?: string): Heard {
-  const { memory } = talk;
+  const { world, memory } = talk;
   const whole = tidy(line.slice(0, LONG)).replace(GREETING, '');
   const [, first = whole, next] = TWO.exec(whole) ?? [];
   const reading = read(first);
   const { text } = reading;
-  const asksFor = memory.asksFor;
+  const { asksFor } = memory;
   memory.asksFor = undefined;
   const pointed = point(talk, text, line);
-  const isNamed = namedIn(talk, line) !== undefined;
   const { about } = memory;
   const isAlike = Boolean(about?.skills.length) && /[像跟和][他她].*一样|[他她]这样的/.test(text);
   if (about && isAlike) {
@@ -158,37 +164,26 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
     memory.shown.add(`people ${id}`);
     reading.want.push({ group: 'tag', value: skills[0]!, tags: skills, said: `像${name}这样的` });
   }
-  const recognised = meant ? { intent: intentById(meant) } : recognise(reading, memory, isNamed);
+
+  const heavy = urgent(tidy(line));
+  const known = heavy ?? (meant ? intentById(meant) : undefined);
+  const recognised: Recognised = known
+    ? { intent: known }
+    : recognise(reading, memory, namedIn(talk, line) !== undefined);
   const decided = asksFor && decide(recognised.intent.id, text);
-  const isRefusal = pointed.refused.length > 0 && !reading.want.some(saysWhat);
-  const isExchange = isRefusal && pointed.chosen.length > 0 && recognised.intent.id !== 'introduce';
-  const { intent, or }: Recognised = isExchange
-    ? { intent: intentById('about') }
-    : decided
-      ? { intent: intentById(decided) }
-      : isRefusal && !pointed.chosen.length
-        ? {
-            intent: intentById(
-              memory.last.length && recognised.intent.id !== 'more' ? 'refused' : 'refused.all',
-            ),
-          }
-        : recognised;
-  const heard = {
-    line,
-    reading,
-    intent,
-    or,
-    pointed,
-    next,
-    agreed: decided === 'introduce' ? asksFor : undefined,
-  };
+  const refused = reading.want.some(saysWhat) ? undefined : refusal(pointed, memory, recognised.intent);
+  const other = heavy ? undefined : (decided ?? refused);
+  const { intent, or }: Recognised = other ? { intent: intentById(other) } : recognised;
+  const agreed = other === 'introduce' ? asksFor : undefined;
+  const heard: Heard = { line, reading, intent, or, pointed, next, agreed };
   // First it must be clear what is meant.
   if (or?.offer && intent.offer) return heard;
+
   // A "yes" means what was offered.
   const offered = intent.id === 'nod' ? memory.offer : undefined;
   // Who can't say whom they look for sees somebody.
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
-  const isTag = (word: string) => talk.world.members.some(({ skills }) => skills.includes(word));
+  const isTag = (word: string) => world.members.some(({ skills }) => skills.includes(word));
   const full = id === 'people' ? withSkill(reading, isTag) : reading;
   const search = searchFor(id, full, memory);
   if (search) {

@@ -2,8 +2,8 @@ import { texts } from './texts';
 import { slotOf } from './wish';
 import { read, tidy } from './words';
 
-// A linear classifier: each part of a line speaks for some meanings and against others. What was learned is
-// small and readable at once; learning takes seconds and is done by scripts/learn.js.
+// A linear classifier: each part of a line speaks for some meanings and against others. Learning takes seconds, so
+// scripts/learn.js does it and keeps the result.
 
 /** A line with what it means. */
 export interface Lesson {
@@ -56,7 +56,7 @@ const PACE = 5;
 /** In each round half of a line's parts are covered up, so that the others must do. */
 const COVERED = 0.5;
 const ALWAYS = 0.3;
-/** Weights are kept in steps of a tenth; smaller ones than this say nothing. */
+/** Weights are kept in quarters; fewer quarters than this say nothing. */
 const STEPS = 4;
 const SMALLEST = 3;
 

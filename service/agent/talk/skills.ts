@@ -3,7 +3,7 @@ import { type Guess, guess } from './learn';
 import { learned } from './learned';
 import { NO_SKILL, skillNames } from './sayings';
 import { type TagWords, texts } from './texts';
-import { isKnownWord, type Reading, type Term, unknownSubject } from './words';
+import { isKnownWord, type Reading, type Term, unknownSubject, without } from './words';
 
 /** So short a wish names only the craft: 谁会[酿酒]. */
 const BRIEF = 5;
@@ -26,7 +26,8 @@ const askedIn = (text: string) =>
 /** Below this a line is about no skill in particular. */
 const LIKELY = 0.08;
 
-/** So much more counts what is asked for than the story around it. */
+/** What is clearly asked for counts so much more than the story around it. */
+const CLEAR = 0.5;
 const ASKED = 2;
 
 /** A short line with such a share looks for anybody: 我想找个合伙人. */
@@ -44,7 +45,7 @@ function skillsIn(text: string): Skill[] {
     const guesses = guess(learned().skills, view);
     // A part that says little counts little.
     const [{ meaning: best, share }] = guesses as [Guess];
-    const sure = share * (view === text || share < 0.5 ? 1 : ASKED);
+    const sure = share * (view === text || share < CLEAR ? 1 : ASKED);
     if (view === text && text.length <= ANYBODY.length && best === NO_SKILL && share > ANYBODY.share)
       return [];
     // A longer line tells of some skill, even when it asks for no more than a partner.
@@ -59,8 +60,6 @@ function skillsIn(text: string): Skill[] {
     .map(([name, share]) => ({ words: texts.words.tags[skillNames.indexOf(name)]!, share }));
 }
 
-const namesOf = (skills: Skill[]) => skills.flatMap(({ words }) => [...words.tags, ...words.wanted]);
-
 /** How members say it: 找个[会拍短视频]的. */
 const DOES = /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的,]{1,7}(?=的)/;
 
@@ -72,78 +71,77 @@ const SURE = 0.2;
 
 const INVESTOR: Term = { group: 'kind', value: 'investor', said: '投资人' };
 
+/** What may stand around a wish that is known word for word: 找[几个做]餐饮[的朋友]. */
+const FRAME = /^([一几两][个位])?(会|懂|做|搞|干)?(的|人|师傅|老板|朋友)*$/;
+
+/** The words of a line say all that there is to know of whom it looks for. */
+function isPlain({ text, want, bare }: Reading): boolean {
+  const known = [...want, ...bare].filter(saysWhat);
+  // Money is looked for by amount and trade.
+  if (known.some(({ value }) => value === INVESTOR.value)) return true;
+  // Nothing is said but conditions: 北京的.
+  if (!known.length) return without(text, [...want, ...bare]).length < 3;
+  const isBrief = (part: string) => text.length < part.length + STORY;
+  const isKnown = (part: string) => want.some((one) => saysWhat(one) && FRAME.test(without(part, [one])));
+  return askedIn(text).some((part) => isBrief(part) && isKnown(part));
+}
+
 /** The reading of a line that looks for somebody, with the skill that it means as a whole. */
 export function withSkill(reading: Reading, isTag: (word: string) => boolean): Reading {
   const { text, want, bare } = reading;
+  const isOther = (one: Term) => !saysWhat(one) || one.group === 'kind';
   const craft = unknownSubject(text);
-  if (craft && !isKnownWord(craft.value) && isTag(craft.value))
+  if (craft && !isKnownWord(craft.value) && isTag(craft.value)) {
     return { ...reading, want: [craft, ...want.filter((one) => !saysWhat(one))] };
-  const known = [...want, ...bare].filter(saysWhat);
-  // Nothing is said but conditions: 北京的.
-  const rest = [...want, ...bare].reduce(
-    (left, { said }) => left.replace(said.replaceAll(' ', '_'), ''),
-    text,
-  );
-  if (!known.length && rest.length < 3) return reading;
-  // Money is looked for by amount and trade.
-  if (known.some(({ value }) => value === 'investor')) return reading;
-  // Known word for word: 我想找个[律师].
-  const asked = askedIn(text);
-  const isExact = asked.some(
-    (part) =>
-      text.length < part.length + STORY &&
-      want.some(
-        (one) =>
-          saysWhat(one) &&
-          /^([一几两][个位])?(会|懂|做|搞|干)?(的|人|师傅|老板|朋友)*$/.test(
-            part.replace(one.said.replaceAll(' ', '_'), ''),
-          ),
-      ),
-  );
-  if (isExact) return reading;
-  const skills = skillsIn(text);
+  }
+  const skills = isPlain(reading) ? [] : skillsIn(text);
   const [first] = skills;
   if (!first) return reading;
+  const known = [...want, ...bare].filter((one) => !isOther(one));
   if (first.words.tags.some((tag) => tag.endsWith('投资'))) {
     // Who gives money is found by what they invest in.
-    const fields = known.filter(({ group }) => group !== 'kind');
-    return { ...reading, want: [INVESTOR, ...fields, ...want.filter((one) => !saysWhat(one))], bare: [] };
+    return { ...reading, want: [INVESTOR, ...known, ...want.filter((one) => !saysWhat(one))], bare: [] };
   }
+
   // What is nearly as likely may be meant as well.
   const meant = skills.filter(({ share }) => share > first.share / 2);
-  const possible = namesOf(meant);
-  const mark = SEEKS.exec(text);
-  const after = mark ? text.slice(mark.index) : '';
-  const named = known.filter(
-    (one) =>
-      one.group !== 'kind' &&
-      (!mark || want.includes(one) || after.includes(one.said)) &&
-      (one.tags?.some((tag) => possible.includes(tag)) ||
-        (one.group !== 'industry' && want.includes(one) && after.includes(one.said))),
-  );
+  const tags = meant.flatMap(({ words }) => [...words.tags, ...words.wanted]);
+  const named = namedBeside(reading, known, tags);
+  const asked = askedIn(text);
   const does = asked.flatMap((part) => DOES.exec(part)?.[0] ?? [])[0];
   // A craft that is named but hardly known is searched for by its name.
   const isNamed = /^[会懂]/.test(does ?? '') || asked.some((part) => part && part.length <= BRIEF);
   const isVague = first.share < SURE && (want.some(saysWhat) || isNamed);
   if (!named.length && isVague) return reading;
 
-  const [value] = possible;
+  const value = tags[0]!;
   const term: Term = {
     group: 'tag',
-    value: value!,
-    tags: possible,
+    value,
+    tags,
     near: meant.flatMap(({ words }) => words.near),
     industry: first.words.industry,
     // Repeated in the member's own words where there are some.
     show: does ?? (named.length ? '' : value),
-    said: value!,
+    said: value,
   };
   // Not what is only a part of a craft that is shown whole: [会写]rust.
   const others = named.filter(({ said }) => !does?.includes(said));
-  const isOther = (one: Term) => !saysWhat(one) || one.group === 'kind';
   return {
     ...reading,
     want: [...(does ? [term, ...others] : [...others, term]), ...want.filter(isOther)],
     bare: bare.filter(isOther),
   };
+}
+
+/** What the line names beside the skill that was understood. What stands before the wish only tells its story. */
+function namedBeside({ text, want }: Reading, known: Term[], tags: string[]): Term[] {
+  const mark = SEEKS.exec(text);
+  const after = mark ? text.slice(mark.index) : '';
+  return known.filter((one) => {
+    const isAsked = want.includes(one) && after.includes(one.said);
+    if (isAsked && one.group !== 'industry') return true;
+    const isTold = mark && !want.includes(one) && !after.includes(one.said);
+    return !isTold && one.tags?.some((tag) => tags.includes(tag));
+  });
 }

@@ -4,7 +4,7 @@ import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
 import { hasAnswered, tellOf, wantedBy } from './introduce';
 import type { Answer, Talk } from './memory';
-import { ABOUT, MINOR } from './recognise';
+import { ABOUT, MINOR } from './rank';
 import { after, draft, filled, present, reasonFor, search } from './results';
 import { choose, fill, marked, type Values } from './say';
 import { type IntentText, texts } from './texts';

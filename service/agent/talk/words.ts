@@ -215,3 +215,7 @@ export function read(text: string): Reading {
   }
   return reading;
 }
+
+/** What a tidy text says besides these terms. */
+export const without = (text: string, terms: Term[]) =>
+  terms.reduce((rest, { said }) => rest.replace(said.replaceAll(' ', '_'), ''), text);

@@ -1,0 +1,53 @@
+import { intentById, knownAs } from './intents';
+import { guess } from './learn';
+import { learned } from './learned';
+import type { Memory } from './memory';
+import type { IntentText } from './texts';
+
+export interface Ranked {
+  intent: IntentText;
+  /** Between 0 and 1; of all intents together 1. */
+  share: number;
+}
+
+/** Questions about a person, and what can be done with them. */
+export const ABOUT = /^(about|introduce|draft|phone)/;
+
+/** Intents that a condition alone only refines. */
+export const REFINED = /^(people|more|correct|loosen)$/;
+
+/** Small talk: as part of a longer line it means little, and it ends no theme. */
+export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather', 'food', 'sport'];
+
+/** Speaks of somebody who was shown. */
+export const POINTS = /第[一二三1-3]|[他她]|这(个|位)?(人|哥|姐|老|师)|最后一|头一/;
+
+/** What makes sense once somebody was shown, and seldom before. */
+const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)/;
+
+/**
+ * How much the place in the talk speaks for an intent. The lessons hold far more searches for people than other
+ * lines, so lines are taken for one too easily, unless they name somebody who is wanted.
+ */
+function weightOf(id: string, text: string, isShown: boolean, wanted: boolean): number {
+  if (id === 'people') return wanted ? 0.75 : 0.25;
+  if (!AFTER.test(id)) return 1;
+  if (!isShown) return 0.25;
+  return POINTS.test(text) ? 4 : 1;
+}
+
+/** What a text may mean at this point of the talk, the likeliest first. */
+export function rank(text: string, { theme, last, about }: Memory, wanted: boolean): Ranked[] {
+  const known = knownAs(text);
+  if (known) return [{ intent: known, share: 1 }];
+  const isShown = last.length > 0 || about !== undefined;
+  const ranked = guess(learned().intents, text)
+    .map(({ meaning, share }) => ({
+      intent: intentById(meaning),
+      share: share * weightOf(meaning, text, isShown, wanted),
+    }))
+    .filter(({ intent }) => !intent.after || intent.after === theme?.id)
+    .sort((a, b) => b.share - a.share);
+  const whole = ranked.reduce((sum, { share }) => sum + share, 0);
+  return ranked.map(({ intent, share }) => ({ intent, share: share / whole }));
+}

@@ -1,0 +1,50 @@
+import { isForMoney, saysWhat } from './find';
+import type { Memory } from './memory';
+import { ABOUT, MINOR, POINTS, type Ranked, REFINED } from './rank';
+import { type Reading, without } from './words';
+
+/** So short a line can only change what was looked for: [律师]呢. */
+const SHORT = 7;
+
+const LOOSENS = /不限|不卡|不管|不一定|不用|无所谓|没关系|放宽|也行|也可以|都行|都可以|都成/;
+const ASKS = /吗|么|几|谁|哪|多|怎|呢|吧|不$|没$|还是|(.)不\1/;
+
+/** With these around it, a condition still says nothing but itself: 那[苏州]有吗. */
+export const FILLERS =
+  /^(那|就|最好|优先|今天|在|或者|或|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
+
+/** What a line means for a search that goes on, when it sets or drops conditions and says nothing else. */
+export function refines(
+  { text, want, bare, not, any }: Reading,
+  { wish }: Memory,
+  { intent: clear }: Ranked,
+  /** Something was asked that a sum may answer. */
+  isAnswer: boolean,
+): string | undefined {
+  const terms = [...want, ...bare, ...not, ...any];
+  if (!wish) return undefined;
+  if (text.length <= SHORT && /^(要|换成|改成).+的$/.test(text)) return 'correct';
+  if (!terms.length) return undefined;
+  if (/^只[看要]/.test(text)) return 'correct';
+  // An evening, a project: 有没有[能认识投资人]的.
+  if (wish.kind !== 'people' && /^(有没有|要|有)(能|可以).*的$/.test(text)) return 'correct';
+  const isShort = text.length <= SHORT && /呢$|^那|^(要|得是|换|改)/.test(text);
+  if (isShort && terms.some(saysWhat)) return 'correct';
+  const isSum = terms.every(({ group }) => group === 'money');
+  if (isSum && wish.kind === 'people' && !isForMoney(wish) && !isAnswer) return 'budget';
+  // A trade or a skill makes it another search, unless it is refused.
+  if (want.some(saysWhat) || (terms.some(saysWhat) && !not.some(saysWhat))) return undefined;
+  const isAsked =
+    ABOUT.test(clear.id) && (!clear.id.startsWith('about') || ASKS.test(text) || POINTS.test(text));
+  const isBare = FILLERS.test(without(text, terms));
+  // When somebody has time says nothing of an evening out.
+  const isHours =
+    clear.id === 'events' && terms.every(({ group }) => group === 'time') && !/活动|课|局|去|聚/.test(text);
+  if (
+    isAsked ||
+    !(isBare || isHours || ABOUT.test(clear.id) || MINOR.includes(clear.id) || REFINED.test(clear.id))
+  )
+    return undefined;
+  const isLoose = clear.id === 'loosen' && (any.length > 0 || LOOSENS.test(text));
+  return isLoose && !not.length ? 'loosen' : 'correct';
+}
