@@ -153,7 +153,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
           {(count > 1 ? [0, -1, 1] : [0]).map(slide)}
         </Animated.View>
         {count > 1 ? (
-          <View style={styles.dots}>
+          <View style={[styles.dots, !props.onPictures && styles.besideDrawing]}>
             <View style={[styles.row, props.onPictures && styles.capsule]}>
               {entries.map((_, index) => (
                 <View
@@ -207,6 +207,8 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
     alignItems: 'center',
   },
+  /** The right half of a drawn banner belongs to its people and things. */
+  besideDrawing: { right: '48%', width: undefined, alignItems: 'flex-end' },
   row: { flexDirection: 'row', gap: 6 },
   capsule: {
     marginBottom: 5,
@@ -215,7 +217,8 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'rgba(31, 33, 38, 0.28)',
   },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'rgba(31, 33, 38, 0.2)' },
+  /** Seen on light drawings and on dark ones. */
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'rgba(140, 142, 152, 0.5)' },
   dotHere: { backgroundColor: themeConstants.MAIN_COLOR },
   white: { backgroundColor: 'rgba(255, 255, 255, 0.6)' },
   whiteHere: { width: 14, backgroundColor: WHITE_COLOR },
