@@ -53,7 +53,7 @@ const means = (id: string): Recognised => ({ intent: intentById(id) });
 function seeksSomebody(text: string, { intent, share }: Ranked, people: number, isFirst: boolean): boolean {
   const { id } = intent;
   const yields = YIELDS.test(id) || (isFirst && REFINED.test(id));
-  const least = TELLS.test(id) ? share / 3 : yields ? share / 10 : 1;
+  const least = TELLS.test(id) ? share / 1.5 : yields ? share / 3 : 1;
   const isExplicit = SEEKS.test(text) && (isTheme(intent) || id === 'introduce.not');
   const isEnglish = id === 'english' && !/\p{sc=Han}/u.test(text);
   return (share < SURE && people > least) || isExplicit || isEnglish || DEMANDS.test(text);

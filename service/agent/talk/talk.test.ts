@@ -85,6 +85,44 @@ test.each([
   expect(talkAs('lin-zhixia').say(line).intent).toBe(intent);
 });
 
+test.each([
+  ['我想做个帮农户卖菜的小程序，自己一行代码不会写，想拉个人一起干', 'gao-yuan han-yu'],
+  ['你好，我做了一个 K12 的 AI 辅导产品，想找一位懂教研的搭子。', 'cheng-xiaoman'],
+  ['我做装配机器人的，想找个懂运动控制的', 'hu-yifeng'],
+  ['今年想自己烘好了卖到大城市去，可是我不会开网店，身边也没有懂的人', 'zheng-kexin'],
+  ['想找人投点钱，一百来万吧，我们做给老人用的助行器', 'li-simin'],
+  ['I need a lawyer for my contract', 'meng-xiaotang'],
+  ['我想找个律师看合同，顺便再找个能帮我做账的', 'meng-xiaotang'],
+])('%s: found is one of %s', (line, slugs) => {
+  const { found } = talkAs('su-he').say(line);
+  expect(found.filter((slug) => slugs.split(' ').includes(slug))).not.toEqual([]);
+});
+
+test.each([
+  ['我老婆不同意我创业', 'quit_job'],
+  ['东西做出来仨月了，一个客户都没有，咋整啊', 'customers'],
+  ['外头下大雨，我鞋都湿透了', 'weather'],
+  ['我手机号换了咋改', 'help.phone_number'],
+  ['发布的项目怎么删掉', 'help.delete_project'],
+  ['怎么改密码', 'help.password'],
+  ['怎么退出登录', 'help.sign_out'],
+  ['为啥我加不了好友', 'help.add_friend'],
+])('%s is about %s', (line, intent) => {
+  expect(talkAs('chen-muye').say(line).intent).toBe(intent);
+});
+
+test('of two wishes one is served and the other comes next', () => {
+  const { say } = talkAs('su-he');
+  const { replies } = say('我想找个律师看合同，顺便再找个能帮我做账的');
+  expect(say(replies[0]!).found).toContain('lai-junjie');
+});
+
+test('projects are no people', () => {
+  const { say } = talkAs('su-he');
+  say('我会一点点剪视频');
+  expect(say('只能线上，我在普洱走不开').text).not.toMatch(/位|人没/);
+});
+
 test('who knows little is asked once, and then sees somebody', () => {
   const { say } = talkAs('lin-zhixia');
   expect(say('我想找个合伙人').found).toEqual([]);

@@ -29,7 +29,7 @@ test('what was learned fits the sayings; else run `node scripts/learn.js`', () =
 /** These are said of somebody who was shown. */
 const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)/;
 /** Finer meanings than the lines tell apart. */
-const FINER: Record<string, string> = { check: 'crisis', budget: 'correct' };
+const FINER: Record<string, string> = { check: 'crisis', budget: 'correct', 'refused.all': 'more' };
 
 test('people whom the agent has never heard are understood', () => {
   const all = Object.entries(lines).flatMap(([id, list]) => list.map((line) => ({ id, line })));
