@@ -15,7 +15,7 @@ import { Separator } from '../ui/Separator';
 
 type Blocked = UserRecord & { loading?: boolean };
 
-/** Whom the member has blocked. */
+/** The members whom this member has blocked. */
 export default function BlockList({ navigation }: ScreenProps<'BlockList'>) {
   const send = useSend();
   const { listProps, update } = usePagedList<ListBody<Blocked>>(() => fetchBlockList());

@@ -21,13 +21,13 @@ import { Touch } from '../ui/Touch';
 import { ConversationList } from './ConversationList';
 import { UnreadBadge } from './UnreadBadge';
 
-/** The tab 交流: the member's conversations, and the ways to friends, clubs and notices. */
+/** The tab 交流: the member's chats, and links to friends, clubs and notifications. */
 export default function Connection({ navigation }: ScreenProps<'Connection'>) {
   const { onScroll, bar } = useFadingBar();
   const search = () => navigation.navigate('ConnectionSearch');
 
   useEffect(() => {
-    // A chat shows the member's own name and picture.
+    // The chat needs the member's own name and picture.
     if (!store.getState().Profile.profile) send(fetchProfileData());
     WebSocketManagerModule.ensureConnection((connected) => console.info('Chat connection:', connected));
     return navigation.addListener('focus', () => void send(fetchUnreadMessageCount()));

@@ -13,7 +13,7 @@ import { SearchNavigationBar } from '../ui/search/SearchNavigationBar';
 import { FriendListItem } from './FriendListItem';
 import { confirmRemoval } from './friends';
 
-/** A typed name is searched for after this rest. */
+/** The search starts after this many milliseconds without typing. */
 const REST = 2000;
 
 /** Finds friends by name. */

@@ -5,7 +5,7 @@ import { useAppSelector } from '../shell/store';
 import { Picture } from '../ui/Picture';
 import { UnreadBadge } from './UnreadBadge';
 
-/** The icon of the chat tab with everything that is unread there. */
+/** The icon of the tab 交流 with the number of unread messages and notifications. */
 export function ConnectionTabIcon({ active }: { active: boolean }) {
   const unread = useAppSelector((state) => state.Connection.unreadMessage.total);
   return (

@@ -1,7 +1,7 @@
 import type { ScreenProps } from '../shell/navigation';
 import { ConversationList } from './ConversationList';
 
-/** The conversations alone, for links that lead to them. */
+/** The list of chats as a page of its own, for links that lead to it. */
 export default function Conversation({ navigation }: ScreenProps<'Conversation'>) {
   return <ConversationList navigation={navigation} />;
 }

@@ -10,7 +10,7 @@ import { UnreadBadge } from './UnreadBadge';
 interface ConversationItemProps {
   name: string;
   avatar: string;
-  /** The latest message, and how long ago it was. */
+  /** The latest message and its age. */
   snippet: string;
   time: string;
   unread: number;
@@ -18,7 +18,7 @@ interface ConversationItemProps {
   onDelete: () => void;
 }
 
-/** A conversation in the member's list. */
+/** A row in the list of chats. */
 export const ConversationItem = memoRow(function ConversationItem(props: ConversationItemProps) {
   return (
     <SwipeRow name={props.name} onDelete={props.onDelete}>

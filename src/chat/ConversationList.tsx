@@ -16,7 +16,7 @@ interface ConversationListProps
   navigation: Navigation;
 }
 
-/** Every conversation of the member on this device. */
+/** The member's chats on this device. */
 export function ConversationList({ navigation, ...list }: ConversationListProps) {
   const { conversations, loaded } = useConversations(navigation);
   const rows = useMemo(

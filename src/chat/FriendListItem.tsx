@@ -14,7 +14,7 @@ interface FriendListItemProps {
   onDelete: () => void;
 }
 
-/** A friend, whom a stroke to the left removes. */
+/** A friend's row. Swiping it to the left shows the button to remove the friend. */
 export const FriendListItem = memoRow(function FriendListItem(props: FriendListItemProps) {
   const { name, avatar, status_role: role } = props.friend;
   return (

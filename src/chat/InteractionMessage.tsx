@@ -12,7 +12,7 @@ import { memoRow } from '../ui/memoRow';
 import { Touch } from '../ui/Touch';
 import { useCountersAfter } from '../ui/useCountersAfter';
 
-/** What other members did that concerns this one. */
+/** Notifications about what other members did, such as comments. */
 export default function InteractionMessage({ navigation, route }: ScreenProps<'InteractionMessage'>) {
   const { first, listProps } = useStoredList('Connection', connectionLists.interactions, (page) =>
     fetchInterMessageList({ paginate: { page, per: 10 }, pid: page === 1 ? route.params.pid : undefined }),

@@ -16,7 +16,7 @@ import { useBusy } from '../ui/forms/useBusy';
 
 const MOST_PICTURES = 9;
 
-/** A few words, and pictures, about a talk with another member; they become a moment. */
+/** Writes a moment about a meeting with another member, with text and pictures. */
 export default function JournalCompose({ navigation, route }: ScreenProps<'JournalCompose'>) {
   const [{ friendId, placeholderText }] = useState(route.params);
   const send = useSend();
@@ -52,7 +52,7 @@ export default function JournalCompose({ navigation, route }: ScreenProps<'Journ
 
   return (
     <FormPage contentStyle={styles.content} scrollEnabled={!dragging}>
-      {/* What changed now would not be sent any more. */}
+      {/* Locked while the moment is being sent, because changes would be lost. */}
       <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
         <TextAreaCell
           title="文字描述这次交流"

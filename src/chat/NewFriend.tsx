@@ -19,7 +19,7 @@ import { useStoredList } from '../ui/lists/useStoredList';
 import { memoRow } from '../ui/memoRow';
 import { Touch } from '../ui/Touch';
 
-/** Who wants to become the member's friend. */
+/** The requests of members who want to become friends. */
 export default function NewFriend({ navigation }: ScreenProps<'NewFriend'>) {
   const send = useSend();
   const { listProps } = useStoredList('Connection', connectionLists.friendRequests, (page) =>

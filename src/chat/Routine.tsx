@@ -12,7 +12,7 @@ import { ImageButton } from '../ui/ImageButton';
 import { Picture } from '../ui/Picture';
 import { saveRoutines, useRoutines } from './quickReplies';
 
-/** Where the member writes and removes quick replies. */
+/** The page on which the member adds and deletes quick replies. */
 export default function Routine() {
   const routines = useRoutines() ?? [];
   const [text, setText] = useState('');

@@ -6,6 +6,6 @@ test.each([
   ['_一_和_二_ 都', ['', '一_和_二', ' 都']],
   ['两条 _ 在 _ 空格之间', ['两条 _ 在 _ 空格之间']],
   ['只有_一条', ['只有_一条']],
-])('the bold words of "%s"', (text, runs) => {
+])('the bold parts of "%s"', (text, runs) => {
   expect(boldRuns(text)).toEqual(runs);
 });

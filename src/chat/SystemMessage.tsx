@@ -26,7 +26,7 @@ export default function SystemMessage({ navigation, route }: ScreenProps<'System
   useCountersAfter(first);
 
   const [selecting, setSelecting] = useState(false);
-  /** Taken out of the list, but not yet deleted. */
+  /** Announcements removed from the list, which "完成" deletes on the service. */
   const [removed, setRemoved] = useState<number[]>([]);
   const isLeft = ({ id }: SystemNotificationRecord) => !removed.includes(id);
 
@@ -36,7 +36,7 @@ export default function SystemMessage({ navigation, route }: ScreenProps<'System
     update((rows) => rows.filter(isLeft));
     setRemoved([]);
     const { error } = await send(removeSysMessage(removed));
-    // What the next page would have shown has moved up.
+    // Loads the list again, because the following announcements have moved up.
     if (!error && !noMore) refresh();
   }
   const done = { title: '完成', filled: true, onPress: finish };
@@ -69,7 +69,7 @@ export default function SystemMessage({ navigation, route }: ScreenProps<'System
   );
 }
 
-/** Cuts a text at its underscores: every second piece is bold. */
+/** Splits a text at the parts between underscores. Every second part is bold. */
 export const boldRuns = (text: string) => text.split(/_(\S+)_/);
 
 interface SystemMessageItemProps {

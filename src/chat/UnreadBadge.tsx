@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { palette, themeConstants } from '../theme';
 
-/** How much is unread, over the upper right corner of a picture; nothing when there is none. */
+/** The number of unread items on the upper right corner of a picture. Hidden if there are none. */
 export function UnreadBadge({ count = 0, style }: { count?: number; style?: StyleProp<ViewStyle> }) {
   if (!(count > 0)) return null;
   return (

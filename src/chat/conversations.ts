@@ -9,10 +9,10 @@ import { countUnreadChats } from '../shell/unreadChats';
 import { markConversationAsRead, storeConversations } from '../store/actions/messageActions';
 import type { KMChatConversation } from '../store/records/message';
 
-/** Within this time several messages, such as those of a whole night, cause one reading of the list. */
+/** Messages that arrive within this many milliseconds cause only one update of the list. */
 const BURST = 50;
 
-/** Reads the conversations of this device, newest first, and what is unread in them. */
+/** Loads the chats on this device, the newest first, and their unread numbers. */
 async function loadConversations(): Promise<void> {
   const { number } = member;
   if (!number) return;
@@ -24,7 +24,7 @@ async function loadConversations(): Promise<void> {
   countUnreadChats();
 }
 
-/** A chat may still stand open in another tab: what it shows isn't unread. */
+/** Marks the open chat as read. Another tab may have counted its messages as unread. */
 function readOpenChat() {
   const { conversations, currentConversationId: contactId } = store.getState().Message;
   const open = conversations.find((one) => one.contactId === contactId && one.unreadMessagesCount > 0);
@@ -33,16 +33,16 @@ function readOpenChat() {
   send(markConversationAsRead(open.conversationId));
 }
 
-/** Takes a conversation and its messages off this device. */
+/** Deletes a chat and its messages from this device. */
 export async function removeConversation(id: string): Promise<void> {
   const { conversations } = store.getState().Message;
   send(storeConversations(conversations.filter(({ conversationId }) => conversationId !== id)));
   await KMEMModule.removeConversation(id);
-  // Also takes its unread messages off the badge, and undoes an answer that was under way with it.
+  // Updates the badge too, and replaces the result of an earlier request that still contains the chat.
   loadConversations();
 }
 
-/** The conversations as they are whenever the screen is in front. */
+/** Returns the list of chats and updates it while the screen is in front. */
 export function useConversations(navigation: Navigation) {
   const conversations = useAppSelector(({ Message }) => Message.conversations);
   const [loaded, setLoaded] = useState(conversations.length > 0);

@@ -7,7 +7,7 @@ import type { UserRecord } from '../store/records/member';
 import { chatIdOf } from '../store/records/message';
 import { removeConversation } from './conversations';
 
-/** Asks first, then ends the friendship and, when that has worked, deletes the chat with this friend. */
+/** Asks for confirmation, ends the friendship and, if that succeeds, deletes the chat with this friend. */
 export function confirmRemoval(friend: UserRecord, onRemoved?: () => void): void {
   const remove = async () => {
     const { error } = await send(removeFriend(friend.id));

@@ -6,13 +6,13 @@ import { storeRoutines } from '../store/actions/messageActions';
 const KEY = 'kinmora_message_routines';
 const FIRST = ['你好，我对你的项目有兴趣，可以深入了解一下吗？'];
 
-/** Keeps the quick replies for this and every later start. */
+/** Saves the quick replies on this device. */
 export function saveRoutines(routines: string[]): void {
   send(storeRoutines(routines));
   storage.set(KEY, JSON.stringify(routines)).catch(console.warn);
 }
 
-/** The member's quick replies, the newest first; nothing until they have been read. */
+/** Returns the member's quick replies, the newest first, or undefined until they have been loaded. */
 export function useRoutines(): string[] | undefined {
   const routines = useAppSelector(({ Message }) => Message.routines);
   useEffect(() => {

@@ -13,7 +13,7 @@ const units: [size: number, name: string][] = [
   [1000, '秒'],
 ];
 
-/** How long ago something was, or how far ahead it lies, in its largest full unit. */
+/** Returns the time between now and a past or future moment in its largest full unit, such as days. */
 export function timeAgo(timestamp: number, now = Date.now()): string {
   const age = Math.abs(now - timestamp);
   const ahead = timestamp > now;

@@ -38,7 +38,7 @@ const message = (from: string, text: string, more: Partial<KMMessage> = {}): KMM
   ...more,
 });
 
-/** What the chat store holds, and whether it can take anything in. */
+/** The messages in the chat store, and whether storing fails. */
 let stored: KMMessage[];
 let broken: boolean;
 let sent: KMMessage[];
@@ -95,7 +95,7 @@ const press = (name: string) => act(async () => void fireEvent.click(screen.getB
 const arrive = (saved: KMMessage) =>
   act(async () => events.emit('DidSaveReceivedChatMessage', { message: saved }));
 
-it('goes on writing to the contact it was opened for, whatever parameters arrive', async () => {
+it('keeps writing to the contact for whom it was opened when the parameters change', async () => {
   const { rerender } = render(page(params(lin!, '林知夏')));
   rerender(page(params(gao!, '高远')));
   type(' 周四见 ');
@@ -105,11 +105,11 @@ it('goes on writing to the contact it was opened for, whatever parameters arrive
   ]);
 });
 
-it('shows a contact’s answer that repeats the own words, each message once, and nobody else’s', async () => {
+it('shows every message once, also if the contact repeats the member’s text, and no other chat’s messages', async () => {
   render(page(params(lin!, '林知夏')));
   type('好的');
   await press('发送');
-  // Another tab of the browser shares the store, and tells of what it has received.
+  // Another tab of the browser shares the store and reports the messages that it has received.
   await arrive({ ...sent[0]!, serverMessageId: 's0' });
   const answer = message(lin!, '好的');
   await arrive(answer);
@@ -119,14 +119,14 @@ it('shows a contact’s answer that repeats the own words, each message once, an
   expect(screen.queryByText('在吗')).toBeNull();
 });
 
-it('shows the words of a kind that only newer apps know', async () => {
+it('shows messages of an unknown kind as text', async () => {
   render(page(params(lin!, '林知夏')));
   const gift = message(lin!, '[礼物]');
   await arrive({ ...gift, body: { ...gift.body, type: 99 as never } });
   expect(screen.queryByText('[礼物]')).not.toBeNull();
 });
 
-it('shows and sends what is written at once, however late the own profile is', async () => {
+it('shows and sends a message at once, even if the member’s profile loads later', async () => {
   store.dispatch(resetStore());
   http.defaults.adapter = () => new Promise(() => {});
   render(page(params(lin!, '林知夏')));
@@ -136,14 +136,14 @@ it('shows and sends what is written at once, however late the own profile is', a
   expect(sent).toMatchObject([{ senderId: me, text: '周四见' }]);
 });
 
-it('opens with a message of which nothing can be drawn', async () => {
+it('opens although a message has no content', async () => {
   const odd = message(lin!, '[图片]');
   stored = [{ ...odd, body: { type: 2, text: '', imageRemoteUrl: { a: 1 } } as never, ext: 5 as never }];
   render(page(params(lin!, '林知夏')));
   expect(screen.getByText('图片已损坏')).toBeTruthy();
 });
 
-it('offers another try when the messages cannot be read', async () => {
+it('offers to try again if the messages can’t be loaded', async () => {
   const read = jest.spyOn(KMEMModule, 'getMessagesWithParams');
   read.mockImplementation((_, answer) => answer(new Error('broken'), false, [], '0'));
   render(page(params(lin!, '林知夏')));
@@ -152,7 +152,7 @@ it('offers another try when the messages cannot be read', async () => {
   expect(screen.getByText('在吗')).toBeTruthy();
 });
 
-it('gives the words back when they could not be stored, also to whoever leaves the chat and returns', async () => {
+it('keeps a text that couldn’t be stored in the field, also after leaving the chat', async () => {
   broken = true;
   const first = render(page(params(lin!, '林知夏')));
   type('周四见');
@@ -175,7 +175,7 @@ describe('a request for the WeChat id', () => {
     return message(lin!, '[交换微信号]', { ext, body: { text: '', ...ext } });
   };
 
-  it('is answered once, with the own id', async () => {
+  it('is accepted once and sends the member’s own id', async () => {
     stored = [request()];
     render(page(params(lin!, '林知夏')));
     const accept = screen.getByRole('button', { name: '交换微信' });
@@ -187,7 +187,7 @@ describe('a request for the WeChat id', () => {
     expect(screen.getByText('微信账号：lin')).toBeTruthy();
   });
 
-  it('stays open while the member has no id to give', async () => {
+  it('can’t be accepted while the member has no id', async () => {
     profile({ user: { number: 1 }, contact_info: { wechat: null } });
     stored = [request()];
     render(page(params(lin!, '林知夏')));
@@ -198,7 +198,7 @@ describe('a request for the WeChat id', () => {
   });
 });
 
-it('a page of history that arrives after the chat was left changes nothing', () => {
+it('a page of messages that arrives after leaving the chat is ignored', () => {
   let answer = () => {};
   jest.spyOn(KMEMModule, 'getMessagesWithParams').mockImplementation((_, callback) => {
     answer = () => callback(null, true, [message(lin!, '晚到')], '1');
@@ -209,7 +209,7 @@ it('a page of history that arrives after the chat was left changes nothing', () 
   expect(store.getState().Message).toBe(before);
 });
 
-test('a time stands over the first message, and after more than an hour', () => {
+test('the time is shown above the first message and after a pause of more than an hour', () => {
   const morning = new Date(2024, 2, 3, 9, 5).getTime();
   expect(timeLine(morning)).toBe('2024-3-3 9:05');
   expect(timeLine(morning, morning - 60 * minute)).toBeUndefined();
@@ -221,6 +221,6 @@ test.each([
   [23 * 60 + 29, false],
   [23 * 60 + 30, true],
   [-25 * 60, true],
-])('the service hears of a talk %s minutes after the last time: %s', (minutes, due) => {
+])('%s minutes after the last report, the contact is reported again: %s', (minutes, due) => {
   expect(heartbeatDue(0, minutes === undefined ? undefined : -minutes * minute)).toBe(due);
 });

@@ -5,7 +5,7 @@ import { emojis } from './emojis';
 
 const COLUMNS = 8;
 
-/** The emoji, to be added to the text. */
+/** The panel of emoji. A tap adds one to the text. */
 export const ChatEmojiSelector = ({ onPress }: { onPress: (emoji: string) => void }) => (
   <FlatList
     data={emojis}

@@ -23,7 +23,7 @@ interface ChatInputBarProps {
   onCreateTextMessage: () => void;
 }
 
-/** The field for a message, with what opens the panels below it. */
+/** The text field, and the buttons that open the panels below it. */
 export function ChatInputBar(props: ChatInputBarProps) {
   const { message, showMoreSelector, showEmojiSelector, onCreateTextMessage } = props;
   return (
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     fieldSizing: 'content',
     resize: 'none',
   },
-  // Level with a field of one line.
+  // Centres the icon beside a field of one line.
   icon: { marginBottom: -2 },
   send: { height: 36, marginRight: 8 },
 });

@@ -18,7 +18,7 @@ export interface ChatActions extends BubbleActions {
 
 interface ChatMessageItemProps extends ChatActions {
   message: KMMessage;
-  /** The time over the message, where there is one. */
+  /** The time shown above the message, if any. */
   time?: string;
   receiverAvatar?: string;
   receiverName: string;
@@ -28,7 +28,7 @@ interface ChatMessageItemProps extends ChatActions {
 const { EMMessageDirectionReceive } = EMMessageDirection;
 const { KMMessageStatusPending, KMMessageStatusFailed } = KMMessageStatus;
 
-/** One message with its sender and its state. */
+/** One message with its sender's picture and its sending state. */
 export const ChatMessageItem = memoRow(function ChatMessageItem(props: ChatMessageItemProps) {
   const { message, time, receiverName } = props;
   const received = message.direction === EMMessageDirectionReceive;
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   row: { flexDirection: 'row', gap: 10, paddingHorizontal: 15, paddingVertical: 8 },
-  // Room for the mark, so that no line breaks elsewhere once it goes.
+  // Leaves room for the mark of a failed message, so that the text doesn't wrap differently when it disappears.
   own: { flexDirection: 'row-reverse', paddingLeft: 45 },
   avatar: { width: 42, height: 42, borderRadius: 21 },
   mark: { alignSelf: 'center', width: 20, height: 20, marginLeft: -30 },

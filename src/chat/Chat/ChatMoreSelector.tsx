@@ -9,7 +9,7 @@ interface ChatMoreSelectorProps {
   onRoutine: () => void;
 }
 
-/** What else can be sent: pictures and quick replies. */
+/** The panel with the other things to send: pictures and quick replies. */
 export const ChatMoreSelector = ({ onLibrary, onRoutine }: ChatMoreSelectorProps) => (
   <View style={styles.panel}>
     <IconTitleButton image={library} title="相册" onPress={onLibrary} />
@@ -25,7 +25,7 @@ const styles = StyleSheet.create({
     gap: 30,
     paddingHorizontal: 20,
     paddingVertical: 10,
-    // The white tiles of its pictures need a ground.
+    // The buttons' pictures have white tiles, so the panel needs a coloured background.
     backgroundColor: themeConstants.SELECTABLE_BACK_COLOR,
   },
 });

@@ -8,7 +8,7 @@ interface ChatRoutineSelectorProps {
   onEdit: () => void;
 }
 
-/** The member's quick replies; a tap sends one. */
+/** The panel of the member's quick replies. A tap sends one. */
 export const ChatRoutineSelector = ({ routines = [], onRoutine, onEdit }: ChatRoutineSelectorProps) => (
   <View style={styles.panel}>
     <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>

@@ -14,7 +14,7 @@ interface ChatWarningProps {
   navigation: Navigation;
 }
 
-/** What the service has to say about the contact. */
+/** Shows the service's warning about the contact, if there is one. */
 export function ChatWarning({ talk: { contactId, contactNumber }, navigation }: ChatWarningProps) {
   const [warning, setWarning] = useState<ChatWarningBody['warningObject']>();
   useEffect(() => {

@@ -23,7 +23,7 @@ interface ExchangeCardProps extends ExchangeCardActions {
 
 const { KMMessageBodyStatusAccepted, KMMessageBodyStatusRefused } = KMMessageBodyStatus;
 
-/** A request for the WeChat id or phone number, or its answer. */
+/** A request for the WeChat id or phone number, or the answer to one. */
 export function ExchangeCard(props: ExchangeCardProps) {
   const { message } = props;
   const card = exchangeCard(message, message.contactNickName || props.receiverName);

@@ -36,7 +36,7 @@ interface MessageListProps {
   talk: Talk;
   actions: ChatActions;
   noMore: boolean;
-  /** The older messages could not be read. */
+  /** Loading older messages has failed. */
   failed: boolean;
   onLoadOlder: () => void;
   ref: Ref<MessageListHandle>;
@@ -46,12 +46,12 @@ export interface MessageListHandle {
   scrollToEnd: (animated?: boolean) => void;
 }
 
-/** Nearer to the newest message than this, the list follows what arrives. */
+/** If the list is scrolled less than this from the newest message, it follows new ones. */
 const NEAR = 120;
 
 /**
- * The messages of a chat, the newest at the bottom. The list is an inverted one: it opens at its end, and older
- * messages are added where nobody is looking.
+ * The messages of a chat, the newest at the bottom. The list is inverted, so it opens at its end, and older
+ * messages are added without moving what is visible.
  */
 export const MessageList = memo(function MessageList(props: MessageListProps) {
   const { messages, talk, actions, noMore, failed, onLoadOlder, ref } = props;
@@ -125,7 +125,7 @@ const isReceived = ({ direction }: KMMessage) => direction === EMMessageDirectio
 const keyOf = ({ messageId }: KMMessage) => String(messageId);
 const keepPlace = { minIndexForVisible: 0, autoscrollToTopThreshold: 20 };
 
-/** Over the oldest message, as long as there are older ones. */
+/** Shown above the oldest loaded message while there are older ones. */
 const Older = ({ failed, onRetry }: { failed: boolean; onRetry: () => void }) => (
   <View style={styles.older}>
     {failed ? (
@@ -140,7 +140,7 @@ const Older = ({ failed, onRetry }: { failed: boolean; onRetry: () => void }) =>
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  // What is too short to fill the list stands at its top, which is the end of an inverted one.
+  // Aligns a short list to the top. In an inverted list that is the end.
   content: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 8, paddingBottom: 4 },
   older: { height: 44, alignItems: 'center', justifyContent: 'center' },
   retry: { fontSize: themeConstants.MINITEXT_FONT, lineHeight: 16, color: palette.caption },

@@ -12,10 +12,10 @@ interface PictureBubbleProps {
   onPreviewImage?: (path: string, downloadStatus: number | undefined, messageId: string) => void;
 }
 
-/** A picture that is new, or comes over a weak network, may be there only later. */
+/** Pauses before loading a picture again, because a new one may not be available yet. */
 const PAUSES = [2000, 10_000, 60_000];
 
-/** A picture message; a tap shows the picture large. */
+/** A picture message. A tap opens the large picture. */
 export function PictureBubble({ message, onPreviewImage }: PictureBubbleProps) {
   const [broken, setBroken] = useState(0);
   const [tries, setTries] = useState(0);

@@ -11,10 +11,10 @@ interface TextBubbleProps {
   onURLS?: (links: string[]) => void;
 }
 
-/** Longer texts, possible from other clients, would freeze the page. */
+/** Longer texts, which other clients can send, would freeze the page. */
 const MOST_SHOWN = 5000;
 
-/** A text message. A tap offers its links, a long press copies it. */
+/** A text message. A tap lists its links, a long press copies it. */
 export function TextBubble({ text, received, onLongPress, onURLS }: TextBubbleProps) {
   const shown = text.length > MOST_SHOWN ? `${text.slice(0, MOST_SHOWN)}…` : text;
   const pieces = useMemo(() => piecesOf(shown), [shown]);
@@ -32,7 +32,7 @@ export function TextBubble({ text, received, onLongPress, onURLS }: TextBubblePr
       }}
     >
       {links.length ? (
-        // Dark blue can't be read on the blue of the member's own bubbles.
+        // Dark blue isn't readable on the blue of the member's own bubbles.
         <LinkedText textStyle={textStyle} bodys={pieces} color={received ? '#0048ff' : '#ffffff'} />
       ) : (
         <Text style={textStyle}>{shown}</Text>
@@ -47,7 +47,7 @@ interface LinkedTextProps {
   color: string;
 }
 
-/** A text whose links are marked. */
+/** A text with highlighted links. */
 const LinkedText = ({ textStyle, bodys, color }: LinkedTextProps) => (
   <Text dataDetectorType="link" style={textStyle}>
     {bodys.map(({ isURL, word }, index) =>

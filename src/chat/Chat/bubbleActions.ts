@@ -12,11 +12,11 @@ async function copy(text: string, done: string) {
   else DropDownHolder.showError('', '复制失败，请重试');
 }
 
-/** What a tap on a bubble does where nothing of the chat changes. */
+/** The actions of a bubble that don't change the chat. */
 export const bubbleActions = ({ contactId, contactNumber }: Talk, navigation: Navigation): ChatActions => ({
   onCopyAcount: (account) => copy(account, '账号复制成功'),
   onMakeCall(account) {
-    // The number comes from another member.
+    // Removes other characters, because another member has typed the number.
     openURL(`tel:${account.replace(/[^\d+-]/g, '')}`).catch((error: Error) =>
       DropDownHolder.showError('', error.message),
     );

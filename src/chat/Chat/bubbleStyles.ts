@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { themeConstants } from '../../theme';
 
-/** The ground and the words of a bubble; those of the member's own are blue and white. */
+/** Background and text of the bubbles. The member's own are blue with white text. */
 export const bubbleStyles = StyleSheet.create({
   bubble: {
     flexShrink: 1,

@@ -18,7 +18,7 @@ import { TextBubble } from './TextBubble';
 import { wordsOf } from './wordsOf';
 
 export interface BubbleActions extends ExchangeCardActions {
-  /** Where the picture lies, whether it was fetched already, and its message. */
+  /** Called with the picture's address, whether it has been downloaded, and the message's id. */
   onPreviewImage?: (path: string, downloadStatus: number | undefined, messageId: string) => void;
   onPlayVoice?: (message: KMMessage) => void;
   onLoacation?: (latitude?: number, longitude?: number) => void;
@@ -68,7 +68,7 @@ const LocationBubble = ({ message: { body }, onLoacation }: BubbleProps) => (
   </Touch>
 );
 
-/** How each kind of message is drawn. */
+/** The component for each kind of message. */
 const bubbles: Record<BodyType, (props: BubbleProps) => ReactNode> = {
   [EMMessageBodyType.EMMessageBodyTypeText]: WordsBubble,
   [EMMessageBodyType.EMMessageBodyTypeImage]: PictureBubble,
@@ -80,7 +80,7 @@ const bubbles: Record<BodyType, (props: BubbleProps) => ReactNode> = {
   [EMMessageBodyType.KMMessageBodyTypeIntroduction]: IntroductionBubble,
 };
 
-/** The words of a kind that only newer apps know are shown all the same. */
+/** Kinds that only newer versions know are shown as text. */
 export function Bubble(props: BubbleProps) {
   const Known = bubbles[props.message.body.type] ?? WordsBubble;
   return <Known {...props} />;

@@ -1,4 +1,4 @@
-/** The usual ones, by mood: this is a talk about work. */
+/** The most common emoji, sorted by mood. */
 export const emojis = `
 😀 😃 😄 😁 😆 😅 🤣 😂 🙂 😉 😊 😇 🥰 😍 🤩 😘
 😋 😜 🤪 🤗 🤭 🤫 🤔 🫡 🤐 😐 😑 😶 😏 🙄 😬 😌

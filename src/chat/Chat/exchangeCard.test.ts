@@ -23,7 +23,7 @@ test.each([
   expect(view.note).toBe(note);
 });
 
-test('the words of a request and of an answer', () => {
+test('the titles of a request and of an answer', () => {
   expect(card(1, false, pending, 9)).toMatchObject({
     title: '林知夏发起了互换手机号申请',
     hint: '点击「交换手机」，双方即可查看对方的手机号',

@@ -6,19 +6,19 @@ const { KMMessageBodyStatusAccepted, KMMessageBodyStatusRefused } = KMMessageBod
 const phone = { label: '手机号', application: '互换手机号申请', exchange: '交换手机' };
 const wechat = { label: '微信账号', application: '互换微信号申请', exchange: '交换微信' };
 
-/** What an exchange card says, and what can be done at its foot. */
+/** The texts and buttons of an exchange card. */
 export interface ExchangeCardView {
   title: string;
   account: string;
   hint?: string;
-  /** Accept or refuse, use the account, or only read a note. */
+  /** `decide` shows the buttons to accept and refuse, `use` the one to call or copy, `read` only a note. */
   foot: 'decide' | 'use' | 'read';
   /** The label of the button that accepts. */
   exchange: string;
   note?: string;
 }
 
-/** The card by which two members exchange their WeChat ids or phone numbers. */
+/** Returns the content of the card with which two members exchange their WeChat ids or phone numbers. */
 export function exchangeCard({ direction, body }: KMMessage, contactName: string): ExchangeCardView {
   const received = direction === EMMessageDirection.EMMessageDirectionReceive;
   const { label, application, exchange } =

@@ -24,7 +24,7 @@ import { usePanels } from './usePanels';
 import { usePictures } from './usePictures';
 import { useSending } from './useSending';
 
-/** The talk between the member and one contact. */
+/** The chat between the member and one contact. */
 export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
   const talk = useTalk(route.params);
   const { messages, loaded, noMore, failed, loadOlder, retry } = useHistory(talk);
@@ -63,7 +63,7 @@ export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
     <View style={styles.page}>
       <ChatWarning talk={talk} navigation={navigation} />
       <View style={styles.talk}>
-        {/* Before the messages, so that the Tab key comes here first; drawn below them. */}
+        {/* Comes before the messages so that the Tab key reaches it first. The layout shows it below them. */}
         <View>
           <ChatInputBar
             message={textMessage}
@@ -127,7 +127,7 @@ export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
   );
 }
 
-/** Leaves the conversation as read, where the page was opened for one of the list. */
+/** Marks the chat as read when it opens and closes, if it was opened from the list of chats. */
 function useClosing(params: ChatParams) {
   const latest = useRef(params);
   latest.current = params;

@@ -2,15 +2,15 @@ import { stripLegacyStyle } from '../../shell/attachments/addresses';
 import type { KMMessage } from '../../store/records/message';
 import { EMMessageDirection } from '../../store/types/imMessageTypes';
 
-/** One way to show a picture message: what the bubble draws, and what a tap opens. */
+/** One way to show a picture message: the address in the bubble, and the one that a tap opens. */
 export interface Shown {
   small: string;
   full: string;
 }
 
 /**
- * The ways to show a picture message, the best first. The file on this device may be gone after a restart, and
- * a picture that was sent from another device never was here.
+ * Returns the ways to show a picture message, the best first. The local file may be missing after a restart or
+ * if the picture was sent from another device.
  */
 export function picturesOf({ direction, body }: KMMessage): Shown[] {
   const { imageLocalPath: local = '', thumbnailRemoteUrl: thumbnail = '' } = body;
@@ -22,6 +22,6 @@ export function picturesOf({ direction, body }: KMMessage): Shown[] {
   ];
   const received = direction === EMMessageDirection.EMMessageDirectionReceive;
   const ways = received ? [...there, here] : [here, ...there];
-  // A repeated address would fail without a new error to go on from.
+  // The browser reports no second error for the same address, so repeated ones would stop the attempts.
   return ways.filter(({ small }, index) => small && ways.findIndex((way) => way.small === small) === index);
 }

@@ -2,10 +2,10 @@ import { plainFields } from '../../platform/chatStore/plainFields';
 import type { KMMessage, MessageExt } from '../../store/records/message';
 import { EMMessageBodyType } from '../../store/types/imMessageTypes';
 
-/** A record of the chat store; one that is linked into the build leaves out more than ours. */
+/** A message from the chat store. The company's native store leaves out more fields than this app's. */
 type Stored = Partial<Omit<KMMessage, 'ext'>> & { ext?: MessageExt | string | null };
 
-/** The record as the chat shows it; the store's own stays as it is. */
+/** Returns a copy of the message with the fields that the chat needs. */
 export function sanitizeMessage(stored: Stored): KMMessage {
   const text = stored.text ?? '';
   const plain = { type: EMMessageBodyType.EMMessageBodyTypeText, text };

@@ -7,23 +7,23 @@ import type { ProfileUser } from '../../store/records/profile';
 
 export type ChatParams = RouteParams['Chat'];
 
-/** Who talks to whom. */
+/** The two sides of a chat. */
 export interface Talk {
   contactId: string;
-  /** The contact's member number; for the customer service its name. */
+  /** The contact's member number, or the name of the customer service. */
   contactNumber: string;
-  /** What every message of this chat says of its two sides. */
+  /** Added to every message of this chat: names and pictures of both sides. */
   ext: Required<Pick<MessageExt, 'senderId' | 'senderNickName' | 'senderAvatar'>> &
     ChatParams['receiverInfo'];
 }
 
-/** How the member signs messages; the profile may still be on its way. */
+/** Returns the member's name and picture for messages. They may be missing until the profile has loaded. */
 export function signature(user: Partial<ProfileUser> = store.getState().Profile.profile?.user ?? {}) {
   const { name = '', avatar = '' } = user;
   return { senderId: member.chatId, senderNickName: name, senderAvatar: avatar };
 }
 
-/** The contact stays the one whom the page was opened for, whatever parameters arrive later. */
+/** Keeps the contact for whom the page was opened, even if the route's parameters change. */
 export function useTalk(params: Partial<ChatParams>): Talk {
   const [{ contactId = '', receiverInfo }] = useState(params);
   const me = useAppSelector(({ Profile }) => Profile.profile?.user);

@@ -28,7 +28,7 @@ test.each([
   ['numbers with dots', '1.'],
   ['labels with dots', 'a-.'],
   ['slashes', 'a.cn/'],
-])('a text of 200,000 %s from a contact does not hold up the app', (_, part) => {
+])('a text of 200,000 %s doesn’t block the app', (_, part) => {
   const start = performance.now();
   piecesOf(part.repeat(200_000 / part.length));
   expect(performance.now() - start).toBeLessThan(500);

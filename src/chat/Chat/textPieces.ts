@@ -4,25 +4,25 @@ export interface TextPiece {
 }
 
 const BYTE = '(?:25[0-5]|2[0-4]\\d|1?\\d?\\d)';
-/** Begins only where a word begins, so that a long text without links is read once. */
+/** Links only begin at the beginning of a word. Otherwise searching long texts would take too long. */
 const LINK = new RegExp(
   [
     '(?<![a-z0-9@-]\\.?)(?:https?://)?',
     `(?:(?:${BYTE}\\.){3}${BYTE}(?![a-z0-9])|(?:[a-z0-9-]{0,62}[a-z0-9]\\.)+[a-z]{2,}(?![a-z0-9@-]))`,
     '(?::\\d{1,5})?',
-    // What ends a sentence doesn't belong to the address.
+    // Punctuation at the end of a sentence doesn't belong to the address.
     '(?:[/?#][a-z0-9.,_/~#&=;%+?\\-\\\\()]*[a-z0-9_/~#&=%+-])?/?',
   ].join(''),
   'gi',
 );
 
-/** The bracket at the end of an address belongs to it when it was opened there, else to the sentence. */
+/** Adds a closing bracket to the link if the link contains the opening one. */
 function withClosing(text: string, link: string, at: number): string {
   const closes = text[at + link.length] === ')' && link.split('(').length > link.split(')').length;
   return closes ? withClosing(text, `${link})`, at) : link;
 }
 
-/** A text cut into plain pieces and links. */
+/** Splits a text into links and the text between them. */
 export function piecesOf(text: string): TextPiece[] {
   const pieces: TextPiece[] = [];
   let end = 0;

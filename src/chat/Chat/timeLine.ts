@@ -2,7 +2,7 @@ import { twoDigits } from '../../shell/commonUtils/dayText';
 
 const HOUR = 3_600_000;
 
-/** The time over a message; nothing within an hour after the message before it. */
+/** Returns the time to show above a message, or undefined if the previous one is less than an hour older. */
 export function timeLine(timestamp: number, before?: number): string | undefined {
   if (before !== undefined && timestamp - before <= HOUR) return undefined;
   const date = new Date(timestamp);

@@ -6,11 +6,11 @@ import { chatIdOf } from '../../store/records/message';
 
 const HOUR = 3_600_000;
 
-/** Whether the service should hear again that the two are in touch: once a day. */
+/** Whether it is time to tell the service again that the two are in contact, which is done once a day. */
 export const heartbeatDue = (now: number, last?: number) =>
   last === undefined || Math.abs(Math.round((now - last) / HOUR)) >= 24;
 
-/** Returns what is to be called after each message. */
+/** Returns the function to call after each message. */
 export function useHeartbeat(contactNumber: string): () => void {
   const state = useRef<{ last?: number; busy?: boolean }>({}).current;
   const key = chatIdOf(contactNumber);

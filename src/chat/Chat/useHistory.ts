@@ -13,12 +13,12 @@ const nothing: KMMessage[] = [];
 
 export const messagesWith = (contactId: string) => store.getState().Message.messages[contactId] ?? nothing;
 
-/** The messages of this chat, oldest first: the newest page, older ones on demand, and whatever arrives. */
+/** The messages of this chat, the oldest first. Loads older pages on demand and adds new messages. */
 export function useHistory({ contactId, ext: { senderId } }: Talk) {
   const focused = useContext(FocusedContext);
   const messages = useAppSelector(({ Message }) => Message.messages[contactId]) ?? nothing;
   const [{ loaded, noMore, failed }, setState] = useState({ loaded: false, noMore: false, failed: false });
-  /** Where the next older page starts, the oldest message shown, and the page that is under way. */
+  /** The start of the next older page, the id of the oldest message shown, and the page being loaded. */
   const place = useRef<{ next: string; oldest?: string; wanted?: object }>({ next: NEWEST }).current;
 
   const load = useCallback(
@@ -29,7 +29,7 @@ export function useHistory({ contactId, ext: { senderId } }: Talk) {
         if (place.wanted !== wanted) return;
         place.wanted = undefined;
         if (error) return setState((state) => ({ ...state, failed: true }));
-        // Messages may have come in the meantime, so the page is added to what is there now.
+        // Messages may have arrived while the page was being loaded, so it is merged with the current list.
         const all = joined(messagesWith(contactId), sanitizeMessages(page));
         send(messageActions.setConversationMessages(contactId, all));
         place.oldest = all[0]?.messageId;
@@ -41,7 +41,7 @@ export function useHistory({ contactId, ext: { senderId } }: Talk) {
     [contactId, senderId, place],
   );
 
-  // Each time the page comes to the front: another chat may have been open over it, with the same contact too.
+  // Loads again whenever the page comes to the front, because another chat page may have changed the list.
   useEffect(() => {
     if (!focused || !senderId) return;
     if (messagesWith(contactId)[0]?.messageId !== place.oldest) {
@@ -79,7 +79,7 @@ export function useHistory({ contactId, ext: { senderId } }: Talk) {
   return { messages: loaded ? messages : nothing, loaded, noMore, failed, loadOlder, retry };
 }
 
-/** The list with the messages of the page that it lacks, in order. */
+/** Merges a page into the list, in the order of time. */
 function joined(list: KMMessage[], page: KMMessage[]): KMMessage[] {
   const [oldest, newest] = [page[0], page.at(-1)];
   if (!oldest || !newest) return list;

@@ -3,7 +3,7 @@ import { Keyboard, type TextInput } from 'react-native';
 
 export type Panel = 'more' | 'emoji' | 'routine';
 
-/** What is open below the field: one panel, the keyboard or nothing. */
+/** What is open below the text field: a panel, the keyboard or nothing. */
 export function usePanels(input: RefObject<TextInput | null>) {
   const [panel, setPanel] = useState<Panel>();
   return {
@@ -13,7 +13,7 @@ export function usePanels(input: RefObject<TextInput | null>) {
       Keyboard.dismiss();
       setPanel(next);
     },
-    /** Opens the panel, or goes back from it to the keyboard. */
+    /** Opens the panel, or returns to the keyboard if it is already open. */
     toggle(wanted: Panel) {
       if (panel === wanted) {
         setPanel(undefined);

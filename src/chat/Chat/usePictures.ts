@@ -13,7 +13,7 @@ import type { Talk } from './talk';
 
 const isMember = (contactNumber: string) => /^[1-9]\d*$/.test(contactNumber);
 
-/** Choosing, sending and looking at pictures. */
+/** Chooses, sends and opens pictures. */
 export function usePictures(
   { contactId, contactNumber, ext }: Talk,
   sendMessage: (record: KMMessage) => void,
@@ -34,7 +34,7 @@ export function usePictures(
     }
   }
 
-  /** Goes on when the chat is left meanwhile. */
+  /** Continues even if the member leaves the chat. */
   async function sendPicture(uri: string) {
     setUploading(true);
     try {
@@ -62,7 +62,7 @@ export function usePictures(
     if (downloadStatus !== EMDownloadStatus.EMDownloadStatusPending) return;
     KMEMModule.downloadBigImage(messageId, (record) => {
       const full = record?.body?.localPath;
-      // It may be closed by now, or show another picture.
+      // The preview may be closed or show another picture by now.
       if (full) setPreview((now) => (now?.messageId === messageId ? { messageId, path: full } : now));
     });
   }

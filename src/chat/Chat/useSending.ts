@@ -16,13 +16,13 @@ import { messagesWith } from './useHistory';
 
 const { KMMessageBodyStatusAccepted, KMMessageBodyStatusPending } = KMMessageBodyStatus;
 
-/** Emoji count too, which the field can't know. */
+/** Checked in code, because the field's own limit doesn't count emoji from the panel. */
 export const LONGEST_TEXT = 300;
 
 /** The unsent text of each chat, restored when the member returns to the chat. */
 const unsent = new Map<string, string>();
 
-/** What the member types, and everything that leaves this chat. */
+/** The text being typed, and the functions that send messages. */
 export function useSending({ contactId, contactNumber, ext }: Talk) {
   const typed = () => unsent.get(contactId) ?? '';
   const [textMessage, setTextMessage] = useState(typed);
@@ -35,7 +35,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
     setTextMessage(text);
   };
 
-  /** Shows a message that the store has made, and sends it. */
+  /** Shows a stored message and sends it. */
   function sendMessage(record: KMMessage) {
     const message = sanitizeMessage(record);
     send(messageActions.addMessage(contactId, message));
@@ -43,7 +43,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
     beat();
   }
 
-  /** Whatever else is slow, what the member has written is stored and on the screen at once. */
+  /** Stores and shows the text at once, without waiting for the profile or the connection. */
   function create(text: string, card?: MessageExt) {
     const message = text.trim();
     if (!message) return;
@@ -66,7 +66,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
     create(text);
   }
 
-  /** Answers a request for the WeChat id or phone number; who accepts gives their own. */
+  /** Answers a request for the WeChat id or phone number. Accepting also sends the member's own. */
   async function answer(message: KMMessage, status: CardStatus) {
     await profile.current;
     const account = store.getState().Profile.profile?.contact_info;
@@ -92,7 +92,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
       (stored) => stored && change(sanitizeMessage(stored)),
     );
     if (!accepted) return;
-    // What the member has typed so far travels with the card.
+    // Text that the member has already typed is sent with the card.
     const words = typed().trim() || kindOf(type).words;
     onChangeText('');
     create(words, { type, status: KMMessageBodyStatusPending, account: own ?? '', isAnswer: true });
@@ -112,7 +112,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
   return { textMessage, onChangeText, sendTyped, sendReply, sendPicture, answer, resend };
 }
 
-/** A chat may be open before the member's profile is there. */
+/** Loads the member's profile if the chat opens before it is available. */
 function useSenderProfile() {
   const profile = useRef<Promise<unknown>>(undefined);
   useEffect(() => {
@@ -121,16 +121,16 @@ function useSenderProfile() {
   return profile;
 }
 
-/** A lost connection is tried again at once: the member wants it now. */
+/** Reconnects at once if needed, because the member is waiting. */
 function hand(message: KMMessage) {
   WebSocketManagerModule.ensureConnection(() => {});
-  // A message that was written before the profile was there gets its name now.
+  // If the message was created before the profile had loaded, its name and picture are added now.
   const { senderNickName, senderAvatar } = signature();
   const ext = { ...message.ext, senderNickName, senderAvatar };
   WebSocketManagerModule.sendMessage(JSON.stringify({ ...message, ext }));
 }
 
-/** Brings this conversation to the top of the list. */
+/** Moves this chat to the top of the list. */
 function moveUp(contactId: string, ownId: string) {
   KMEMModule.findKMChatConversationWithContactIdAndUserId(contactId, ownId, (found) => {
     if (!found) return;
