@@ -46,7 +46,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('nobody is asked before the launch ends, and whoever has no assistant loads none of it', async () => {
+test('nothing is requested during the launch, and members without the assistant don’t load its code', async () => {
   const { rerender, container } = render(host('Launch', false));
   await settle(60_000);
   expect(look).not.toHaveBeenCalled();
@@ -57,7 +57,7 @@ test('nobody is asked before the launch ends, and whoever has no assistant loads
   expect(mockLoaded).toEqual([]);
 });
 
-test('the assistant lies over the first pages of tabs only, and hears the news from time to time', async () => {
+test('the assistant is only shown on the first page of a tab, and loads its news regularly', async () => {
   entry = 'ai_assistant';
   const connect = jest.spyOn(mockRuntime, 'connect');
   const refresh = jest.spyOn(mockRuntime, 'refreshNotifications');
@@ -72,7 +72,7 @@ test('the assistant lies over the first pages of tabs only, and hears the news f
   expect(container.textContent).toBe('');
 });
 
-test('an app in the background asks nothing, and asks at once when it is back', async () => {
+test('the app sends no requests in the background, and one as soon as it returns', async () => {
   render(host('Home'));
   await settle();
   app = 'background';

@@ -12,7 +12,7 @@ const runtime = async () => (await import('../assistant/core')).assistantRuntime
 
 const PERIOD = 15_000;
 
-/** The code of the assistant is fetched only for members who have one. */
+/** Loads the assistant's code only for members who have it. */
 async function bootstrap() {
   const offer = await aiEntry.look();
   if (offer) await (await runtime()).connect(offer);
@@ -20,7 +20,10 @@ async function bootstrap() {
 
 const refresh = async () => (await runtime()).refreshNotifications();
 
-/** Learns at every page, at every return and from time to time whether there is an assistant, and what it has to say. */
+/**
+ * Checks on every page, on returning to the app and every 15 seconds whether the member has the assistant, and
+ * loads its news.
+ */
 function useFreshness(routeName: RouteName) {
   const previous = useRef(routeName);
   useEffect(() => {
@@ -34,7 +37,7 @@ function useFreshness(routeName: RouteName) {
       await work().catch(console.warn);
       running = false;
     }
-    // Another membership has another quota.
+    // After the membership page the assistant's credits may have changed.
     const isOpen = () => aiEntry.get() === 'ai_assistant';
     bootstrap()
       .then(() => (wasElite && isOpen() ? refresh() : undefined))
@@ -49,11 +52,11 @@ function useFreshness(routeName: RouteName) {
 }
 
 interface AssistantHostProps extends AssistantProps {
-  /** The page in front is the first one of a tab. */
+  /** Whether the page in front is the first one of a tab. */
   tabRoot: boolean;
 }
 
-/** Lays the assistant over the tabs, for members who have one. */
+/** Shows the assistant above the tabs if the member has it. */
 export function AssistantHost({ tabRoot, ...props }: AssistantHostProps) {
   const entry = useSyncExternalStore(aiEntry.watch, aiEntry.get, aiEntry.get);
   useFreshness(props.routeName);

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { Screen, ScreenContainer } from 'react-native-screens';
 
-/** Holds the pages; the phone takes the hidden ones out of its view tree. */
+/** Contains the pages. The phone removes hidden ones from the native view tree. */
 export const Covers = ({ children }: { children: ReactNode }) => (
   <ScreenContainer style={StyleSheet.absoluteFill}>{children}</ScreenContainer>
 );

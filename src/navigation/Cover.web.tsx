@@ -5,7 +5,7 @@ export const Covers = ({ children }: { children: ReactNode }) => (
   <View style={StyleSheet.absoluteFill}>{children}</View>
 );
 
-/** A hidden page keeps its size and its scrolled place, but the browser neither draws nor lays it out. */
+/** A hidden page keeps its size and scroll position, but the browser doesn't draw it. */
 export const Cover = ({ visible, children }: { visible: boolean; children: ReactNode }) => (
   <View style={[StyleSheet.absoluteFill, !visible && styles.hidden]}>{children}</View>
 );

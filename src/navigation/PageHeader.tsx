@@ -8,11 +8,11 @@ import { Touch } from '../ui/Touch';
 interface PageHeaderProps {
   title: string;
   button?: Header['button'];
-  /** Without it there is nothing to go back to. */
+  /** Without it the bar has no back arrow. */
   onBack?: () => void;
 }
 
-/** The bar of every page that doesn't draw its own. */
+/** The bar of every page that doesn't draw one itself. */
 export function PageHeader({ title, button, onBack }: PageHeaderProps) {
   return (
     <View style={styles.bar}>

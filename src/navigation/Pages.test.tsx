@@ -53,7 +53,7 @@ test.each<[string, Header, string | undefined]>([
   expect(screen.queryByRole('heading')?.textContent).toBe(title);
 });
 
-test('the bar has the screen’s own title and button, and the way back', () => {
+test('the bar shows the screen’s title and button, and the back arrow', () => {
   const { navigator, steps } = show({ Moments: { ...plain, bar: {} } });
   const button = { title: '完成', onPress: () => heard.push('done') };
   act(() => steps.navigate('Moments', { header: { title: '林知夏', button } } as object));
@@ -64,7 +64,7 @@ test('the bar has the screen’s own title and button, and the way back', () => 
   expect(navigator.top().name).toBe('Home');
 });
 
-test('a screen with something to lose takes the arrow and the back key, as long as it is in front', () => {
+test('a screen with unsaved changes handles the back arrow and the back key while it is in front', () => {
   const { navigator, steps } = show({ Moments: { ...plain, bar: {} } });
   act(() => steps.navigate('Moments', { header: { onBack: () => heard.push('asked') } } as object));
   fireEvent.click(screen.getByLabelText('返回'));
@@ -75,7 +75,7 @@ test('a screen with something to lose takes the arrow and the back key, as long 
   expect(goBack()).toBe(false);
 });
 
-test('a screen hears when it comes to the front, also the first time when its code arrives late', async () => {
+test('a screen is told when it comes to the front, also if its code loads later', async () => {
   let arrive: (module: { default: typeof Listener }) => void = () => {};
   const late = onDemand<ScreenProps>(() => new Promise((resolve) => (arrive = resolve)));
   const { steps } = show({ EliteHistory: { ...plain, screen: late } });
@@ -87,7 +87,7 @@ test('a screen hears when it comes to the front, also the first time when its co
   expect(heard).toEqual(['focus', 'blur', 'focus']);
 });
 
-test('a screen whose code can’t be fetched offers another try and the way back', async () => {
+test('a screen whose code can’t be loaded offers to try again and to go back', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const load = jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ default: Page });
   const { steps } = show({ EliteHistory: { ...plain, screen: onDemand(load) } });
@@ -97,7 +97,7 @@ test('a screen whose code can’t be fetched offers another try and the way back
   expect(screen.getByText('EliteHistory')).toBeTruthy();
 });
 
-test('a title that is no text breaks its page alone, which can still be left', () => {
+test('a malformed title only breaks its own page, which can still be closed', () => {
   jest.spyOn(console, 'error').mockImplementation();
   const { navigator, steps } = show({ Moments: { ...plain, bar: {} } });
   act(() => steps.navigate('Moments', { header: { title: { a: 1 } } } as object));
@@ -106,7 +106,7 @@ test('a title that is no text breaks its page alone, which can still be left', (
   expect(screen.getByText('Home')).toBeTruthy();
 });
 
-test('a guest who presses a members’ tab is led to the sign-in', () => {
+test('a guest who presses a tab for members is asked to sign in', () => {
   const icon = () => null;
   const tabs: Tab[] = [
     { name: 'Idea', label: '项目', icon },
@@ -123,7 +123,7 @@ test('a guest who presses a members’ tab is led to the sign-in', () => {
   expect(navigate.mock.calls.flat()).toEqual(['Idea', 'Signup', 'Idea', 'Profile']);
 });
 
-test('the next tab is drawn out of sight, and the same page begins to live when it opens', () => {
+test('the next tab is rendered in advance, and its effects run when it opens', () => {
   const all = { Launch: plain, Home: { ...plain, screen: FirstTab } } as unknown as Routes;
   const navigator = createNavigator(all, { stack: 'Launch', name: 'Launch' });
   render(<Pages navigator={navigator} routes={all} next={{ stack: 'Home', params: {} }} />);

@@ -35,11 +35,11 @@ import { usePagesInSight } from './usePagesInSight';
 export interface Route extends RouteRules {
   // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
   screen: ComponentType<ScreenProps<any>> & { preload?: () => Promise<void> };
-  /** What a screen reader calls a page that draws its own bar. */
+  /** The page's name for screen readers, if the page draws its own bar. */
   name?: string;
-  /** The screen covers the status bar as well. */
+  /** The screen also extends behind the status bar. */
   fullScreen?: boolean;
-  /** The title of the bar in each stack; nothing where the screen declares it. Without `bar` the screen draws its own. */
+  /** The bar's title in each stack. If missing, the screen sets it. Without `bar`, the screen draws one. */
   bar?: { title?: Partial<Record<StackName, string>> };
 }
 
@@ -49,15 +49,15 @@ interface PagesProps {
   navigator: Navigator;
   routes: Routes;
   /**
-   * A stack that will open soon, and with what: its first page is drawn out of sight. Its effects wait until it
+   * The stack that will probably open next. Its first page is rendered in advance, and its effects run when it
    * opens.
    */
   next?: { stack: StackName; params: object };
-  /** Something that isn't a page covers them all. */
+  /** Set while something other than a page covers all pages. */
   covered?: boolean;
 }
 
-/** Every page that stands open, with the one in front visible. */
+/** Renders all open pages. Only the one in front is visible. */
 export function Pages({ navigator, routes, next, covered }: PagesProps) {
   const inSight = usePagesInSight() && !covered;
   const place = useSyncExternalStore(navigator.watch, navigator.get, navigator.get);
@@ -116,18 +116,18 @@ const OpenPage = memo(function OpenPage({
   const name = title || route.name;
   const view = useRef<View>(null);
   const giveFocusBack = useRef(() => {});
-  // In a layout effect: the browser takes the focus from a page as soon as it is hidden.
+  // A layout effect, because the browser removes the focus as soon as the page is hidden.
   useLayoutEffect(() => {
     if (!focused) return;
     return () => {
       giveFocusBack.current = keepFocus(view.current);
     };
   }, [focused]);
-  // After the screen's own effects, so that it hears of its first showing.
+  // Runs after the screen's own effects, so that the screen is told when it is first shown.
   useEffect(() => {
     setFocused(focused);
     if (!focused) return;
-    // The browser measures the whole page for it, so the page is shown first.
+    // Setting the focus makes the browser calculate the whole layout, so the page is drawn first.
     let timer: ReturnType<typeof setTimeout>;
     const frame = requestAnimationFrame(() => {
       timer = setTimeout(() => {
@@ -150,7 +150,7 @@ const OpenPage = memo(function OpenPage({
 
   const Screen = route.screen;
   const back = useMemo(() => (first ? undefined : () => navigation.goBack()), [first, navigation]);
-  // The same element as long as nothing of it changes, so that a page that is covered isn't drawn again.
+  // Memoised, so that covered pages aren't rendered again.
   const screen = useMemo(
     () => (
       <ScreenBoundary header={back && !route.bar ? <PageHeader title="" onBack={back} /> : undefined}>
@@ -162,7 +162,7 @@ const OpenPage = memo(function OpenPage({
   return (
     <Cover visible={focused}>
       <View ref={view} role="main" aria-label={name} tabIndex={-1} style={styles.page}>
-        {/* The bar can fail too, such as with a title from a malformed link. */}
+        {/* The bar can fail as well, for example if a link contains a malformed title. */}
         <ScreenBoundary header={<PageHeader title="" onBack={back} />}>
           {focused ? (
             <StatusBar barStyle={isDark(declared.statusColor) ? 'light-content' : 'dark-content'} />

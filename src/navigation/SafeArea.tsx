@@ -3,8 +3,8 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 /**
- * Keeps the app above the phone's own bar at the lower edge and above the keyboard. The top is kept free by each
- * page.
+ * Keeps the app above the system's bar at the lower edge and above the keyboard. Each page leaves the upper
+ * edge free itself.
  */
 export const SafeArea = ({ children }: { children: ReactNode }) => (
   <SafeAreaProvider initialMetrics={initialWindowMetrics}>
@@ -16,8 +16,8 @@ function Inside({ children }: { children: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   const [height, setHeight] = useState(0);
   const keyboardTop = useKeyboardTop();
-  // The app draws from edge to edge, so Android doesn't make its window smaller for the keyboard. Where a system
-  // does so all the same, nothing of the app lies below the keyboard's upper edge.
+  // Android doesn't make the window smaller for the keyboard, because the app draws from edge to edge. On
+  // systems that do, this value is 0 or less.
   const covered = keyboardTop === undefined ? 0 : height - keyboardTop;
   return (
     <View
@@ -29,7 +29,7 @@ function Inside({ children }: { children: ReactNode }) {
   );
 }
 
-/** Where the open keyboard begins, from the top of the screen. */
+/** Returns the distance from the top of the screen to the open keyboard. */
 function useKeyboardTop() {
   const [top, setTop] = useState<number>();
   useEffect(() => {

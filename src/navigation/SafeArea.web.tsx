@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** The page's own style keeps the edge free. */
+/** The CSS in `public/index.html` already leaves the edges free. */
 export const SafeArea = ({ children }: { children: ReactNode }) => (
   <View style={styles.fill}>{children}</View>
 );

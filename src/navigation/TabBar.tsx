@@ -10,7 +10,7 @@ export interface Tab {
   name: Extract<StackName, 'Home' | 'Idea' | 'VIPRoom' | 'Connection' | 'Profile'>;
   label: string;
   icon: ComponentType<{ active: boolean }>;
-  /** A guest is led to the sign-in instead. */
+  /** Guests are asked to sign in instead. */
   membersOnly?: boolean;
 }
 
@@ -20,7 +20,7 @@ interface TabBarProps {
   navigation: Pick<Navigation, 'navigate'>;
 }
 
-/** The floating bar over the first page of each tab. */
+/** The floating bar on the first page of each tab. */
 export const TabBar = memo(function TabBar({ tabs, active, navigation }: TabBarProps) {
   return (
     <View style={styles.bar} role="navigation">
@@ -42,7 +42,7 @@ export const TabBar = memo(function TabBar({ tabs, active, navigation }: TabBarP
   );
 });
 
-/** The icon of a tab that only has a picture. */
+/** Returns the icon of a tab that has two fixed pictures, one for the current tab. */
 export function tabIcon(active: number, resting: number) {
   return (props: { active: boolean }) => (
     <Picture source={props.active ? active : resting} style={styles.icon} />
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     left: 20,
     right: 20,
     bottom: 20,
-    // Before the pages, so that the Tab key needn't pass their endless lists; drawn over them.
+    // Drawn above the pages, but rendered before them so that the Tab key reaches it first.
     zIndex: 1,
     height: 58,
     paddingHorizontal: 10,

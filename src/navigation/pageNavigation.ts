@@ -1,6 +1,6 @@
 import type { Navigation, Steps } from '../shell/navigation';
 
-/** The navigation object of one page, and the function that tells it whether the page is in front. */
+/** Returns the navigation object of one page and the function that tells it whether the page is in front. */
 export function pageNavigation(steps: Steps) {
   const listeners = { focus: new Set<() => void>(), blur: new Set<() => void>() };
   let focused = false;
@@ -15,10 +15,10 @@ export function pageNavigation(steps: Steps) {
   const navigation: Navigation = {
     ...steps,
     addListener(event, listener) {
-      // One function may listen twice, and each time end on its own.
+      // A new function for each call, so that the same listener can be added twice and removed separately.
       const own = () => listener();
       listeners[event].add(own);
-      // The code of a screen may arrive after its page has come to the front.
+      // The screen's code may load after its page has come to the front.
       if (event === 'focus') Promise.resolve().then(tellFocus);
       return () => void listeners[event].delete(own);
     },

@@ -9,7 +9,7 @@ function watchApp(watcher: () => void) {
   return () => subscription.remove();
 }
 
-/** Whether the pages can be seen: the app is in front, and no layer covers the screen. */
+/** Whether the pages are visible: the app is in the foreground and no layer covers the whole screen. */
 export function usePagesInSight(): boolean {
   const inFront = useSyncExternalStore(watchApp, isInFront, isInFront);
   const covered = useSyncExternalStore(layers.watch, layers.coverScreen, layers.coverScreen);
