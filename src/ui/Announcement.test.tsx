@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import { Announcement } from './Announcement';
 
-test('what arrives is read once, but neither what was there nor what comes back', () => {
+test('a new message is read once, but not the ones from before, also after the list was empty', () => {
   const read = () => screen.getByRole('status').querySelector('[aria-label]');
   const { rerender } = render(<Announcement id="1" text="早" />);
   expect(read()).toBeNull();
@@ -11,7 +11,7 @@ test('what arrives is read once, but neither what was there nor what comes back'
   rerender(<Announcement />);
   rerender(<Announcement id="2" text="在吗" />);
   expect(read()).toBe(first);
-  // The same words again are another message.
+  // A second message with the same text must be read too.
   rerender(<Announcement id="3" text="在吗" />);
   expect(read()).not.toBe(first);
 });

@@ -14,7 +14,7 @@ import { Touch } from './Touch';
 export const ButtonType = { primary: 1, ghost: 2, muted: 3 } as const;
 
 interface ButtonProps {
-  /** Without one, the button shows `content`. */
+  /** If missing, the button shows `content`. */
   type?: (typeof ButtonType)[keyof typeof ButtonType];
   title?: string;
   rounded?: boolean;
@@ -25,13 +25,13 @@ interface ButtonProps {
   disable?: boolean;
   content?: ReactNode;
   indicatorColor?: string;
-  /** What a screen reader says of a button whose content has no words. */
+  /** The name for screen readers, if the content has no text. */
   label?: string;
 }
 
 const { MAIN_COLOR, WHITE_COLOR, DISABLE_COLOR, DIVISION_BACK_COLOR, LIGHT_GRAY } = themeConstants;
 
-/** The small button of rows and tool bars. */
+/** The small button of list rows and tool bars. */
 export function Button(props: ButtonProps) {
   const { type, title, rounded, buttonStyle, titleStyle, onPress, loading, disable, content } = props;
   const touch = { label: props.label ?? title, disabled: disable, busy: loading, onPress };
@@ -94,7 +94,7 @@ export function Button(props: ButtonProps) {
   );
 }
 
-/** With the border of an outlined button, 44 points in all. */
+/** Extends the touch area of an outlined button to 44 points, its border included. */
 const reach = { top: 8, bottom: 8 };
 
 const styles = StyleSheet.create({

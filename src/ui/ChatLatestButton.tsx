@@ -8,7 +8,7 @@ interface ChatLatestButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Leads back to the newest message while it is out of view. */
+/** Scrolls to the newest message. Only shown while that message isn't visible. */
 export function ChatLatestButton(props: ChatLatestButtonProps) {
   if (!props.visible) return null;
   return (

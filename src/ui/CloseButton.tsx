@@ -11,7 +11,7 @@ export const CloseButton = ({ onPress }: { onPress?: () => void }) => (
 );
 
 const styles = StyleSheet.create({
-  // The cross stands 10 from the right and 8 from the top; its touch area reaches further.
+  // The cross is 10 from the right and 8 from the top of the card. Its touch area is larger.
   area: { position: 'absolute', top: 0, right: 0, width: 44, height: 44, paddingTop: 8, paddingLeft: 12 },
   cross: { width: 22, height: 22 },
 });

@@ -3,7 +3,7 @@ import still from '../image/cloud-network.png';
 import { motionReduced } from '../platform/motion';
 import { Picture } from './Picture';
 
-/** The cloud that is at work while the app waits for an answer. */
+/** The animated cloud shown while the app waits for an answer. */
 export const CloudLoading = () => (
   <Picture source={motionReduced() ? still : moving} label="加载中" style={size} />
 );

@@ -6,16 +6,16 @@ import { Picture } from './Picture';
 import { Touch } from './Touch';
 
 interface EditLinkProps {
-  /** Anything that isn't empty shows the warning mark. */
+  /** Shows the warning mark if the value isn't empty. */
   hasWarning?: unknown;
-  /** Left out where the row around it takes the presses. */
+  /** Missing if the row around the link handles the press. */
   onPress?: () => void;
   buttonStyle?: StyleProp<ViewStyle>;
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
 }
 
-/** Leads to where a section is edited. */
+/** Opens the page on which a section is edited. */
 export function EditLink({ hasWarning, onPress, buttonStyle, title, titleStyle }: EditLinkProps) {
   const content = (
     <>

@@ -7,17 +7,17 @@ import type { PictureSource } from './pictureProps';
 
 interface FallbackImageProps {
   source?: PictureSource | null;
-  /** Stands in while there is no address, or none that can be loaded. */
+  /** Shown if there is no address or the picture can't be loaded. */
   alt: number;
   style?: StyleProp<ImageStyle>;
-  /** Shows all of the picture; without it, the picture fills its place. */
+  /** Shows the whole picture. Otherwise it is cropped to fill its frame. */
   whole?: boolean;
   label?: string;
-  /** Drawn over the picture. */
+  /** Rendered above the picture. */
   children?: ReactNode;
 }
 
-/** A remote picture with one of the app's own to fall back to. */
+/** A remote picture that is replaced by one of the app's own if it can't be loaded. */
 export function FallbackImage({ source, alt, style, whole, label, children }: FallbackImageProps) {
   const own = source && ownPicture(source) ? source : undefined;
   const uri = typeof source === 'object' ? source?.uri : undefined;
@@ -42,7 +42,7 @@ export function FallbackImage({ source, alt, style, whole, label, children }: Fa
 }
 
 const styles = StyleSheet.create({
-  /** Marks the place until the picture has arrived. */
+  /** The background until the picture has loaded. */
   ground: { backgroundColor: palette.skeleton },
   frame: { overflow: 'hidden' },
   fill: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },

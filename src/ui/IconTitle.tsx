@@ -19,7 +19,7 @@ interface IconTitleProps {
   titleStyle?: StyleProp<TextStyle>;
 }
 
-/** An icon above a small title: the content of a tool bar's `Button`. */
+/** An icon above a small title, as the content of a `Button` in a tool bar. */
 export function IconTitle({ icon, title, iconStyle, iconContainerStyle, titleStyle }: IconTitleProps) {
   return (
     <View style={[commonStyles.column_s_ctr, styles.container, iconContainerStyle]}>

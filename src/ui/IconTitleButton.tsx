@@ -19,7 +19,7 @@ interface IconTitleButtonProps {
   onPress?: () => void;
 }
 
-/** A picture with its caption, for shortcut grids. */
+/** A picture with a caption, for grids of shortcuts. */
 export function IconTitleButton(props: IconTitleButtonProps) {
   return (
     <Touch dim={0.7} style={[styles.container, props.containerStyle]} onPress={props.onPress}>

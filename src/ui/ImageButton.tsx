@@ -5,11 +5,11 @@ import type { PictureSource } from './pictureProps';
 import { Touch } from './Touch';
 
 interface ImageButtonProps {
-  /** Without a usable picture the grey avatar shows. */
+  /** If it is missing or can't be loaded, the grey avatar is shown. */
   image?: PictureSource | string | null;
   imageStyle?: StyleProp<ImageStyle>;
   buttonStyle?: StyleProp<ViewStyle>;
-  /** What a screen reader calls it. */
+  /** The name for screen readers. */
   label?: string;
   onPress?: () => void;
   onLongPress?: () => void;
@@ -42,7 +42,7 @@ export function ImageButton({
   );
 }
 
-/** Small pictures can be pressed beyond their edges, 44 points in all. */
+/** Extends the touch area of small pictures to 44 points. */
 function slopOf(style: StyleProp<ImageStyle>) {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   const missing = (size: unknown) => (typeof size === 'number' ? Math.max(0, (44 - size) / 2) : 0);

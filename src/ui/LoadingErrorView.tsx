@@ -14,20 +14,20 @@ interface LoadingErrorViewProps {
   loaded?: boolean;
   error?: unknown;
   onRetry?: () => void;
-  /** The outline of a page that shows one record; other pages show a ring while they load. */
+  /** The skeleton shown while the page loads. Without it, a spinner is shown. */
   skeletonImage?: PictureSource;
-  /** The page has no large picture at its top, so its outline has none either. */
+  /** Leaves out the large picture at the top of the skeleton. */
   coverless?: boolean;
-  /** The colour that the page will have, shown while it loads. */
+  /** The background while the page loads, which should be the page's own. */
   ground?: string;
-  /** Added to the loading and the error view. */
+  /** The style of the loading view and the error page. */
   containerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
 /**
- * Shows a single record once it is there. To keep it on the screen while it loads anew,
- * pass `loading` only as long as nothing is `loaded`.
+ * Shows a single record when it has loaded. To keep it visible while it loads again, set `loading` only while
+ * nothing is `loaded`.
  */
 export function LoadingErrorView(props: LoadingErrorViewProps) {
   const { loading, loaded, error, skeletonImage, ground, containerStyle } = props;
@@ -35,7 +35,7 @@ export function LoadingErrorView(props: LoadingErrorViewProps) {
   const asked = useRef(false);
   asked.current ||= !!loading;
   if (loading) {
-    // Without a header, the outline begins behind the status bar.
+    // On pages without a header, the skeleton begins behind the status bar.
     const top = belowHeader ? 0 : -statusBarHeight;
     if (skeletonImage) return <Skeleton source={skeletonImage} top={top} coverless={props.coverless} />;
     return (
@@ -44,7 +44,7 @@ export function LoadingErrorView(props: LoadingErrorViewProps) {
       </View>
     );
   }
-  // An answer without the record has failed too.
+  // An answer without the record also counts as a failure.
   if (error || (asked.current && !loaded)) {
     return <PageError error={error} onRetry={props.onRetry} style={[styles.container, containerStyle]} />;
   }

@@ -7,15 +7,15 @@ import { StaticCell } from './StaticCell';
 interface MenuCellProps {
   icon?: PictureSource;
   title?: string;
-  /** At the right end. */
+  /** Text at the right end. */
   hint?: string;
-  /** The hint is in the main colour. */
+  /** Shows the hint in the main colour. */
   highlighted?: boolean;
-  /** A row that leads nowhere has no arrow. */
+  /** Without it the row has no arrow. */
   onPress?: () => void;
 }
 
-/** A row of a menu or of settings. */
+/** A row of a menu or of the settings. */
 export const MenuCell = ({ icon, title, hint, highlighted, onPress }: MenuCellProps) => (
   <StaticCell
     icon={icon}

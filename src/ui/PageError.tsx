@@ -7,14 +7,14 @@ import { Picture } from './Picture';
 import { RoundButton } from './RoundButton';
 
 interface PageErrorProps {
-  /** What went wrong; a known kind of failure is told below the picture. */
+  /** The error. If its kind is known, an explanation is shown below the picture. */
   error?: unknown;
   onRetry?: () => void;
   loading?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** In place of a page or list that could not be loaded. */
+/** Shown instead of a page or list that couldn't be loaded. */
 export function PageError({ error, onRetry, loading, style }: PageErrorProps) {
   return (
     <View style={[styles.container, style]}>
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
     color: palette.inkSoft,
     textAlign: 'center',
   },
-  /** Moves up into the part of the picture that was kept free for it. */
+  /** Moves the button up into the empty lower part of the picture. */
   button: {
     width: 120,
     height: 40,

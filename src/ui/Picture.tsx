@@ -4,7 +4,7 @@ import { labelOf, type PictureProps } from './pictureProps';
 
 const fits: Record<string, ImageContentFit> = { stretch: 'fill', center: 'scale-down' };
 
-/** Every picture of the app; one that was seen before is not loaded again. */
+/** Shows all pictures of the app and caches them. */
 export function Picture({ source, style, resizeMode = 'cover', label, onLoad, onError }: PictureProps) {
   const own = ownPicture(source);
   const text = label ?? labelOf(source);

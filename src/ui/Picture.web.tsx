@@ -4,12 +4,12 @@ import { ownPicture } from '../platform/ownPicture';
 import { sharp } from '../platform/sharp';
 import { labelOf, type PictureProps } from './pictureProps';
 
-/** An empty picture: in place of one that can't be loaded the browser would draw an icon of torn paper. */
+/** An empty picture that replaces broken ones, for which the browser would show an icon. */
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
 
 type Loaded = { currentTarget: HTMLImageElement };
 
-/** Every picture of the app: one plain element, which the browser loads, keeps and scales. */
+/** Shows all pictures of the app as plain `img` elements, which the browser loads, caches and scales. */
 export function Picture({ source, style, resizeMode = 'cover', label, onLoad, onError }: PictureProps) {
   const own = ownPicture(source);
   const src = (typeof source === 'object' && source.uri) || undefined;
@@ -17,7 +17,7 @@ export function Picture({ source, style, resizeMode = 'cover', label, onLoad, on
     alt: label ?? labelOf(source) ?? '',
     src: own && src ? sharp(src) : src,
     decoding: 'async',
-    // Dragging belongs to the lists and carousels around it.
+    // The browser would otherwise drag the picture instead of scrolling the list or carousel around it.
     draggable: false,
     onLoad: ({ currentTarget }: Loaded) => currentTarget.src === NOTHING || onLoad?.(),
     onError({ currentTarget }: Loaded) {

@@ -3,7 +3,7 @@ import remove from '../image/picture_remove.png';
 import { Picture } from './Picture';
 import { Touch } from './Touch';
 
-/** The cross on the upper right corner of a picture; its touch area reaches into the picture. */
+/** The cross on the upper right corner of a picture. Its touch area covers part of the picture. */
 export function RemoveButton({ label, onPress }: { label: string; onPress?: () => void }) {
   return (
     <Touch label={label} style={styles.area} onPress={onPress}>

@@ -15,16 +15,16 @@ import { Touch } from './Touch';
 
 interface RoundButtonProps {
   title?: string;
-  /** Gives the button its size and colour; it has none of its own. */
+  /** Must set the size and colour, because the button has none of its own. */
   buttonStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
-  /** How much the phone may enlarge the title, where the button can't grow with it. */
+  /** The largest factor by which the system's text size may enlarge the title, for buttons of a fixed size. */
   largestScale?: number;
   onPress?: () => void;
   onLongPress?: () => void;
   disable?: boolean;
   loading?: boolean;
-  /** Shown in place of the title, which then is its name for screen readers. */
+  /** Shown instead of the title, which is then the name for screen readers. */
   backImage?: PictureSource;
   imageStyle?: StyleProp<ImageStyle>;
   unreadCount?: number | string;

@@ -5,13 +5,13 @@ import { PageError } from './PageError';
 
 interface ScreenBoundaryProps {
   children: ReactNode;
-  /** Above the offer of another try, where the failed screen had its own bar. */
+  /** Shown above the error page, for screens that draw their own bar. */
   header?: ReactNode;
-  /** Removes what has failed; without it the screen offers another try. */
+  /** Called after an error. The component then disappears instead of showing an error page. */
   onFail?: () => void;
 }
 
-/** A screen that fails, or whose code can't be fetched, leaves the others alone. */
+/** Catches a screen's errors, including code that can't be loaded, so that other screens still work. */
 export class ScreenBoundary extends Component<ScreenBoundaryProps, { failed: boolean }> {
   state = { failed: false };
 

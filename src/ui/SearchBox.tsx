@@ -13,7 +13,7 @@ interface SearchBoxProps {
   searchIcon?: PictureSource;
 }
 
-/** Looks like a search field and opens the search page. */
+/** Looks like a search field. A tap opens the search page. */
 export function SearchBox({ placeholder, onSearch, searchStyle, textStyle, searchIcon }: SearchBoxProps) {
   return (
     <Touch

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { screenWidth } from '../shell/commonUtils/metrics';
 import { themeConstants } from '../theme';
 
-/** The grey gap between sections; with a `width` it begins at the page's margin. */
+/** A grey gap between sections. If it has a `width`, it begins at the page's margin. */
 export const Separator = ({ height, width }: { height?: number; width?: number }) => (
   <View
     style={{
@@ -14,7 +14,7 @@ export const Separator = ({ height, width }: { height?: number; width?: number }
   />
 );
 
-/** The line between two rows of a list, within the page's margins. */
+/** The line between two list rows, within the page's margins. */
 export const RowLine = () => <Separator height={1} width={screenWidth - 30} />;
 
 /** The gap between two cards of a list. */

@@ -8,15 +8,15 @@ import type { PictureSource } from './pictureProps';
 interface SkeletonProps {
   source: PictureSource;
   top?: number;
-  /** Leaves out the large picture with which the outline of a project begins. */
+  /** Leaves out the large picture at the top of a project's skeleton. */
   coverless?: boolean;
 }
 
-/** The height of that picture and of the two sections below it, in widths of the screen. */
+/** The height of the large picture and of the two sections below it, relative to the width of the screen. */
 const COVER = 0.6;
 const SECTIONS = 1.09;
 
-/** The still outline of a page that loads: as wide as the screen, never squeezed, cut off below. */
+/** The outline of a page, shown while it loads. As wide as the screen and cut off at the bottom. */
 export function Skeleton({ source, top = 0, coverless }: SkeletonProps) {
   const own = ownPicture(source);
   const height = own ? (screenWidth * own.height) / own.width : screenHeight;

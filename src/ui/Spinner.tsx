@@ -4,7 +4,7 @@ import ring from '../image/loading.png';
 import { motionReduced, nativeDriver } from '../platform/motion';
 import { Picture } from './Picture';
 
-/** The large turning ring of a first load. */
+/** The large rotating ring shown while a page first loads. */
 export function Spinner({ white }: { white?: boolean }) {
   const [turn] = useState(() => new Animated.Value(0));
   useEffect(() => {

@@ -5,7 +5,7 @@ import { motionReduced } from '../platform/motion';
 import { restOutOfSight } from '../platform/restOutOfSight';
 import { Picture } from './Picture';
 
-/** The large turning ring of a first load. The browser turns it by itself, however busy the page is. */
+/** The large ring shown while a page first loads. The browser rotates it even while the app is busy. */
 export function Spinner({ white }: { white?: boolean }) {
   const view = useRef<View>(null);
   useEffect(() => restOutOfSight(view.current), []);

@@ -23,19 +23,19 @@ interface StaticCellProps {
   tail?: string;
   tailStyle?: StyleProp<TextStyle>;
   tailIcon?: PictureSource;
-  /** In place of the tail text, on a cell with an accessory. */
+  /** Shown instead of the tail text if the cell has an accessory. */
   tailElement?: ReactNode;
   hasAccessory?: boolean;
   accessoryIcon?: PictureSource;
   accStyle?: StyleProp<ImageStyle>;
-  /** In place of everything on the right. */
+  /** Shown instead of everything on the right. */
   rightElement?: ReactNode;
   hasBottomBorder?: boolean;
   staticCellStyle?: StyleProp<ViewStyle>;
   onPress?: () => void;
 }
 
-/** A row of a menu, of settings or of facts. */
+/** A row of a menu, of the settings or of a list of facts. */
 export const StaticCell = memoRow(function StaticCell(props: StaticCellProps) {
   const { icon, hasAccessory, rightElement, onPress } = props;
   const style = [
@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
   icon: { width: 25, height: 25, marginRight: 10 },
   text: { flexShrink: 1, fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
   tail: { flexShrink: 1000, color: ASSIST_COLOR, textAlign: 'right' },
-  /** The title goes before the tail, but leaves it some room. */
+  /** The title may take up to three quarters of the row before the tail gets more room. */
   beside: { flexShrink: 0, maxWidth: '75%' },
   right: { flexShrink: 1000, flexDirection: 'row', alignItems: 'center' },
   tailIcon: { width: 16, height: 16, marginLeft: 6, marginBottom: 3 },

@@ -9,9 +9,9 @@ interface TextButtonProps {
   buttonStyle?: StyleProp<ViewStyle>;
   onPress?: () => void;
   hitSlop?: TouchProps['hitSlop'];
-  /** The most lines that the title may take. */
+  /** The largest number of lines for the title. */
   line?: number;
-  /** Ignores presses; the look stays the caller's. */
+  /** Ignores presses. The caller sets the look of the disabled button. */
   disabled?: boolean;
   showUnread?: boolean;
 }

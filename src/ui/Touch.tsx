@@ -6,21 +6,21 @@ export interface TouchProps {
   onPress?: () => void;
   onLongPress?: () => void;
   onFocus?: () => void;
-  /** Swallows presses; the look stays as it is. */
+  /** Ignores presses without changing the look. */
   disabled?: boolean;
-  /** Swallows presses for a moment, but keeps the focus, which a disabled button loses. */
+  /** Ignores presses for a moment. Unlike a disabled button, it keeps the keyboard focus. */
   busy?: boolean;
-  /** Opacity while pressed; most of the kit keeps its look. */
+  /** The opacity while pressed. Without it the look doesn't change. */
   dim?: number;
-  /** How far beyond its edges it can be pressed: small pictures and texts need 44 points in all. */
+  /** Extends the touch area beyond the edges. Small pictures and texts need 44 points in all. */
   hitSlop?: number | Insets;
-  /** Needed where the content has no words of its own. */
+  /** The name for screen readers. Needed if the content has no text. */
   label?: string;
   role?: 'button' | 'link' | 'tab' | 'checkbox' | 'radio' | 'switch' | 'menuitem';
   selected?: boolean;
-  /** For a checkbox, radio or switch. */
+  /** The state of a checkbox, radio button or switch. */
   checked?: boolean;
-  /** For the head of something that opens under it. */
+  /** Whether the part that the element opens is open. */
   expanded?: boolean;
   testID?: string;
   style?: StyleProp<ViewStyle>;
@@ -29,7 +29,7 @@ export interface TouchProps {
 
 const CHOICES: TouchProps['role'][] = ['checkbox', 'radio', 'switch', 'tab'];
 
-/** Whatever can be pressed: one place for touch, mouse, keyboard and screen reader. */
+/** The base of everything that can be pressed, by touch, mouse, keyboard or screen reader. */
 export function Touch(props: TouchProps) {
   const { disabled, busy, dim = 1, hitSlop, style, children, role = 'button' } = props;
   return (
@@ -37,7 +37,7 @@ export function Touch(props: TouchProps) {
       role={role}
       aria-label={props.label}
       aria-selected={role === 'tab' ? props.selected : undefined}
-      // Screen readers know pressed buttons, not selected ones.
+      // Screen readers know a pressed state for buttons, but no selected one.
       aria-pressed={role === 'button' ? props.selected : undefined}
       aria-checked={props.checked}
       aria-expanded={props.expanded}
@@ -45,7 +45,7 @@ export function Touch(props: TouchProps) {
       testID={props.testID}
       disabled={disabled}
       hitSlop={hitSlop}
-      // Drops the event: a handler with an optional parameter must not receive it.
+      // Doesn't pass the event on, because a handler with an optional parameter would take it for that.
       onPress={() => busy || props.onPress?.()}
       onLongPress={
         props.onLongPress && !busy
@@ -56,7 +56,7 @@ export function Touch(props: TouchProps) {
           : undefined
       }
       onFocus={props.onFocus}
-      // Buttons take the space bar by themselves.
+      // Browsers only handle the space bar for buttons.
       onKeyDown={(event) => {
         if (event.nativeEvent.key !== ' ' || disabled || busy || !CHOICES.includes(role)) return;
         event.preventDefault();
@@ -71,10 +71,10 @@ export function Touch(props: TouchProps) {
   );
 }
 
-/** A disabled `Pressable` would hand the press on to the row around it. */
+/** Keeps the press from a row around a disabled button, to which `Pressable` would pass it. */
 const swallow = () => true;
 
-/** The browser knows no `hitSlop`; there an empty block reaches out instead. */
+/** Browsers don't support `hitSlop`, so an invisible element extends the touch area. */
 function beyond(slop: number | Insets): ViewStyle {
   if (typeof slop === 'number') return { top: -slop, right: -slop, bottom: -slop, left: -slop };
   const { top = 0, right = 0, bottom = 0, left = 0 } = slop;

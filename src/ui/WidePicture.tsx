@@ -9,10 +9,10 @@ interface WidePictureProps {
   style?: StyleProp<ImageStyle>;
 }
 
-/** Keeps a place of about the right size until the picture's own is known. */
+/** A usual size that reserves the space until the picture's own size is known. */
 const USUAL = { width: 265, height: 180 };
 
-/** A picture of the given width, as high as its own proportions ask. One that can't be loaded takes no room. */
+/** A picture with a fixed width and its own proportions. If it can't be loaded, it takes no space. */
 export function WidePicture({ uri, width, style }: WidePictureProps) {
   const own = usePictureSize(uri);
   if (own === null) return null;

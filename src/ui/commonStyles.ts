@@ -4,7 +4,7 @@ import { themeConstants } from '../theme';
 
 const { TEXT_COLOR, MAIN_COLOR, ASSIST_COLOR, WHITE_COLOR } = themeConstants;
 
-/** Layouts and texts that many screens share. */
+/** Layouts and text styles that many screens use. */
 export const commonStyles = StyleSheet.create({
   container: { flex: 1, width: '100%', alignItems: 'center', backgroundColor: WHITE_COLOR },
   scrollView: { flex: 1, backgroundColor: WHITE_COLOR },
@@ -29,6 +29,6 @@ const confirm = StyleSheet.create({
   outlined: { borderWidth: 1, borderColor: MAIN_COLOR, backgroundColor: WHITE_COLOR },
 });
 
-/** The wide button under a form; `filled` false draws it outlined. */
+/** Returns the style of the wide button below a form. If `filled` is false, the button is outlined. */
 export const confirmButton = (extra?: StyleProp<ViewStyle>, filled = true): ViewStyle =>
   StyleSheet.flatten([confirm.base, extra, !filled && confirm.outlined]);

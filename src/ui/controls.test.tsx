@@ -26,7 +26,7 @@ test.each<[string, ComponentProps<typeof Button>, shows: string, presses: number
   expect(onPress).toHaveBeenCalledTimes(presses);
 });
 
-test.each(['checkbox', 'radio', 'switch', 'tab'] as const)('the space bar presses a %s once', (role) => {
+test.each(['checkbox', 'radio', 'switch', 'tab'] as const)('the space key presses a %s once', (role) => {
   const onPress = jest.fn();
   render(<Touch role={role} onPress={onPress} />);
   fireEvent.keyDown(screen.getByRole(role), { key: ' ' });
@@ -39,7 +39,7 @@ test.each([
   [undefined, '动态'],
   [3, '动态3'],
   ['12', '动态12'],
-])('a badge for %p unread', (unreadCount, text) => {
+])('the badge for %p unread messages', (unreadCount, text) => {
   render(<RoundButton title="动态" unreadCount={unreadCount} />);
   expect(screen.getByRole('button').textContent).toBe(text);
 });
@@ -67,7 +67,7 @@ describe('a notice that can be closed', () => {
     expect((await show({ show: true, storeKey: 'key' })).seen()).toBe(expected);
   });
 
-  test('stays away after it was closed, also for the next screen', async () => {
+  test('stays closed, also on the next screen', async () => {
     const onClose = jest.fn();
     const first = await show({ show: true, storeKey: 'key', onClose });
     fireEvent.click(screen.getByRole('button', { name: '关闭通知' }));
@@ -75,7 +75,7 @@ describe('a notice that can be closed', () => {
     expect((await show({ show: true, storeKey: 'key' })).seen()).toBe(false);
   });
 
-  test('shows when its place can not be read; one without a key follows the screen alone', async () => {
+  test('is shown if the time of closing can’t be read, and without a key always when the screen asks for it', async () => {
     jest.spyOn(storage, 'get').mockRejectedValue(new Error());
     const { seen, unmount } = await show({ show: true, storeKey: 'key' });
     expect(seen()).toBe(true);
@@ -108,14 +108,14 @@ describe('the panel of a filter', () => {
     ['全部', 'first'],
     ['海外', 'first'],
     ['南京', 'second'],
-  ])('%s is final, and reported once however often it is pressed', (text, column) => {
+  ])('%s closes the panel and is reported once, even if pressed twice', (text, column) => {
     const report = open('江苏');
     fireEvent.click(screen.getByText(text));
     fireEvent.click(screen.getByText(text));
     expect(report.mock.calls).toEqual([[column, text, true]]);
   });
 
-  test('a first level with values waits for one of them', () => {
+  test('an option with further options keeps the panel open', () => {
     const report = open();
     expect(screen.queryByText('苏州')).toBeNull();
     fireEvent.click(screen.getByText('江苏'));
@@ -130,7 +130,7 @@ describe('the panel of a filter', () => {
   });
 });
 
-test('banners without a picture are left out; a tap hands on the entry', () => {
+test('banners without a picture are left out, and a tap reports the entry', () => {
   const onBanner = jest.fn();
   const data = [{ cover: '' }, { cover: 'a.png', title: '晚餐', button_text: '报名' }];
   render(<BannerSwiper data={data} hasTextButton onBanner={onBanner} />);

@@ -9,7 +9,7 @@ const Row = memoRow(function Row({ name, onPress }: { name: string; onPress: () 
   return <Text onPress={onPress}>{name}</Text>;
 });
 
-test('a row is drawn again only for a new value, and a press calls the latest function', () => {
+test('a row is only rendered again for a new value, and a press calls the latest function', () => {
   const [first, second] = [jest.fn(), jest.fn()];
   const list = (names: string[], onPress: () => void) =>
     names.map((name, index) => <Row key={String(index)} name={name} onPress={() => onPress()} />);

@@ -3,8 +3,8 @@ import { type ComponentType, memo, useRef } from 'react';
 type Call = (...args: never[]) => unknown;
 
 /**
- * A row that draws anew only when one of its values changes. Screens may hand in new functions each time;
- * the row keeps one of each, which calls the latest.
+ * Creates a row that only renders again when one of its values changes. New functions don't count: the row gets
+ * permanent ones that call the latest.
  */
 export function memoRow<Props extends object>(Row: ComponentType<Props>): ComponentType<Props> {
   const Still = memo(Row) as unknown as ComponentType<Props>;

@@ -1,21 +1,21 @@
 import type { ImageStyle, StyleProp } from 'react-native';
 import { ownPicture } from '../platform/ownPicture';
 
-/** One of the app's own pictures, or an address. */
+/** One of the app's own pictures, or the address of another one. */
 export type PictureSource = number | { uri?: string | null };
 
 export interface PictureProps {
   source: PictureSource;
   style?: StyleProp<ImageStyle>;
-  /** `center` keeps the picture's own size. */
+  /** `center` doesn't enlarge the picture. */
   resizeMode?: 'cover' | 'contain' | 'stretch' | 'center';
-  /** What a screen reader says; pictures that carry words bring their own. */
+  /** The name for screen readers. Some of the app's own pictures have one in `labels`. */
   label?: string;
   onLoad?: () => void;
   onError?: () => void;
 }
 
-/** What the words in the app's own pictures say, by file name. */
+/** The texts in the app's own pictures, by file name. */
 const labels: Record<string, string> = {
   'vip-card': 'VIP会员',
   check: '已实名认证',

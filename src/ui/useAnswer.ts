@@ -4,9 +4,8 @@ import { useOnce } from '../shell/useOnce';
 import { bodyOf, type RequestAction } from '../store/request';
 
 /**
- * What a page shows of one request that it sends when it opens; a form for something new has none to send.
- * `view` is all that `LoadingErrorView` needs; `keep` takes over the body of another answer, such as that of
- * a change.
+ * Sends a request when the page opens and returns its answer. Forms for something new pass no request. `view`
+ * contains the props for `LoadingErrorView`. `keep` replaces the answer, for example after a change.
  */
 export function useAnswer<Body extends object>(
   request: (() => RequestAction<Body>) | undefined,

@@ -3,8 +3,8 @@ import type { View } from 'react-native';
 import { useTick } from './useTick';
 
 /**
- * The seconds left until a moment, 0 after it, for the view that shows them. Counted from the clock, since timers
- * rest while nobody sees the view.
+ * Returns the seconds until `end`, at least 0. Calculated from the clock, because the timer stops while the
+ * view isn't visible.
  */
 export function useCountdown(end: number, view: RefObject<View | null>): number {
   const [, tick] = useReducer((count: number) => count + 1, 0);

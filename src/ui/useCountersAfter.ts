@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useSend } from '../shell/store';
 import { fetchUnreadMessageCount } from '../store/actions/connectionActions';
 
-/** Asks for the unread counters once the first page of notices has arrived: they count as seen from then on. */
+/** Updates the unread numbers after the first page of notifications, which the service then counts as read. */
 export function useCountersAfter(firstPage: object | undefined): void {
   const send = useSend();
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useAppSelector } from '../shell/store';
 
-/** Tells an open page that the member has become a VIP or proved their name: what it has loaded may allow more now. */
+/** Calls `onStart` after the member gets a membership or a verified name. The page may then show more. */
 export function useMembershipStart(onStart: () => void): void {
   const vip = useAppSelector(({ Profile }) => Profile.profile?.user?.is_vip);
   const verified = useAppSelector(({ Profile }) => Profile.profile?.user?.zhima_verified);

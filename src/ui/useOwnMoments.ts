@@ -1,6 +1,6 @@
 import { useLastChange } from '../shell/useLastChange';
 
-/** Tells a page with the latest moment on it that the member has written or deleted one on the pages above. */
+/** Calls `onChange` when the member has written or deleted a moment on another page. */
 export function useOwnMoments(onChange: () => void): void {
   const tell = () => onChange();
   useLastChange(({ Moment }) => Moment.newMoment, tell);

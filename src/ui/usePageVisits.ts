@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { UMAnalyticsModule } from '../platform/UMAnalyticsModule';
 import type { Navigation } from '../shell/navigation';
 
-/** Counts how long the page is in front, under this name. */
+/** Reports to the analytics module how long the page is in front. */
 export function usePageVisits(navigation: Navigation, name: string): void {
   useEffect(() => {
     const ends = [

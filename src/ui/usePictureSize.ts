@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { measurePicture, type Size } from '../platform/measurePicture';
 
-/** What was asked for so far, so that a row that comes back into view keeps its height; null = can't be loaded. */
+/** The known sizes, so that rows keep their height. `null` means that the picture can't be loaded. */
 const known = new Map<string, Size | null>();
 
-/** The size in pixels of a remote picture: nothing until it is known, null when it can't be loaded. */
+/** Returns a remote picture's size in pixels: undefined until known, null if it can't be loaded. */
 export function usePictureSize(uri: string): Size | null | undefined {
   const [, draw] = useState({});
   useEffect(() => {

@@ -4,8 +4,8 @@ import { repeatInSight } from '../platform/repeatInSight';
 import { InSightContext } from '../shell/navigation';
 
 /**
- * Repeats the work while the view can be seen. Whatever moves or counts by itself takes its time from here, so that
- * nothing runs on a page that is covered, in the part of a list that is scrolled away, or while the app rests.
+ * Repeats `work` while the view is visible. Everything that moves or counts automatically uses this, so that
+ * nothing runs on covered pages, in parts that are scrolled away, or while the app is in the background.
  */
 export function useTick(
   view: RefObject<View | null>,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { wechat } from '../platform/wechat';
 
-/** False until WeChat has been found on the device. */
+/** Returns whether WeChat is installed. False until this is known. */
 export function useWechatInstalled() {
   const [installed, setInstalled] = useState(false);
   useEffect(() => void wechat.isWXAppInstalled().then(setInstalled, console.warn), []);

@@ -32,10 +32,10 @@ import { WeComRequiredModal } from '../layers/WeComRequiredModal';
 import { StaticCell } from '../StaticCell';
 import { long, nothing, picture } from './samples';
 
-/** Drawn by the screen that shows them. */
+/** Layers that a screen renders itself. */
 const LAYERS = ['城市', '时间', '会员', '实名', '企业微信', '提示', '长提示'] as const;
 
-/** Opened by a call, from anywhere. */
+/** Layers that a function opens. */
 const CALLS = {
   弹窗: () => alert('您还未选择头像', long, [{ text: '就不上传' }, { text: '去上传头像' }]),
   选择: () => actionSheet({ options: ['拍照', long, '取消'], cancelButtonIndex: 2 }, nothing),

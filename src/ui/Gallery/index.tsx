@@ -10,7 +10,7 @@ import { sections } from './sections';
 
 const parts: Record<string, () => ReactNode> = { ...rows, ...sections, ...controls, ...fields, ...lists };
 
-/** For development and tests: every widget of the kit with usual, long and missing texts. `part` chooses what is shown. */
+/** For development and tests: shows one group (`part`) of components with usual, long and missing texts. */
 export default function Gallery({ route }: { route: { params: { part?: string } } }) {
   const [part, setPart] = useState(route.params?.part ?? '');
   const Part = parts[part];

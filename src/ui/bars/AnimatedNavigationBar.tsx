@@ -5,20 +5,20 @@ import { type AnimatedNumber, NavigationBar, type NavigationBarProps } from './N
 
 interface AnimatedNavigationBarProps extends Pick<NavigationBarProps, 'title' | 'rightElemet' | 'onSearch'> {
   navigationBarOpacity: AnimatedNumber;
-  /** How far the bar stands below the upper edge. */
+  /** The distance from the upper edge of the screen. */
   navigationBarTop: AnimatedNumber;
-  /** Too faint to be used yet. */
+  /** Set while the bar is too transparent to be used. */
   hidden?: boolean;
 }
 
-/** The bar that comes down over a tab's list as it scrolls; the screen ties both values to its offset. */
+/** The bar that appears above a tab's list as it is scrolled. `useFadingBar` calculates its values. */
 export function AnimatedNavigationBar(props: AnimatedNavigationBarProps) {
   return (
     <Animated.View
       inert={props.hidden}
       style={[
         styles.bar,
-        // Moving it costs no layout, as a margin would.
+        // A transform doesn't cause a new layout, as a margin would.
         { opacity: props.navigationBarOpacity, transform: [{ translateY: props.navigationBarTop }] },
       ]}
     >

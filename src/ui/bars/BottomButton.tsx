@@ -6,13 +6,13 @@ import { RoundButton } from '../RoundButton';
 
 interface BottomButtonProps {
   title: string;
-  /** As with `SubmitButton`, one press at a time. */
+  /** Further presses are ignored while its promise runs, as with `SubmitButton`. */
   onPress: () => unknown;
   busy?: boolean;
   disabled?: boolean;
 }
 
-/** The one way on from a page, from edge to edge at its foot. */
+/** The main button of a page, as wide as the screen and at its lower edge. */
 export function BottomButton({ title, onPress, busy, disabled }: BottomButtonProps) {
   const [running, run] = useBusy();
   return (

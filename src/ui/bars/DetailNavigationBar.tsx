@@ -9,11 +9,11 @@ import type { NavigationBarProps } from './NavigationBar';
 interface DetailNavigationBarProps extends Pick<NavigationBarProps, 'title' | 'barOpacity'> {
   hasLeftIcon?: boolean;
   onBack?: () => void;
-  /** Places itself. */
+  /** Must have an absolute position. */
   rightEelement?: ReactNode;
 }
 
-/** The bar that fades in over a detail page as it scrolls. */
+/** The bar that fades in on a detail page as it is scrolled. */
 export function DetailNavigationBar(props: DetailNavigationBarProps) {
   return (
     <Animated.View style={[styles.bar, { opacity: props.barOpacity ?? 1 }]}>
@@ -35,7 +35,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 0,
     zIndex: 100000,
-    // While it can't be seen, the page below it can be pressed.
+    // Lets presses through to the page while the bar is invisible.
     pointerEvents: 'box-none',
     width: '100%',
     height: 34,
@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
   back: {
     position: 'absolute',
     left: 0,
-    // Level with the title.
+    // Aligns the arrow with the title.
     bottom: -4,
     width: 60,
     height: 38,

@@ -7,11 +7,11 @@ import { Touch } from '../Touch';
 interface FloatingBackButtonProps {
   onPress?: () => void;
   black?: boolean;
-  /** The page's colour: what scrolls under the arrow disappears behind a strip of it. */
+  /** The page's colour. It fills a strip behind the arrow, so that the page's content isn't visible there. */
   ground?: string;
 }
 
-/** The back arrow of full-screen pages that have no navigation bar. */
+/** The back arrow of full-screen pages without a navigation bar. */
 export function FloatingBackButton(props: FloatingBackButtonProps) {
   return (
     <>

@@ -7,7 +7,7 @@ interface FloatingTextButtonProps {
   unreadCount?: number | string;
 }
 
-/** A round button over the lower right corner of a list. */
+/** A round button above the lower right corner of a list. */
 export function FloatingTextButton(props: FloatingTextButtonProps) {
   return <RoundButton {...props} largestScale={1.3} buttonStyle={styles.button} titleStyle={styles.title} />;
 }
@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
     height: 50,
     borderRadius: 25,
     backgroundColor: '#1b7efa',
-    // The white ring parts the button from the text below it.
+    // The white ring separates the button from the text below it.
     boxShadow: '0 0 0 3px #ffffff, 0 4px 14px rgba(27, 42, 80, 0.2)',
   },
   title: { width: 50, lineHeight: 50, fontSize: 15, textAlign: 'center' },

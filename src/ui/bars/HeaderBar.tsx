@@ -8,9 +8,9 @@ interface HeaderBarProps {
   placeholder?: string;
   onSearch?: () => void;
   headerBarStyle?: StyleProp<ViewStyle>;
-  /** In place of the title. */
+  /** Shown instead of the title. */
   leftElement?: ReactNode;
-  /** In place of the search field. */
+  /** Shown instead of the search field. */
   rightElement?: ReactNode;
 }
 
@@ -36,6 +36,6 @@ const styles = StyleSheet.create({
     backgroundColor: themeConstants.WHITE_COLOR,
   },
   title: { flexShrink: 0, fontSize: 24, lineHeight: 32, fontWeight: 'bold', color: '#333' },
-  // On a narrow screen the field gives way, never the title.
+  // On a narrow screen the field shrinks, not the title.
   search: { width: 250, flexShrink: 1 },
 });

@@ -5,7 +5,7 @@ import { Picture } from '../Picture';
 import type { PictureSource } from '../pictureProps';
 import { Touch } from '../Touch';
 
-/** A number that may follow an animation, such as the offset of a list. */
+/** A number or an animated value, such as a list's scroll position. */
 export type AnimatedNumber = Animated.Value | Animated.AnimatedInterpolation<number> | number;
 
 export interface NavigationBarProps {
@@ -17,11 +17,11 @@ export interface NavigationBarProps {
   onLeft?: () => void;
   rightIcon?: PictureSource;
   rightElemet?: ReactNode;
-  /** The right control was pressed. */
+  /** Called when the right control is pressed. */
   onSearch?: () => void;
 }
 
-/** The bar that a screen draws itself where the navigator shows no header. */
+/** The navigation bar for screens that draw it themselves. */
 export function NavigationBar(props: NavigationBarProps) {
   const left =
     props.leftElemet ?? (props.leftIcon && <Picture source={props.leftIcon} style={styles.icon} />);

@@ -12,12 +12,12 @@ import { Touch } from '../Touch';
 interface NoticeBarProps {
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
-  /** A text before the closing mark. */
+  /** Text to the left of the cross. */
   tail?: string;
   onPress?: () => void;
   onClose?: () => void;
   show?: boolean;
-  /** Under which the time of closing is kept: the bar then stays away for three days. */
+  /** The storage key for the time of closing. The bar then stays hidden for three days. */
   storeKey?: string;
   /** "warning" is red and can't be closed. */
   type?: string;
@@ -25,11 +25,11 @@ interface NoticeBarProps {
 
 const THREE_DAYS = 259_200_000;
 
-/** A notice in one line. */
+/** A notice of one line. */
 export function NoticeBar(props: NoticeBarProps) {
   const { storeKey, show, onClose } = props;
   const [due, setDue] = useState(false);
-  // Whether the notice is due is settled once, when the bar appears.
+  // Checks only once, when the bar appears, whether to show the notice.
   useOnce(() => {
     if (!storeKey || !show) return;
     storage.get(storeKey).then(
@@ -56,7 +56,7 @@ export function NoticeBar(props: NoticeBarProps) {
       </Touch>
       {warning ? null : (
         <Touch
-          // Begins with the words that can be read.
+          // The label begins with the visible text, so that voice control finds the button by it.
           label={props.tail ? `${props.tail}，关闭通知` : '关闭通知'}
           hitSlop={{ ...reach, left: 14, right: 15 }}
           style={styles.close}

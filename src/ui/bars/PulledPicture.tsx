@@ -7,14 +7,14 @@ import type { PictureSource } from '../pictureProps';
 interface PulledPictureProps {
   source: PictureSource;
   height: number;
-  /** How far the page has been scrolled. */
+  /** The page's scroll position. */
   offset: Animated.Value;
-  /** Pulled down so far, the picture is so many times as large. */
+  /** The scale of the picture when the page is pulled down by `pull`. */
   at: [pull: number, scale: number];
   style?: StyleProp<ViewStyle>;
 }
 
-/** The picture at the top of a page, which grows as the page is pulled down. */
+/** The picture at the top of a page. It grows as the page is pulled down. */
 export function PulledPicture({ source, height, offset, at: [pull, scale], style }: PulledPictureProps) {
   const [grown] = useState(() =>
     offset.interpolate({ inputRange: [-pull, 0], outputRange: [scale, 1], extrapolate: 'clamp' }),

@@ -7,12 +7,12 @@ import type { TabBarParams } from './TabPages';
 import { fontScale, WideRow } from './WideRow';
 
 interface SearchTabBarProps {
-  /** What `TabPages` hands its tab bar. */
+  /** The parameters that `TabPages` passes to its tab bar. */
   tabbarParams: TabBarParams;
   currentTab: number;
-  /** The width of every tab; without it each is as wide as its title, and they share the whole bar. */
+  /** The width of every tab. Without it each tab is as wide as its title, and the tabs fill the bar. */
   tabbarWidth?: number;
-  /** Moves the tabs to the left, so that the first title stands on the page's margin though it is centred. */
+  /** Moves the tabs to the left, so that the first title, which is centred, begins at the page's margin. */
   tabbarShift?: number;
   /** The space above the bar. */
   tabbarHeight?: number;
@@ -21,7 +21,7 @@ interface SearchTabBarProps {
   onSearch?: () => void;
 }
 
-/** Tab titles with the current one larger, and beside them a search field. */
+/** Tabs with a larger title for the current one, and a search field beside them. */
 export function SearchTabBar(props: SearchTabBarProps) {
   const { tabbarParams, currentTab, tabbarWidth: width } = props;
   return (

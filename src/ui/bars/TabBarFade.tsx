@@ -3,9 +3,8 @@ import { StyleSheet } from 'react-native';
 import { themeConstants } from '../../theme';
 
 /**
- * Lets the page fade out behind the floating tab bar, where nobody sees it happen: above the bar it would smear dark
- * cards. The first page of a tab draws it over its list and under its own floating buttons; `color` is the page's
- * ground.
+ * Fades the page out behind the floating tab bar. Tabs render it above their list and below their floating
+ * buttons. `color` is the page's background.
  */
 export function TabBarFade({ color = themeConstants.WHITE_COLOR }: { color?: string }) {
   return (
@@ -18,7 +17,7 @@ export function TabBarFade({ color = themeConstants.WHITE_COLOR }: { color?: str
   );
 }
 
-/** What the list of such a page keeps free at its end. */
+/** The space that lists on such pages leave free at their end. */
 export const TAB_BAR_SPACE = 98;
 
 const styles = StyleSheet.create({

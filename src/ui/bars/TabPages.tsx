@@ -11,27 +11,27 @@ export interface TabBarParams {
 
 interface TabPagesProps {
   tabs: readonly string[];
-  /** The page shown; the screen keeps it. */
+  /** The index of the current page, which the screen stores. */
   page: number;
   onChange: (page: number) => void;
   renderTabBar: (params: TabBarParams) => ReactNode;
-  /** Pages change by their tabs alone, not by a swipe. */
+  /** Pages can only be changed with the tabs, not by swiping. */
   locked?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** One child for each tab; it is created when its page first comes into view, and then kept. */
+  /** One child for each tab. It is created when its page first becomes visible, and then kept. */
   children: ReactNode;
 }
 
-/** Pages side by side under a tab bar. */
+/** Pages side by side below a tab bar. */
 export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, children }: TabPagesProps) {
   const [width, setWidth] = useState(screenWidth);
   const [seen, setSeen] = useState<readonly number[]>([page]);
   const scroller = useRef<ScrollView>(null);
-  /** Where the scroller stands or, after a tap on a tab, where it goes. */
+  /** The current page or, after a tap on a tab, the one being scrolled to. */
   const target = useRef(page);
-  /** The page that a tap on a tab has left: until the scroller moves, its place says nothing. */
+  /** The page from which a tap on a tab started. Its position is ignored until the scroller moves. */
   const left = useRef<number>(undefined);
-  /** On the way to a tapped tab the pages between are only passed. */
+  /** True while scrolling to a tapped tab: the pages in between aren't loaded. */
   const passing = useRef(false);
   const at = useRef<number>(undefined);
 
@@ -48,7 +48,7 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
     scroller.current?.scrollTo({ x: next * width, animated: !motionReduced() });
   });
   useEffect(() => turnTo(page), [page]);
-  // A window of another width keeps its page.
+  // Keeps the current page when the width of the window changes.
   useEffect(() => scroller.current?.scrollTo({ x: target.current * width, animated: false }), [width]);
 
   const onScroll = (x: number) => {
@@ -59,7 +59,7 @@ export function TabPages({ tabs, page, onChange, renderTabBar, locked, style, ch
     const settled = Math.abs(place - here) < 0.01;
     if (!settled) left.current = undefined;
     if (settled && here === left.current) return;
-    // A finger may have stopped it on the way.
+    // The member may have stopped the scrolling on the way.
     if (passing.current && !(settled && (still || here === target.current))) return;
     passing.current = false;
     see(Math.floor(place + 0.01), Math.ceil(place - 0.01));

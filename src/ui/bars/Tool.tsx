@@ -6,14 +6,14 @@ import { IconTitle } from '../IconTitle';
 interface ToolProps {
   title: string;
   icon: number;
-  /** Its work is under way: it turns and takes no press. */
+  /** Shows a loading indicator and ignores presses. */
   busy?: boolean;
-  /** The title is more than a word. */
+  /** Leaves room for a longer title. */
   wide?: boolean;
   onPress: () => void;
 }
 
-/** One button of the bar at a page's foot: an icon above its title. */
+/** A button of the bar at the bottom of a page: an icon above a title. */
 export const Tool = ({ title, icon, busy, wide, onPress }: ToolProps) => (
   <Button
     label={title}

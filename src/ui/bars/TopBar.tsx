@@ -12,18 +12,18 @@ import { FloatingBackButton } from './FloatingBackButton';
 import { useProgress } from './useProgress';
 
 interface TopBarProps {
-  /** How far the page has been scrolled. */
+  /** The page's scroll position. */
   offset: Animated.Value;
   title: string;
-  /** The colour of the page's top; white when there is nothing to show. */
+  /** The colour at the top of the page. White if missing. */
   ground?: string;
   onBack: () => void;
   onShare?: () => void;
-  /** A word at the right in place of the share icon. */
+  /** A text link shown at the right instead of the share icon. */
   link?: { title: string; onPress: () => void };
 }
 
-/** Back and share: first over the page's colour, then on a bar with the member's name. */
+/** The buttons to go back and to share. After scrolling they are on a bar with the page's title. */
 export function TopBar({ offset, title, ground, onBack, onShare, link }: TopBarProps) {
   const opacity = useProgress(offset, 50, 150);
   const moved = useProgress(offset, 0, 20);
@@ -76,11 +76,11 @@ export function TopBar({ offset, title, ground, onBack, onShare, link }: TopBarP
 }
 
 const styles = StyleSheet.create({
-  /** As high as its buttons: a phone ignores touches beyond it. */
+  /** As high as the buttons, because phones ignore touches outside a view. */
   over: { position: 'absolute', top: 0, left: 0, right: 0, height: 45, zIndex: 2, pointerEvents: 'box-none' },
-  /** As high as the bar that follows it: what scrolls under the buttons disappears behind it. */
+  /** Hides the content that scrolls below the buttons. It is as high as the bar that appears later. */
   strip: { position: 'absolute', top: 0, left: 0, right: 0, height: 34, pointerEvents: 'none' },
-  /** Fades with the bar, over the strip of the page. */
+  /** The background of the status bar, which appears together with the bar. */
   status: {
     position: 'absolute',
     top: -statusBarHeight,

@@ -3,7 +3,7 @@ import { themeConstants } from '../../theme';
 import { Touch } from '../Touch';
 import type { TabBarParams } from './TabPages';
 
-/** Tabs that share the width; a short line marks the current one. */
+/** Tabs of equal width with a short line below the current one. */
 export function UnderlineTabBar(props: { tabbarParams: TabBarParams; currentTab: number }) {
   const { tabs, goToPage } = props.tabbarParams;
   return (

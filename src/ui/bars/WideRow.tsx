@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { PixelRatio, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-/** How much larger than usual the member has set the letters of the phone. */
+/** The factor by which the system's settings enlarge texts. */
 export const fontScale = PixelRatio.getFontScale();
 
 interface WideRowProps {
@@ -10,7 +10,7 @@ interface WideRowProps {
   children: ReactNode;
 }
 
-/** A row of captions as wide as its place, which scrolls sideways where enlarged letters need more. */
+/** A row of captions as wide as its parent. With enlarged texts it can be scrolled sideways. */
 export function WideRow({ role, style, children }: WideRowProps) {
   const row = (
     <View role={role} style={[styles.row, style]}>

@@ -3,11 +3,11 @@ import { Animated } from 'react-native';
 import { screenWidth, statusBarHeight } from '../../shell/commonUtils/metrics';
 import { useProgress } from './useProgress';
 
-/** So far a tab's large header has scrolled away. */
+/** The scroll position at which a tab's large header is no longer visible. */
 const HEADER = 0.6 * screenWidth + statusBarHeight;
 const BAR = statusBarHeight + 44;
 
-/** Ties the compact bar of a tab to its list: `onScroll` is the list's, `bar` belongs to `AnimatedNavigationBar`. */
+/** Shows a tab's compact bar as its list is scrolled. `bar` contains props for `AnimatedNavigationBar`. */
 export function useFadingBar() {
   const [{ offset, onScroll }] = useState(() => {
     const offset = new Animated.Value(0);

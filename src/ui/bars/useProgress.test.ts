@@ -3,11 +3,11 @@ import { Animated } from 'react-native';
 import { useProgress } from './useProgress';
 
 test.each([
-  ['the page moves', [100], 0, 0.25],
-  ['it rests before the middle', [100], 1000, 0],
-  ['it rests behind the middle', [180], 1000, 1],
-  ['it goes on from such a rest', [180, 500], 1000, 1],
-  ['it goes back from such a rest', [180, 0], 1000, 0],
+  ['follows the page', [100], 0, 0.25],
+  ['returns to the start if the page stops before the middle', [100], 1000, 0],
+  ['moves to the end if the page stops after the middle', [180], 1000, 1],
+  ['stays at the end if the page then scrolls on', [180, 500], 1000, 1],
+  ['returns to the start if the page then scrolls back', [180, 0], 1000, 0],
 ])('%s', async (_, offsets, wait, expected) => {
   jest.useFakeTimers();
   const offset = new Animated.Value(0);

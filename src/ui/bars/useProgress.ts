@@ -3,12 +3,12 @@ import { Animated } from 'react-native';
 import { nativeDriver } from '../../platform/motion';
 import { between } from '../../shell/commonUtils/between';
 
-/** So long a page has to rest before its bar goes to one of its ends. */
+/** Milliseconds without scrolling after which the value moves to its nearer end. */
 const REST = 120;
 
 /**
- * How far the page has gone from one offset to another, from 0 to 1. When the page comes to rest in between, the
- * value goes on to the nearer end, so that no bar stays half faded.
+ * Returns from 0 to 1 how far the page is scrolled between two offsets. If it stops in between, the value moves
+ * on to the nearer end, so that no bar stays half visible.
  */
 export function useProgress(offset: Animated.Value, from: number, to: number, native = nativeDriver) {
   const [{ progress, rest }] = useState(() => {

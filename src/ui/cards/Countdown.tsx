@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { twoDigits } from '../../shell/commonUtils/dayText';
 import { palette, themeConstants } from '../../theme';
 
-/** Minutes and seconds that are left. */
+/** Shows the remaining minutes and seconds. */
 export function Countdown({ seconds }: { seconds: number }) {
   const minutes = Math.floor(seconds / 60);
   return (

@@ -17,20 +17,20 @@ export const CardType = { edu: 1, work: 2 } as const;
 
 type Kind = (typeof CardType)[keyof typeof CardType];
 
-/** The own profile also tells which entries the review has sent back. */
+/** In the member's own profile, entries also say whether the review has rejected them. */
 type Experience = ExperienceRecord & { rejected?: boolean };
 
 interface ExperienceCardProps {
   title: string;
   data: readonly Experience[];
   cardType: Kind;
-  /** True unless set. */
+  /** True by default. */
   isEditMode?: boolean;
   onEdit?: (entry: Experience) => void;
   onAdd?: () => void;
 }
 
-/** Where a member has worked or studied. */
+/** A member's jobs or education. */
 export const ExperienceCard = memoRow(function ExperienceCard(props: ExperienceCardProps) {
   const { title, data, cardType, isEditMode = true, onEdit, onAdd } = props;
   return (

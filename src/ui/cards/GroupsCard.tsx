@@ -17,7 +17,7 @@ interface GroupsCardProps {
   onPress?: (clubId: number) => void;
 }
 
-/** The clubs that a member belongs to. */
+/** The clubs of which a member is part. */
 export const GroupsCard = memoRow(function GroupsCard({ data = [], ...props }: GroupsCardProps) {
   return (
     <SectionCard

@@ -17,13 +17,13 @@ import { tradeOf } from './promotion';
 interface IdeaListItemProps {
   itemData: IdeaListRecord | MyIdeaRecord;
   onPress?: () => void;
-  /** A row of the member's own list. */
+  /** The row is part of the member's own list. */
   isMyIdea?: boolean;
-  /** In the own list: shows the review status and the buttons. */
+  /** Shows the review status and the buttons in the member's own list. */
   showEdit?: boolean;
-  /** Shows the reviewer's comment. */
+  /** Shows the reviewers' remarks. */
   showComments?: boolean;
-  /** The project may still be moved to the front today. */
+  /** Whether the project can still be moved to the top today. */
   isRetoppable?: boolean;
   isRetopping?: boolean;
   onEdit?: (id: number) => void;
@@ -31,7 +31,7 @@ interface IdeaListItemProps {
   onHint?: () => void;
 }
 
-/** The height of a row, so that a list need not measure it. */
+/** Returns the height of a row, so that the list doesn't have to measure it. */
 export function ideaRowHeight(
   props: Omit<IdeaListItemProps, 'itemData'> & { itemData: Partial<MyIdeaRecord> },
 ) {
@@ -40,7 +40,7 @@ export function ideaRowHeight(
   return showComments && itemData.reviewer_comment ? 164 : 110;
 }
 
-/** One project in a list. */
+/** A project in a list. */
 export const IdeaListItem = memoRow(function IdeaListItem(props: IdeaListItemProps) {
   const { showComments, isMyIdea, showEdit } = props;
   const idea: Partial<MyIdeaRecord> & IdeaListRecord = props.itemData;
@@ -172,7 +172,7 @@ const styles = StyleSheet.create({
     width: screenWidth - 128,
     height: 52,
     marginTop: 10,
-    // On the text column.
+    // Aligns the buttons with the texts.
     marginLeft: 95,
     paddingHorizontal: 10,
     justifyContent: 'center',

@@ -14,7 +14,7 @@ interface InvestPreferenceCardProps {
 const joined = (value: unknown, by: string) =>
   Array.isArray(value) ? value.filter(Boolean).join(by) : typeof value === 'string' ? value : '';
 
-/** What an investor puts money into. */
+/** The industries and amounts in which an investor is interested. */
 export const InvestPreferenceCard = memoRow(function InvestPreferenceCard(props: InvestPreferenceCardProps) {
   const { data, isEditMode, onEdit } = props;
   return (

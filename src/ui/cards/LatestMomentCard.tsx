@@ -17,16 +17,16 @@ interface LatestMomentCardProps {
   title?: string;
   moment: MomentPreview;
   totalMoments?: number;
-  /** Some of them are new to the viewer. */
+  /** Whether there are moments that the viewer hasn't seen. */
   newMoments?: boolean;
   onImageGridPress?: (index: number) => void;
-  /** Opens the history. */
+  /** Opens the list of all moments. */
   onRedirect?: () => void;
-  /** Follows the link in the moment; without it the link does nothing. */
+  /** Opens the link in the moment. Without it the link does nothing. */
   navigation?: Steps;
 }
 
-/** The newest moment of a member or project, and the way to the others. */
+/** The latest moment of a member or project, with a link to the others. */
 export const LatestMomentCard = memoRow(function LatestMomentCard(props: LatestMomentCardProps) {
   const { moment, navigation } = props;
   const link = moment.attached_link;

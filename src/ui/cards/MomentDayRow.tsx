@@ -12,14 +12,14 @@ interface MomentDayRowProps {
   text: string;
   images?: readonly string[];
   attached_link_text?: string;
-  /** A picture was tapped. */
+  /** Called when a picture is tapped. */
   onPress?: (index: number, text?: string) => void;
   onAttachedLink?: () => void;
-  /** Without it the post can't be deleted. */
+  /** Without it the moment can't be deleted. */
   onDelete?: (itemId: number) => void;
 }
 
-/** One post in the history of a member or project. */
+/** A row in the list of a member's or project's moments. */
 export const MomentDayRow = memoRow(function MomentDayRow(props: MomentDayRowProps) {
   const { text, onDelete } = props;
   return (

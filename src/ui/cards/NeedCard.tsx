@@ -23,28 +23,28 @@ import { TagsView, TagType } from './TagsView';
 
 interface NeedCardProps {
   data: JobDescriptionRecord;
-  /** The member's own need, with a link to edit it and without what others do with it. */
+  /** Shows the member's own need, with an edit link and without the members who showed interest. */
   isEditMode?: boolean;
-  /** Called by the edit link, or without one by the title. */
+  /** Called when the edit link is pressed, or the title if there is none. */
   onEdit?: () => void;
-  /** Shows interest, or invites. */
+  /** Called by the button that shows interest in the need or invites its publisher. */
   onRegister?: () => void;
-  /** Opens the members who showed interest. */
+  /** Opens the list of members who showed interest. */
   onList?: () => void;
   onIdea?: (ideaId: number) => void;
   tailStyle?: StyleProp<ViewStyle>;
-  /** Leaves out the whole bottom row. */
+  /** Hides the whole bottom row. */
   noBottom?: boolean;
   noAvatars?: boolean;
   noButton?: boolean;
   hideIdea?: boolean;
-  /** The project is named, but leads nowhere. */
+  /** Shows the project's name without a link. */
   hideGotoIdea?: boolean;
-  /** Marks interest that the publisher hasn't looked at. */
+  /** Marks members who showed interest and whom the publisher hasn't seen yet. */
   showAlert?: boolean;
-  /** Leaves out the mark of a need that is recruiting, for a row that draws it itself. */
+  /** Hides the mark of a need that is still open, for rows that draw it themselves. */
   hideMark?: boolean;
-  /** In a list of everybody's needs the title speaks of its publisher. */
+  /** Begins the title with "TA", for lists with the needs of all members. */
   isAllList?: boolean;
 }
 
@@ -54,7 +54,7 @@ const HEADINGS: Partial<Record<JobDescriptionRecord['type'], { text: string; ico
   asset: { text: '资产描述', icon: descriptionIcon },
 };
 
-/** One partnership need: whom somebody looks for, offers to be, or hands something over to. */
+/** A need: somebody looks for a partner, offers to be one, or sells or transfers something. */
 export const NeedCard = memoRow(function NeedCard(props: NeedCardProps) {
   const { data, isEditMode, onIdea } = props;
   const { plain, reward, money } = needTags(data.tags);
@@ -105,12 +105,12 @@ export const NeedCard = memoRow(function NeedCard(props: NeedCardProps) {
 });
 
 /**
- * When the time at the top is over, for each answer of the service: a card that was scrolled away goes on counting.
- * Copies of a record with small changes share its tags.
+ * The end of the time at the top for each answer of the service, so that the countdown continues while the card
+ * is scrolled away. The key is the list of tags, which copies of a record share.
  */
 const ends = new WeakMap<object, number>();
 
-/** Shown until the time at the top is over. */
+/** Shows the remaining time at the top and disappears when it is over. */
 function TopPlace({ need, seconds }: { need: JobDescriptionRecord; seconds: number }) {
   const answer = Array.isArray(need.tags) ? need.tags : need;
   const end = ends.get(answer) ?? Date.now() + seconds * 1000;
@@ -136,7 +136,7 @@ function Term({ title, value }: { title: string; value?: string }) {
   );
 }
 
-/** Who showed interest, and the button to do the same. */
+/** The members who showed interest, and the button to do the same. */
 function Bottom({ data, onList, onRegister, noButton, showAlert }: NeedCardProps) {
   const { data: inquirers = [], total = 0 } = data.inquiries ?? {};
   const hiring = data.type === 'hiring';
@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
   top: { flexShrink: 0, marginLeft: 10, alignItems: 'flex-end' },
   topText: { fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.caption },
   terms: { flexDirection: 'row', marginTop: 15, gap: 15 },
-  /** Both begin at the same places on every card. */
+  /** A fixed width aligns the two terms of all cards. */
   term: { width: '40%', gap: 4 },
   termTitle: { fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.inkSoft },
   termValue: { fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: ORANGE_COLOR },

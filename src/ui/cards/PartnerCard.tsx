@@ -23,11 +23,11 @@ import { UserRoleRow } from './UserRoleRow';
 
 interface CardProps {
   onPress?: () => void;
-  /** Asked for by the ignore button, and on an advertisement also by a long press. */
+  /** Called by the ignore button and, on an advertisement, also by a long press. */
   onLongPress?: () => void;
   onVideo?: () => void;
   itemStyle?: StyleProp<ViewStyle>;
-  /** Shows the introduction; true unless set. */
+  /** Shows the introduction. True by default. */
   hasDescription?: boolean;
   hasBorder?: boolean;
   showIgnore?: boolean;
@@ -39,7 +39,7 @@ interface PartnerCardProps extends CardProps {
   isProject?: boolean;
 }
 
-/** One entry of the partner list: a member, an advertisement or a paid promotion. */
+/** An entry in the list of partners: a member, an advertisement or a paid promotion. */
 export const PartnerCard = memoRow(function PartnerCard({ itemData, isProject, ...rest }: PartnerCardProps) {
   const type = 'type' in itemData ? itemData.type : undefined;
   if (type === 'Zuzuduvazu' || isProject) {

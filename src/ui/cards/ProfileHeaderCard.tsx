@@ -26,23 +26,23 @@ import { Touch } from '../Touch';
 
 interface ProfileHeaderCardProps {
   data: Partial<MemberRecord>;
-  /** The member's own page. */
+  /** The card is on the member's own page. */
   isEditMode?: boolean;
   onEdit?: () => void;
   onAvatar?: () => void;
-  /** Opens what the service has checked about the member. */
+  /** Opens the list of what the service has verified about the member. */
   onVerification?: () => void;
-  /** Asked for in edit mode, as long as the job isn't verified. */
+  /** Called to verify the job. Only offered in edit mode while the job isn't verified. */
   onJobVer?: () => void;
 }
 
-/** The top of a member's page: who it is, over a ground in the colour of the membership. */
+/** The top of a member's page, with name, picture and role. Its background shows the kind of membership. */
 export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: ProfileHeaderCardProps) {
   const { data, isEditMode, onEdit, onAvatar, onVerification } = props;
   const { is_vip: isVip, flagging, bio, last_accessed_at: active } = data;
   const golden = isVip && styles.golden;
   const quiet = isVip && styles.quiet;
-  // The edit link needs room beside the name.
+  // Leaves room for the edit link beside the name.
   const crowded = isEditMode && narrow;
   const wordless = isEditMode && (narrow || (data.name?.length ?? 0) > 3);
   return (
@@ -135,7 +135,7 @@ function Role({ data, isEditMode, onJobVer }: ProfileHeaderCardProps) {
       ? { picture: invitation, label: '去认证' }
       : { picture: unverified, label: '工作未认证' };
   const content = (
-    // The mark follows the last word.
+    // Part of the text, so that the mark follows the last word.
     <Text numberOfLines={3} style={[styles.line, styles.role, data.is_vip && styles.golden]}>
       {data.status_role || '未透露当前经历'}
       {'\u2060\u00a0'}
@@ -194,7 +194,7 @@ const styles = StyleSheet.create({
     fontWeight: 'bold',
     color: TEXT_COLOR,
   },
-  /** Three characters have room on the narrowest phone too. */
+  /** Leaves room for three characters even on the narrowest phone. */
   nameBesideCorner: { maxWidth: Math.max(screenWidth - 250, 80) },
   golden: { color: YELLOW_BACK_COLOR },
   vip: { width: 18, height: 15 },

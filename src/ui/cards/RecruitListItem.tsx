@@ -16,24 +16,24 @@ import { TagsView } from './TagsView';
 
 interface RecruitListItemProps {
   itemData: RecruitListRecord | MyRecruitRecord;
-  /** Among the member's own listings: with the state of the review, a button and the bars for its video. */
+  /** Adds the review status, a button and the tools for the video, for the member's own listings. */
   isMine?: boolean;
   onPress?: () => void;
-  /** The own listing's button, where it offers something. */
+  /** Called by the button of the member's own listing. */
   onButton?: () => void;
   onVideo?: () => void;
   onVideoUpload?: () => void;
   onVideoDelete?: () => void;
 }
 
-/** A quick-recruit listing. */
+/** A quick-recruit listing in a list. */
 export const RecruitListItem = memoRow(function RecruitListItem(props: RecruitListItemProps) {
   const { itemData: listing, isMine } = props;
   const own = isMine ? (listing as MyRecruitRecord) : undefined;
   const cover = <FallbackImage source={{ uri: listing.banner }} alt={noCover} style={styles.cover} />;
   return (
     <View style={styles.card}>
-      {/* The whole card is pressed; its own buttons lie above this one. */}
+      {/* Makes the whole card pressable. The card's buttons are above it. */}
       <Touch label={`${listing.title} ${listing.slogan}`} style={styles.ground} onPress={props.onPress} />
       {own ? (
         <View style={styles.through}>
@@ -91,9 +91,9 @@ function ActionButton(props: RecruitListItemProps & { listing: MyRecruitRecord }
       loading={retoping}
       disable={done}
       buttonStyle={styles.button}
-      // Five characters need the smaller size.
+      // Five characters only fit in the smaller size.
       titleStyle={{ fontSize: title.length > 4 ? 12 : 14 }}
-      // What has to be paid for is bought on the listing's own page.
+      // Actions that cost money start on the listing's own page.
       onPress={action === 'fq' ? props.onPress : props.onButton}
     />
   );

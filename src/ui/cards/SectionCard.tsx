@@ -10,9 +10,9 @@ interface SectionCardProps {
   children?: ReactNode;
   /** The style of the whole card. */
   tailStyle?: StyleProp<ViewStyle>;
-  /** Shows the edit link, which then takes the presses. */
+  /** Shows an edit link. `onPress` then belongs to the link instead of the title. */
   isEditMode?: boolean;
-  /** A note of the review: marks the edit link. */
+  /** The reviewers' remarks. If set, the edit link has a warning mark. */
   warningText?: unknown;
   onPress?: () => void;
   titleStyle?: StyleProp<TextStyle>;
@@ -20,7 +20,7 @@ interface SectionCardProps {
   rightCornerElement?: ReactNode;
 }
 
-/** A titled section of a page. */
+/** A section of a page with a title. */
 export function SectionCard(props: SectionCardProps) {
   const { onPress, titleStyle } = props;
   const title = (

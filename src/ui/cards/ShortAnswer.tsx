@@ -4,11 +4,11 @@ import { palette, themeConstants } from '../../theme';
 interface ShortAnswerProps {
   question?: string;
   answer?: string;
-  /** Puts the answer below its question, where there is no room beside it. */
+  /** Shows the answer below its question, for narrow places. */
   stacked?: boolean;
 }
 
-/** One answer of somebody who is interested. The answers of a list begin below each other. */
+/** One answer from a member who showed interest. In a list all answers are aligned. */
 export function ShortAnswer({ question, answer, stacked }: ShortAnswerProps) {
   return (
     <View style={stacked ? styles.stack : styles.line}>

@@ -8,13 +8,13 @@ import { type Tag, TagsView } from './TagsView';
 type Tags = readonly Tag[] | null | undefined;
 
 interface SkillsCardProps {
-  /** What the member is good at, then whom the member wants to meet. */
+  /** The member's skills, and the people whom the member wants to meet. */
   data: readonly [Tags, Tags];
   isEditMode?: boolean;
   onEdit?: () => void;
 }
 
-/** The tags by which members find each other. */
+/** Tags for the member's skills and for the people whom the member wants to meet. */
 export const SkillsCard = memoRow(function SkillsCard({ data, isEditMode, onEdit }: SkillsCardProps) {
   const [skills, wanted] = Array.isArray(data) ? data : [];
   return (

@@ -8,12 +8,12 @@ import { sectionStyles } from './sectionStyles';
 interface SocialListCardProps {
   title?: string;
   list: readonly SocialRow[];
-  /** The member's own accounts. */
+  /** The member's own accounts, which can be edited. */
   editMode?: boolean;
   onPress?: (entry: SocialRow) => void;
 }
 
-/** How a member can be reached elsewhere. */
+/** A member's contact details, such as WeChat and phone number. */
 export const SocialListCard = memoRow(function SocialListCard(props: SocialListCardProps) {
   const { title = '联系方式', list, editMode, onPress } = props;
   return (

@@ -3,18 +3,18 @@ import { themeConstants } from '../../theme';
 
 export const TagType = { normal: 0, ghost: 1 } as const;
 
-/** A record's colour goes before every style. */
+/** The colour of a record has priority over all styles. */
 export type Tag = string | { name: string; color?: string };
 
 interface TagsViewProps {
-  /** One that the service has left out keeps its place, empty. */
+  /** Missing entries are shown as empty tags. */
   tags?: readonly (Tag | null | undefined)[] | null;
   tagType?: (typeof TagType)[keyof typeof TagType];
   tagsStyle?: StyleProp<ViewStyle>;
   tagStyle?: StyleProp<TextStyle>;
 }
 
-/** Skills, needs or facts as chips, filled or outlined. */
+/** Skills, needs or facts as filled or outlined tags. */
 export function TagsView({ tags, tagType = TagType.normal, tagsStyle, tagStyle }: TagsViewProps) {
   if (!tags?.length) return null;
   const look = tagType === TagType.ghost ? styles.ghost : styles.normal;

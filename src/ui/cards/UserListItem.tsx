@@ -13,23 +13,23 @@ import { UserNameRow } from './UserNameRow';
 interface UserListItemProps {
   itemData: Partial<MemberSummary> & {
     last_visited_at?: string;
-    /** Set by the client while the button's request runs. */
+    /** Set by the app while the button's request runs. */
     loading?: boolean;
   };
   onPress?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
   showAccAt?: boolean;
-  /** Shows the time of the visit, or with `isButton` a button. */
+  /** Shows the time of the visit or, with `isButton`, a button. */
   hasRight?: boolean;
   isButton?: boolean;
   buttonTitle?: string;
   onUnfollow?: () => void;
 }
 
-/** A compact member row: followers, visitors, registrants, blocked members. */
+/** A compact row for a member, for example in the list of followers, visitors or blocked members. */
 export const UserListItem = memoRow(function UserListItem(props: UserListItemProps) {
   const { itemData: member, hasRight, isButton } = props;
-  // On a narrow screen the name needs the place.
+  // On a narrow screen the name needs the room.
   const roomForVisit = screenWidth >= 360 || !(hasRight && isButton);
   return (
     <View style={[styles.row, props.containerStyle]}>

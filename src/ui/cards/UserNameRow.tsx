@@ -11,7 +11,7 @@ interface UserNameRowProps {
   data: Partial<
     Pick<MemberSummary, 'name' | 'is_vip' | 'zhima_verified' | 'verified_investor' | 'last_accessed_at'>
   > & {
-    /** Text of the advertisement mark, which replaces the last visit. */
+    /** The text of the advertisement mark, which replaces the last visit. */
     is_ad?: string;
   };
   /** Shows the last visit. */
@@ -19,7 +19,7 @@ interface UserNameRowProps {
   nameTextStyle?: StyleProp<TextStyle>;
 }
 
-/** A member's name with badges and marks. The name gives way when space is short, the rest never shrinks. */
+/** A member's name with badges. If there isn't enough room, only the name shrinks. */
 export function UserNameRow({ data, showAccAt, nameTextStyle }: UserNameRowProps) {
   return (
     <View style={styles.row}>

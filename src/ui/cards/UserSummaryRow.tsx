@@ -17,19 +17,19 @@ import { UserNameRow } from './UserNameRow';
 import { UserRoleRow } from './UserRoleRow';
 
 interface UserSummaryRowProps {
-  /** `user_id` is the member's where the record is something else, such as a comment. */
+  /** If the record isn't a member but for example a comment, `user_id` identifies the member. */
   data: Partial<MemberSummary> & { id?: number; user_id?: number };
   navigation?: Pick<Navigation, 'navigate'>;
-  /** In place of opening the member's page. */
+  /** Called instead of opening the member's page. */
   onPress?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
   avatarStyle?: StyleProp<ImageStyle>;
   nameTextStyle?: StyleProp<TextStyle>;
-  /** Under the role. */
+  /** Shown below the role. */
   attachedView?: ReactNode;
 }
 
-/** A member with portrait, name and role; a tap opens the member's page. */
+/** A member's picture, name and role. A tap opens the member's page. */
 export function UserSummaryRow(props: UserSummaryRowProps) {
   const { data, navigation, attachedView } = props;
   return (

@@ -3,7 +3,7 @@ import { send } from '../../shell/store';
 import { deleteNeed } from '../../store/actions/profileActions';
 import type { JobDescriptionRecord } from '../../store/records/need';
 
-/** Opens the form that made one of the member's own needs, to change or delete it. */
+/** Opens one of the member's own needs in the form with which it was published, to change or delete it. */
 export function editNeed(navigation: Navigation, need: JobDescriptionRecord, callBack?: () => void): void {
   navigation.navigate('EventRegister', {
     type: 'asset',

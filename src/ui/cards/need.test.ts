@@ -7,7 +7,7 @@ test.each([
   [{ type: 'asset' }, '', '在找人接盘'],
   [{ type: 'trade', role: '销售' }, '', '合伙需求'],
   [{ type: 'hiring', role: '销售', title: '一起做早餐车' }, 'TA', 'TA一起做早餐车'],
-] as const)('the need %j with the prefix "%s" is called %s', (need, prefix, title) => {
+] as const)('the title of the need %j with the prefix "%s" is %s', (need, prefix, title) => {
   expect(needTitle(need, prefix)).toBe(title);
 });
 
@@ -19,7 +19,7 @@ test.each([
   [['转让价格：20 万'], { plain: [], money: '20 万' }],
   [['回报面议'], { plain: [], reward: '回报面议' }],
   [undefined, { plain: [] }],
-])('the tags %j part into facts, reward and money', (names, { plain, reward, money }: Parted) => {
+])('separates the tags %j into facts, reward and money', (names, { plain, reward, money }: Parted) => {
   const tags = needTags(names?.map((name) => ({ name })));
   expect(tags).toEqual({ plain: plain.map((name) => ({ name })), reward, money });
 });

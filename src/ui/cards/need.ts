@@ -2,7 +2,7 @@ import type { JobDescriptionRecord } from '../../store/records/need';
 
 type Need = Partial<JobDescriptionRecord>;
 
-/** What the card of a need is called: its own title, or one made of its kind and role. */
+/** Returns a need's own title, or one made of its kind and role. */
 export function needTitle({ title, type, role }: Need, prefix = ''): string {
   if (title) return prefix + title;
   if (type === 'hiring') return `${prefix}正在找${role || '合伙人'}`;
@@ -13,7 +13,7 @@ export function needTitle({ title, type, role }: Need, prefix = ''): string {
 
 const MONEY = /投资|资金|价格/;
 
-/** Reward and money come as tags among the others, but have a place of their own on the card. */
+/** Separates reward and money from the other tags, because the card shows them in places of their own. */
 export function needTags(tags: Need['tags']): { plain: Tag[]; reward?: string; money?: string } {
   const all = Array.isArray(tags) ? tags.filter((tag): tag is Tag => typeof tag?.name === 'string') : [];
   const reward = all.find(({ name }) => name.includes('回报'))?.name;

@@ -3,7 +3,7 @@ import { palette, themeConstants } from '../../theme';
 
 const { WHITE_COLOR, BLACK_BACK_COLOR, YELLOW_BACK_COLOR } = themeConstants;
 
-/** The look of a partner card, shared with the preview that members see before they buy a promotion. */
+/** The styles of a partner card. The preview of a paid promotion uses them too. */
 export const partnerCardStyles = StyleSheet.create({
   itemContainer: { width: '100%', backgroundColor: WHITE_COLOR },
   card: {
@@ -12,7 +12,7 @@ export const partnerCardStyles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: BLACK_BACK_COLOR,
   },
-  /** The promotion label, folded over the right edge. */
+  /** The promotion label, which extends beyond the right edge. */
   cardIcon: { position: 'absolute', top: 2, right: -6, zIndex: 1, width: 65, height: 30 },
   cardYellowColor: { color: YELLOW_BACK_COLOR },
   cardTagText: { backgroundColor: '#4b4646', color: '#ccaa70' },

@@ -12,11 +12,11 @@ export interface PromotionView {
 
 const facts = (...parts: unknown[]) => parts.filter(Boolean).join(' | ');
 
-/** Industry and its branch. */
+/** Returns the industry and its branch as one text. */
 export const tradeOf = (record: { vertical?: string; sub_vertical?: string }) =>
   [record.vertical, record.sub_vertical].filter(Boolean).join('·') || '·';
 
-/** What the dark card of a paid promotion shows: a project, a quick-recruit listing or a member. */
+/** Returns the content of a paid promotion's card: a project, a quick-recruit listing or a member. */
 export function promotionOf(record: Promotion | PromotedListing, isProject?: boolean): PromotionView {
   if ('idea_id' in record && record.idea_id) {
     return {

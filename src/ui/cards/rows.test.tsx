@@ -5,7 +5,7 @@ import { IdeaListItem, ideaRowHeight } from './IdeaListItem';
 import { PartnerCard } from './PartnerCard';
 import { RecruitListItem } from './RecruitListItem';
 
-/** What a reader sees, in order: pictures by their meaning or file, and texts. */
+/** Returns the visible content in order: texts, and the labels or file names of pictures. */
 const shown = (page: Element) =>
   Array.from(
     page.querySelectorAll('*'),
@@ -91,7 +91,7 @@ test.each<[string, ComponentProps<typeof PartnerCard>, string]>([
   expect(shown(container).join(' ')).toBe(expected);
 });
 
-test('the ignore button asks to hide a member or an advertisement, and opens neither', () => {
+test('the ignore button hides a member or an advertisement without opening it', () => {
   const onPress = jest.fn();
   const onLongPress = jest.fn();
   const ad = { type: 'Ad' as const, id: 1, description: '路演日', label: '广告' };
@@ -141,7 +141,7 @@ test.each<[string, Partial<ComponentProps<typeof IdeaListItem>>, number, string]
   expect([ideaRowHeight(own), others.join(' ')]).toEqual([height, buttons]);
 });
 
-test('the buttons and the hint of a project keep their presses from the row', () => {
+test('the buttons and the hint of a project don’t press the row', () => {
   const calls = { onPress: jest.fn(), onEdit: jest.fn(), onRetop: jest.fn(), onHint: jest.fn() };
   const itemData = { ...idea, hint: '完善资料', redirect: { check_idea: 1 } };
   const { rerender } = render(<IdeaListItem itemData={itemData} isMyIdea showEdit isRetoppable {...calls} />);
@@ -154,7 +154,7 @@ test('the buttons and the hint of a project keep their presses from the row', ()
   expect([onEdit, onRetop, onHint, onPress].map((call) => call.mock.calls)).toEqual([[[5]], [[5]], [[]], []]);
 });
 
-test('a listing without one of its tags is shown all the same', () => {
+test('a listing is shown even if a tag is missing', () => {
   const { container } = render(
     <RecruitListItem itemData={{ id: 1, title: '早点铺', vertical: '餐饮' } as RecruitListRecord} />,
   );

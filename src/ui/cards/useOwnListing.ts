@@ -9,7 +9,7 @@ import { useSend } from '../../shell/store';
 import { removeRecruitVideo, retopRecruit } from '../../store/actions/recruitActions';
 import type { MyRecruitRecord } from '../../store/records/recruit';
 
-/** What a member does with an own listing from a list, as `RecruitListItem` takes it. */
+/** Returns the functions that `RecruitListItem` needs for one of the member's own listings. */
 export function useOwnListing(navigation: Navigation) {
   const send = useSend();
 

@@ -8,7 +8,7 @@ import { themeConstants } from '../../theme';
 import { FormPage } from '../forms/FormPage';
 import { SubmitButton } from '../forms/SubmitButton';
 
-/** The page on which every comment and answer is written. The page that opened it sends the text. */
+/** The page for writing comments and replies. The page that opened it sends the text. */
 export function CommentComposer({ navigation, route }: ScreenProps<'IdeaComment' | 'MomentComment'>) {
   const { placeholderText, unsent = '', comment } = route.params;
   const text = useRef(unsent);

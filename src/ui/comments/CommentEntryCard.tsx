@@ -7,12 +7,12 @@ import { memoRow } from '../memoRow';
 import { Touch } from '../Touch';
 
 interface CommentEntryCardProps {
-  /** The viewer's. */
+  /** The viewer's own picture. */
   avatar?: string;
   onComment: () => void;
 }
 
-/** Heads the comments and looks like a field; the text is written on a page of its own. */
+/** Looks like a text field above the comments. A tap opens the page for writing a comment. */
 export const CommentEntryCard = memoRow(function CommentEntryCard(props: CommentEntryCardProps) {
   return (
     <SectionCard title="评论" tailStyle={styles.card}>

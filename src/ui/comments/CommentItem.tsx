@@ -13,7 +13,7 @@ interface CommentItemProps {
   onReply: () => void;
 }
 
-/** A comment on a project or a moment. One's own can be deleted, others answered, and a notice only read. */
+/** A comment that the member can delete or reply to. Notices of the service have no button. */
 export const CommentItem = memoRow(function CommentItem({ data, ...does }: CommentItemProps) {
   const { name, avatar, comment = '', created_at_friendly: time, can_delete: own } = data;
   const notice = noticeIn(comment);

@@ -6,4 +6,4 @@ test.each([
   ['=====', '='],
   ['====', undefined],
   ['==第一行\n第二行==', undefined],
-])('%j tells %j', (comment, notice) => expect(noticeIn(comment)).toBe(notice));
+])('the notice in %j is %j', (comment, notice) => expect(noticeIn(comment)).toBe(notice));

@@ -45,7 +45,7 @@ async function show() {
   return { compose, comments, now: () => result.current };
 }
 
-test('an answer that could not be sent stands in its field again, and in no other', async () => {
+test('a reply that couldn’t be sent is in its field again, and in no other', async () => {
   const { compose, comments, now } = await show();
   const opened = () => compose.mock.lastCall?.[0];
 
@@ -68,7 +68,7 @@ test('an answer that could not be sent stands in its field again, and in no othe
   expect(opened()?.unsent).toBeUndefined();
 });
 
-test('a comment stays until the service has deleted it', async () => {
+test('a comment is shown until the service has deleted it', async () => {
   const { comments, now } = await show();
   const remove = async () => {
     now().onDelete(first);

@@ -14,18 +14,18 @@ interface CommentsOptions {
   write: (comment: string) => Written;
   answer: (commentId: number, comment: string) => Written;
   remove: (commentId: number) => RequestAction;
-  /** Opens the page on which a comment is written. */
+  /** Opens the page for writing a comment. */
   compose: (params: CommentPage) => void;
-  /** Their number has changed by one. */
+  /** Called when a comment has been added or deleted. */
   onCount?: (change: 1 | -1) => void;
 }
 
-/** Comments that didn't reach the service, by their place. An expired sign-in closes the page, but keeps them. */
+/** The texts of comments that couldn't be sent, to restore them when their page opens again. */
 const unsent = new Map<string, string>();
 
 const WARNING = '建议不要回复电话以防骚扰';
 
-/** The comments below a project or a moment, and what a member does with them. */
+/** The comments on a project or moment, and the functions to write, reply to and delete them. */
 export function useComments({ page, write, answer, remove, compose, onCount }: CommentsOptions) {
   const send = useSend();
   const { listProps, update } = usePagedList(page);

@@ -14,18 +14,18 @@ import { Touch } from '../Touch';
 
 export type CellConfig = Omit<TextInputProps, 'onChangeText' | 'style'>;
 
-/** What the input cells have in common. */
+/** The props of all input cells. */
 export interface CellProps {
   title?: string;
   required?: boolean;
-  /** The cell shows a chosen value and reports a tap; otherwise it is a text field. */
+  /** The cell shows a chosen value and can be tapped. Otherwise it is a text field. */
   isSelector?: boolean;
   selectorValue?: string | number | null;
-  /** Settings of the text field; a selector reads the placeholder only. */
+  /** Props of the text field. A selector only uses the placeholder. */
   config?: CellConfig;
-  /** Called with the text, or at the tap on a selector. */
+  /** Called with the new text or, on a selector, when it is tapped. */
   onChange?: (text: string) => void;
-  /** The text field, to take the focus away from it. */
+  /** The text field, for example to remove the focus from it. */
   ref?: Ref<TextInput>;
 }
 
@@ -34,7 +34,7 @@ interface CellRowProps extends CellProps {
   children: ReactNode;
 }
 
-/** The frame of an input cell; that of a selector takes the tap as a whole. */
+/** The frame of an input cell. A selector can be tapped anywhere in it. */
 export function CellRow({
   title,
   isSelector,
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     lineHeight: 22,
     color: themeConstants.TEXT_COLOR,
   },
-  // The browser would give it room for 20 characters at least.
+  // The browser's default minimum is the width of 20 characters.
   input: { minWidth: 0, height: 44, paddingVertical: 0, outlineWidth: 0 },
   placeholder: { color: themeConstants.DISABLE_COLOR },
 });

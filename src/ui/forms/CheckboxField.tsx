@@ -12,7 +12,7 @@ interface CheckboxFieldProps {
   onPress?: () => void;
 }
 
-/** A single tick box with its title. */
+/** A checkbox with a title. */
 export function CheckboxField({ status = false, title, required, onPress }: CheckboxFieldProps) {
   return (
     <Touch role="checkbox" label={title} checked={status} style={styles.row} onPress={onPress}>

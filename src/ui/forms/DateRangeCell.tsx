@@ -18,7 +18,7 @@ interface DateRangeCellProps {
   titleStyle?: StyleProp<TextStyle>;
 }
 
-/** A required pair of values, each chosen by a tap: times, years or amounts. */
+/** A required pair of values, such as times, years or amounts. A tap on one opens its picker. */
 export function DateRangeCell({
   title = '时间',
   startYear,
@@ -63,7 +63,7 @@ function End({ value, holder, label, onPress }: EndProps) {
 const { DISABLE_COLOR, GRAY_BACK_COLOR, TEXT_COLOR, TEXT_FONT } = themeConstants;
 
 const styles = StyleSheet.create({
-  // Stands among rows of `EditCell`.
+  // Looks like a row of `EditCell`.
   row: {
     flexDirection: 'row',
     alignItems: 'center',

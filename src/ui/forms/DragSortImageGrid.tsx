@@ -12,14 +12,14 @@ import { useDragSort } from './useDragSort';
 
 export interface DragSortImageGridProps {
   dataSource?: readonly string[];
-  /** Room for this many pictures; without it none can be added. */
+  /** The largest number of pictures. Without it none can be added. */
   maxLength?: number;
   countProLine?: number;
   onAddImage?: () => void;
   onCloseImage?: (picture: string) => void;
-  /** Receives the pictures in their new order. */
+  /** Called with the pictures in their new order. */
   onDataChange?: (pictures: string[]) => void;
-  /** Between these two the page must not scroll. */
+  /** The page must not scroll between `onDragStart` and `onDragEnd`. */
   onDragStart?: () => void;
   onDragEnd?: () => void;
   onClickItem?: (pictures: readonly string[], picture: string, index: number) => void;
@@ -27,7 +27,7 @@ export interface DragSortImageGridProps {
 
 const STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
-/** Pictures that are sorted by hold and drag, or with the arrow keys, followed by a cell that adds one. */
+/** Pictures that can be sorted by dragging or with the arrow keys, followed by a button to add one. */
 export function DragSortImageGrid(props: DragSortImageGridProps) {
   const { dataSource: pictures = [], maxLength = 0, countProLine: perRow = 3, onCloseImage } = props;
   const keys = keysOf(pictures);

@@ -7,9 +7,9 @@ import { WarningText } from './WarningText';
 
 interface EditCellProps extends CellProps {
   rightElement?: ReactNode;
-  /** Shows `rightElement` in place of the value. */
+  /** Shows `rightElement` instead of the value. */
   rightElementMode?: boolean;
-  /** Shown in place of the title. */
+  /** Shown instead of the title. */
   leftElement?: ReactNode;
   warningText?: string | null;
   editCellStyle?: StyleProp<ViewStyle>;
@@ -19,7 +19,7 @@ interface EditCellProps extends CellProps {
   selectorTextStyle?: StyleProp<TextStyle>;
 }
 
-/** The row of most edit screens: a title at the left, its value at the right. */
+/** The row of most edit screens, with a title on the left and its value on the right. */
 export function EditCell(props: EditCellProps) {
   const { title, isSelector, selectorValue, config, onChange, ref, rightElementMode, warningText } = props;
   const cell = { title, isSelector: isSelector && !rightElementMode, selectorValue, config, onChange };
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   },
   value: {
     flex: 1,
-    // A long title gives way to its value.
+    // A long title shrinks to leave room for the value.
     minWidth: '35%',
     flexDirection: 'row',
     alignItems: 'center',

@@ -5,14 +5,14 @@ import { WheelPicker } from './WheelPicker';
 interface EventTimePickerProps {
   visible: boolean;
   pickerTitle?: string;
-  /** Year-month-day hour:minute. */
+  /** Has the form "year-month-day hour:minute". */
   defaultDate?: string;
-  /** Receives year, month, day, "时间", hour and minute. */
+  /** Called with year, month, day, "时间", hour and minute. */
   onConfirm: (values: string[]) => void;
   onCancel: () => void;
 }
 
-/** Date and time of an event, to the quarter of an hour. */
+/** Picks the date and time of an event, in steps of 15 minutes. */
 export function EventTimePicker({
   visible,
   pickerTitle,

@@ -6,7 +6,7 @@ import { formFieldStyles } from './formFieldStyles';
 import { UploadThumbnail } from './UploadThumbnail';
 
 interface FileUploadFieldProps {
-  /** What was chosen, or the address of a stored file; the tile only tells whether there is one. */
+  /** The chosen file, or the address of a stored one. The field only shows whether there is a file. */
   fileDic?: object | string | null;
   title: string;
   required?: boolean;
@@ -14,7 +14,7 @@ interface FileUploadFieldProps {
   onClose?: () => void;
 }
 
-/** A field for one PDF file. */
+/** A form field for a PDF file. */
 export function FileUploadField({ fileDic, title, required, onUpload, onClose }: FileUploadFieldProps) {
   return (
     <View style={formFieldStyles.field}>

@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** By which a submit button tells its page that the form is being sent. */
+/** A submit button calls this function to tell its page whether the form is being sent. */
 export const FormBusy = createContext((_busy: boolean) => {});

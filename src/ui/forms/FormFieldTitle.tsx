@@ -6,12 +6,12 @@ interface FormFieldTitleProps {
   title: string;
   required?: boolean;
   multi?: boolean | number;
-  /** For a text field, which is not a choice. */
+  /** The field is a text field, not a choice. */
   isInput?: boolean;
   style?: StyleProp<TextStyle>;
 }
 
-/** The title of a form's field, with its marks. */
+/** The title of a form field, marked if the field is required or allows several choices. */
 export function FormFieldTitle({ title, required, multi, isInput, style }: FormFieldTitleProps) {
   return (
     <Text style={[styles.title, style]}>

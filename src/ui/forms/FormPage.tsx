@@ -5,16 +5,16 @@ import { FormBusy } from './FormBusy';
 
 interface FormPageProps {
   contentStyle?: StyleProp<ViewStyle>;
-  /** False while something on the page is dragged. */
+  /** False while something on the page is being dragged. */
   scrollEnabled?: boolean;
-  /** The member can do something else while the form is being sent. */
+  /** The page isn't locked while the form is being sent. */
   staysOpen?: boolean;
   children: ReactNode;
 }
 
 /**
- * A page with fields, whose buttons can be pressed while the keyboard is open. While the form is being sent nothing
- * can be changed, since the change would be lost.
+ * A page with form fields. Its buttons also work while the keyboard is open. While the form is being sent, it
+ * is locked, because changes would be lost.
  */
 export function FormPage({ contentStyle, scrollEnabled, staysOpen, children }: FormPageProps) {
   const [busy, setBusy] = useState(false);

@@ -10,11 +10,11 @@ interface ImageUploadFieldProps
   images?: readonly string[];
   title: string;
   required?: boolean;
-  /** Room for this many pictures; without it none can be added. */
+  /** The largest number of pictures. Without it none can be added. */
   max?: number;
 }
 
-/** A field for a list of pictures; a tap shows one in full. */
+/** A form field for several pictures. A tap opens the large picture. */
 export function ImageUploadField({ images = [], title, required, max, ...grid }: ImageUploadFieldProps) {
   const [viewed, setViewed] = useState<number>();
   return (

@@ -9,7 +9,7 @@ import { Touch } from '../Touch';
 import { FormFieldTitle } from './FormFieldTitle';
 
 interface OptionSelectFieldProps {
-  /** The chosen option; with `multi` the list of the ticked ones. */
+  /** The chosen option or, with `multi`, the list of chosen ones. */
   value?: string | readonly string[];
   title: string;
   options: readonly string[];
@@ -18,7 +18,7 @@ interface OptionSelectFieldProps {
   onSelect: (value: string | string[]) => void;
 }
 
-/** All options of a choice, one below the other. */
+/** A form field that lists all options one below the other. */
 export function OptionSelectField({
   value,
   title,
@@ -58,7 +58,7 @@ export function OptionSelectField({
 
 const styles = StyleSheet.create({
   field: { width: '100%', marginTop: 18 },
-  // Icons stand 15 apart; the touch areas meet between them.
+  // The icons are 15 apart, without gaps between their touch areas.
   option: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginBottom: -4 },
   icon: { width: 25, height: 25 },
   text: {

@@ -10,7 +10,7 @@ interface PickerItemTopProps {
   onPress: () => void;
 }
 
-/** The row that opens a wheel picker; `PickerModal` shows the wheels. */
+/** A form field that opens a `PickerModal`. */
 export function PickerItemTop({ value, title, required, onPress }: PickerItemTopProps) {
   return (
     <View style={formFieldStyles.field}>

@@ -6,12 +6,12 @@ interface PickerModalProps<Value extends string | number> {
   pickerData?: PickerData<Value> | null;
   pickerTitle?: string;
   selectedValue?: readonly Value[];
-  /** Receives the value of every column. */
+  /** Called with the value of every column. */
   onConfirm: (values: Value[]) => void;
   onCancel: () => void;
 }
 
-/** A bottom wheel picker of one column or two linked ones. Without data or a title nothing opens. */
+/** A picker with one column or two dependent ones. It doesn't open without data or a title. */
 export function PickerModal<Value extends string | number = string>({
   visible,
   pickerData,

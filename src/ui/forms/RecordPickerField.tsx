@@ -8,14 +8,14 @@ import { SelectorArrow } from './SelectorArrow';
 interface RecordPickerFieldProps {
   title: string;
   required?: boolean;
-  /** Not called when the choice was given up. */
+  /** Called when a record has been chosen, not when the member returns without a choice. */
   onChange: (id: number | string, name: string) => void;
   navigation: Navigation;
   disabled?: boolean;
 }
 
 interface FieldProps extends RecordPickerFieldProps {
-  /** Name and id, joined by "^". */
+  /** Name and id, separated by "^". */
   value?: string;
   label: string;
   route: 'MyIdea' | 'SearchUser';
@@ -45,7 +45,7 @@ function RecordPickerField(props: FieldProps) {
   );
 }
 
-/** One of the member's own projects. */
+/** A form field to choose one of the member's own projects. */
 export const IdeaPickerField = ({
   ideaString,
   ...props
@@ -53,7 +53,7 @@ export const IdeaPickerField = ({
   <RecordPickerField {...props} value={ideaString} label="选择项目" route="MyIdea" />
 );
 
-/** A member of the service. */
+/** A form field to choose a member. */
 export const UserPickerField = ({
   userString,
   ...props

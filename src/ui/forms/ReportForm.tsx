@@ -17,7 +17,7 @@ import { Uploader } from './Uploader';
 
 interface Report {
   category: string;
-  /** The address of the picture. */
+  /** The web address of the uploaded picture. */
   image: string;
   description: string;
 }
@@ -25,14 +25,14 @@ interface Report {
 interface ReportFormProps {
   /** The reasons to choose from. */
   reports: readonly string[];
-  /** Describes the request that tells the service. */
+  /** Returns the request that sends the report. */
   report: (report: Report) => RequestAction;
   navigation: Pick<Navigation, 'goBack'>;
 }
 
 const SHORTEST = 5;
 
-/** Tells the service what is wrong with a member or a project, with a text and a picture as proof. */
+/** Reports a member or project to the service, with a reason, a text and a picture. */
 export function ReportForm({ reports, report, navigation }: ReportFormProps) {
   const send = useSend();
   const [category, setCategory] = useState(reports[0] ?? '');

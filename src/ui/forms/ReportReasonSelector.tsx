@@ -8,11 +8,11 @@ import { SelectorCell } from './SelectorCell';
 interface ReportReasonSelectorProps {
   reports: readonly string[];
   title?: string;
-  /** Called at every tap. The first reason is chosen from the start, without a call. */
+  /** Called after every tap. The first reason is selected at the beginning without a call. */
   onPress?: (reason: string) => void;
 }
 
-/** One reason out of a list. */
+/** Selects one reason from a list. */
 export function ReportReasonSelector({
   reports,
   title = '选择举报原因',

@@ -8,7 +8,7 @@ interface SelectableTagChipProps {
   onPress?: () => void;
 }
 
-/** One tag of a choice. The screen marks the record; the chip only shows it. */
+/** A tag that can be selected. The record contains the selection, which the screen changes. */
 export const SelectableTagChip = memo(function SelectableTagChip({ tag, onPress }: SelectableTagChipProps) {
   const { name, selected = false } = tag;
   return (
@@ -23,7 +23,7 @@ export const SelectableTagChip = memo(function SelectableTagChip({ tag, onPress 
 const { MAIN_COLOR, SELECTABLE_BACK_COLOR } = themeConstants;
 
 const styles = StyleSheet.create({
-  // The chip is 28 high; the space above it belongs to its touch area.
+  // The visible tag is 28 high. The space above it is part of its touch area.
   touch: { paddingTop: 14, paddingBottom: 2, marginBottom: -2, marginRight: 10 },
   chip: {
     paddingHorizontal: 10,

@@ -12,12 +12,12 @@ interface SelectorCellProps {
   selectorCellStyle?: StyleProp<ViewStyle>;
   selected?: boolean;
   onPress?: () => void;
-  /** The marks of a chosen and an unchosen row; without them only the chosen one has a tick. */
+  /** The icons of a selected and an unselected row. Without them only the selected row has a tick. */
   selectedAccIcon?: number;
   accIcon?: number;
 }
 
-/** One row of a choice. */
+/** An option in a list of which one can be selected. */
 export function SelectorCell(props: SelectorCellProps) {
   const { title, leftIcon, hasBottomBorder = true, selected = false, selectedAccIcon, accIcon } = props;
   const mark = selectedAccIcon ? (selected ? selectedAccIcon : accIcon) : selected ? check : undefined;

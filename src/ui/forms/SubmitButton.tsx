@@ -9,13 +9,13 @@ import { useBusy } from './useBusy';
 
 interface SubmitButtonProps {
   title: string;
-  /** While its promise runs the button turns and further presses are ignored; a thrown error becomes a banner. */
+  /** While its promise runs, the button is busy and ignores presses. Errors are shown as a banner. */
   onPress: () => unknown;
-  /** Something else keeps the form busy. */
+  /** Set while something else keeps the form busy. */
   busy?: boolean;
   disabled?: boolean;
   outlined?: boolean;
-  /** Where the button stands; its size and colour are given. */
+  /** The position of the button. Its size and colour are fixed. */
   style?: StyleProp<ViewStyle>;
 }
 
@@ -34,11 +34,11 @@ export function SubmitButton({ title, onPress, busy, disabled, outlined, style }
       title={title}
       loading={loading}
       disable={disabled}
-      // The turning sign is white, so the button is filled meanwhile.
+      // The loading indicator is white, so an outlined button is filled while it shows.
       buttonStyle={confirmButton(style, loading || !outlined)}
       titleStyle={[styles.title, outlined && !disabled && styles.outlined]}
       onPress={() => {
-        // The form may close at once, and the second tap of a double tap press what lies below.
+        // The form may close at once. The second tap of a double tap would then press what is below.
         swallowSecondTap();
         run(onPress);
       }}

@@ -12,12 +12,12 @@ interface TextAreaCellProps {
   inputStyle?: StyleProp<TextStyle>;
   warningText?: string | null;
   defaultValue?: string;
-  /** The present text, for the counter; without it there is none. */
+  /** The current text, for the counter. Without it there is no counter. */
   value?: string;
   onChangeText?: (text: string) => void;
 }
 
-/** A field for several lines under its title; it grows with its text. */
+/** A field for several lines below its title. It grows with the text. */
 export function TextAreaCell(props: TextAreaCellProps) {
   const { title, value, maxLength } = props;
   const counted = value !== undefined;

@@ -4,18 +4,18 @@ import { themeConstants } from '../../theme';
 import { FormFieldTitle } from './FormFieldTitle';
 
 interface TextInputFieldProps {
-  /** The text at the start. */
+  /** The initial text. */
   value?: string;
   title: string;
   required?: boolean;
-  /** Takes several lines. */
+  /** The field has several lines. */
   multi?: boolean | number;
   onChangeText?: (text: string) => void;
   containerStyle?: StyleProp<ViewStyle>;
   placeholderText?: string;
 }
 
-/** A text field under its title. */
+/** A text field below its title. */
 export function TextInputField(props: TextInputFieldProps) {
   const { title, required, multi } = props;
   return (

@@ -11,7 +11,7 @@ interface TitleInputCellProps extends CellProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** The row of the sign-in and sign-up screens: a title of fixed width, then its value on a line. */
+/** The row of the sign-in and sign-up screens: a title of fixed width and an underlined value. */
 export function TitleInputCell(props: TitleInputCellProps) {
   const { title, isSelector, selectorValue, config, onChange, ref } = props;
   const cell = { title, isSelector, selectorValue, config, onChange };
@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 60,
-    // As much as the line below, so that title and value are level.
+    // Balances the line below, so that title and value are aligned.
     paddingTop: 1,
     paddingHorizontal: 15,
     borderBottomWidth: 1,

@@ -3,14 +3,14 @@ import { themeConstants } from '../../theme';
 import { Touch } from '../Touch';
 
 interface ToggleProps {
-  /** What it switches, for screen readers. */
+  /** The name for screen readers. */
   label: string;
   value: boolean;
   disabled?: boolean;
   onChange: (value: boolean) => void;
 }
 
-/** A switch. It moves only when its new value arrives. */
+/** A switch. It moves when `value` changes, not when it is pressed. */
 export const Toggle = ({ label, value, disabled, onChange }: ToggleProps) => (
   <Touch
     role="switch"

@@ -2,13 +2,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { palette, themeConstants } from '../../theme';
 
 interface UploadProgressProps {
-  /** How much is done, from 0 to 1; nothing shows while it is unknown. */
+  /** From 0 to 1. If undefined, nothing is shown. */
   progress?: number;
-  /** The files are made smaller first. */
+  /** True while the files are being compressed before the upload. */
   compressing?: boolean;
 }
 
-/** How far the files of a form are on their way. */
+/** The progress of uploading a form's files. */
 export function UploadProgress({ progress, compressing }: UploadProgressProps) {
   if (progress === undefined) return null;
   const percent = Math.round(progress * 100);

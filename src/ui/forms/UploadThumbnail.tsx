@@ -5,13 +5,13 @@ import { RemoveButton } from '../RemoveButton';
 import { Touch } from '../Touch';
 
 interface UploadThumbnailProps {
-  /** What has been chosen: one of the app's own pictures, or an address. */
+  /** The chosen file: one of the app's own pictures, or an address in `imageURI`. */
   image?: number;
   imageURI?: string | null;
-  /** Shown as long as nothing has been chosen. */
+  /** Shown while nothing is chosen. */
   uploader: number;
   closable?: boolean;
-  /** What a screen reader calls it. */
+  /** The name for screen readers. */
   label?: string;
   onPress?: () => void;
   onClose?: () => void;
@@ -19,7 +19,7 @@ interface UploadThumbnailProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A tile that takes one file and shows it. */
+/** A tile to choose one file, which it then shows. */
 export function UploadThumbnail(props: UploadThumbnailProps) {
   const { image, imageURI, uploader, closable = true, label, onClose } = props;
   const filled = image !== undefined || !!imageURI;

@@ -9,7 +9,7 @@ jest.mock('../../platform/filePart', () => ({
 
 let sent: Asked[];
 
-/** Answers the uploads one after the other; `null` stands for a body that is not JSON. */
+/** Answers the uploads with these bodies in order. `null` stands for a body that isn't JSON. */
 function answer(...bodies: (object | null | undefined)[]) {
   sent = answerSilently(() => {
     const body = bodies.shift();
@@ -19,7 +19,7 @@ function answer(...bodies: (object | null | undefined)[]) {
 
 beforeEach(() => member.enter({ token: 'T', id: '1', number: '1' }));
 
-it('sends one file with the type of its kind and the token', async () => {
+it('sends a file with its content type and the member’s token', async () => {
   answer({ url: 'https://files/1' });
   expect(await Uploader.uploadVideo('file:///a.mp4')).toEqual({ url: 'https://files/1' });
   const [{ data, token }] = sent as [Asked];
@@ -46,24 +46,24 @@ it('sends nothing for a guest', async () => {
 });
 
 describe('a list of pictures', () => {
-  it('keeps its order', async () => {
+  it('is uploaded in order', async () => {
     answer({ url: '1' }, { url: '2' });
     expect(await Uploader.uploadImages(['a', 'b'])).toEqual({ urls: ['1', '2'] });
   });
 
-  it('ends at the first failure', async () => {
+  it('stops at the first failure', async () => {
     answer({ url: '1' }, { error: '坏图' }, { url: '3' });
     expect(await Uploader.uploadImages(['c', 'd', 'e'])).toEqual({ error: '坏图' });
     expect(sent).toHaveLength(2);
   });
 
-  it('sends a file only once, however often its form is sent', async () => {
+  it('sends a file only once, even if its form is sent again', async () => {
     answer({ url: '1' }, undefined, { url: '2' });
     await Uploader.uploadImages(['f', 'g']);
     expect(await Uploader.uploadImages(['f', 'g'])).toEqual({ urls: ['1', '2'] });
   });
 
-  it('is done at once when it is empty', async () => {
+  it('returns at once if it is empty', async () => {
     answer();
     expect(await Uploader.uploadImages([])).toEqual({ urls: [] });
   });

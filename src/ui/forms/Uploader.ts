@@ -3,25 +3,25 @@ import { settings } from '../../settings';
 import { ask } from '../../shell/ask';
 import { member } from '../../shell/member';
 
-/** The address of the stored file, or the reason why there is none. */
+/** The web address of the uploaded file, or the reason for the failure. */
 export type UploadResult = { url: string; error?: undefined } | { url?: undefined; error: string };
 export type UploadListResult = { urls: string[]; error?: undefined } | { urls?: undefined; error: string };
 
-/** Called with the part that has been sent, from 0 to 1. */
+/** Called with the uploaded part, from 0 to 1. */
 export type OnProgress = (sent: number) => void;
 
 const FAILED = '上传失败，请检查网络后重试';
 
 /**
- * Sends local files to the service. A failure is part of the answer, never a rejection, and no banner appears:
- * the caller says what it means for the member.
+ * Uploads local files. Failures are returned instead of thrown, and no banner is shown, because the caller
+ * knows what they mean for the member.
  */
 export const Uploader = {
   uploadImage: (uri: string, onProgress?: OnProgress) => upload(uri, 'image/jpeg', onProgress),
   uploadVideo: (uri: string, onProgress?: OnProgress) => upload(uri, 'video/mp4', onProgress),
   uploadPDF: (uri: string, onProgress?: OnProgress) => upload(uri, 'application/pdf', onProgress),
 
-  /** Sends one picture after the other. Returns their addresses in the same order and stops at the first failure. */
+  /** Uploads one picture after the other. Returns their web addresses in order, or the first failure. */
   async uploadImages(images: readonly string[], onProgress?: OnProgress): Promise<UploadListResult> {
     const urls: string[] = [];
     for (const [index, image] of images.entries()) {
@@ -35,7 +35,7 @@ export const Uploader = {
   },
 };
 
-/** By their local address. A form that is sent again says the same as before, by which the service knows it. */
+/** The uploaded files by local address. The service recognises a repeated form by its same content. */
 const stored = new Map<string, string>();
 
 async function upload(uri: string, type: string, onProgress?: OnProgress): Promise<UploadResult> {
@@ -57,7 +57,7 @@ async function upload(uri: string, type: string, onProgress?: OnProgress): Promi
   }
 }
 
-/** Only an address is a success: some refusals carry neither `error` nor `url`. */
+/** Counts only an address as success, because some refusals contain neither `error` nor `url`. */
 function resultOf({ url, error, info, message }: Record<string, string> = {}): UploadResult {
   return url && !error ? { url } : { error: error || info || message || FAILED };
 }

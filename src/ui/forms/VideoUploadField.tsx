@@ -8,7 +8,7 @@ import { formFieldStyles } from './formFieldStyles';
 import { UploadThumbnail } from './UploadThumbnail';
 
 interface VideoUploadFieldProps {
-  /** What was picked, or the address of a stored video. */
+  /** The chosen video, or the address of a stored one. */
   videoDic?: PickedVideo | string;
   title: string;
   required?: boolean;
@@ -16,7 +16,7 @@ interface VideoUploadFieldProps {
   onClose?: () => void;
 }
 
-/** A field for one video; a tap plays what it holds. */
+/** A form field for a video. A tap plays the video. */
 export function VideoUploadField({ videoDic, title, required, onUpload, onClose }: VideoUploadFieldProps) {
   const picked = typeof videoDic === 'object' ? videoDic : undefined;
   const url = typeof videoDic === 'string' ? videoDic : videoDic?.url;

@@ -8,7 +8,7 @@ interface WarningTextProps {
   warningStyle?: StyleProp<ViewStyle>;
 }
 
-/** What is wrong with a field, in one red line. */
+/** A red line that says what is wrong with a field. */
 export function WarningText({ warningText, warningStyle }: WarningTextProps) {
   if (!warningText) return null;
   return (

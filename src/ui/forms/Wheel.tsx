@@ -12,10 +12,10 @@ import { between } from '../../shell/commonUtils/between';
 import { themeConstants } from '../../theme';
 
 export const WHEEL_ROW = 30;
-/** Rows above and below the chosen one. */
+/** The number of rows above and below the chosen one. */
 const SIDE_ROWS = 3;
 export const WHEEL_HEIGHT = WHEEL_ROW * (2 * SIDE_ROWS + 1);
-/** No platform tells reliably when a wheel has come to rest; this long without a move means it has. */
+/** No event says reliably that a wheel has stopped, so it counts as stopped after this time at rest. */
 const REST_MS = 120;
 
 const KEY_STEPS: Record<string, number> = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 };
@@ -23,14 +23,14 @@ const KEY_STEPS: Record<string, number> = { ArrowDown: 1, ArrowUp: -1, PageDown:
 interface WheelProps {
   label: string;
   items: readonly (string | number)[];
-  /** The chosen row: the only truth, the wheel rolls there whenever it changes. */
+  /** Index of the chosen row. The wheel turns to it whenever it changes. */
   index: number;
-  /** Called for every row that passes the middle, before the wheel has come to rest. */
+  /** Called for every row that passes the middle while the wheel is turning. */
   onPass: (index: number) => void;
   onRest: (index: number) => void;
 }
 
-/** One column of a wheel picker: by finger, mouse wheel, a click on a row or the arrow keys. */
+/** One column of a picker. It turns by touch, mouse wheel, a click on a row or the arrow keys. */
 export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   const scroller = useRef<ScrollView>(null);
   const standsAt = useRef(index);
@@ -50,9 +50,9 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   const follow = useEffectEvent((row: number) => {
     if (row !== standsAt.current) rollTo(row);
   });
-  // If the parent keeps the old row, `index` does not change: the wheel is rolled back by hand.
+  // If the parent keeps the old row, `index` doesn't change, so this makes the wheel turn back.
   const [rests, setRests] = useState(0);
-  // Before the next touch: a wheel that is being turned on must not be called back.
+  // A layout effect, so that it runs before the next touch and doesn't interrupt it.
   useLayoutEffect(() => follow(index), [index, rests]);
   useEffect(() => () => clearTimeout(rest.current), []);
 
@@ -70,7 +70,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     offset.current = nativeEvent.contentOffset.y;
     const row = rowAt(offset.current);
-    // On the way to a row that was asked for, the rows in between don't count.
+    // While the wheel turns to a requested row, the rows in between are ignored.
     if (rollingTo.current === undefined && row !== standsAt.current) {
       standsAt.current = row;
       onPass(row);
@@ -110,7 +110,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
     >
       <ScrollView
         ref={scroller}
-        // The keyboard turns the wheel as a whole.
+        // The wheel itself handles the keys, so its scroller needs no focus.
         tabIndex={-1}
         style={styles.scroller}
         contentContainerStyle={styles.rows}

@@ -5,7 +5,7 @@ import { themeConstants } from '../../theme';
 import { Layer } from '../layers/Layer';
 import { WHEEL_HEIGHT, WHEEL_ROW, Wheel } from './Wheel';
 
-/** The columns of a wheel picker and the value at which each stands. */
+/** The columns of a picker and their chosen values. */
 export interface Wheels<Value extends string | number = string> {
   columns: readonly (readonly Value[])[];
   values: readonly Value[];
@@ -15,15 +15,15 @@ interface WheelPickerProps<Value extends string | number> {
   visible: boolean;
   title: string;
   /**
-   * Returns the wheels for the values that the member turned to; without values, how they start.
-   * Here columns follow each other and impossible combinations are put right.
+   * Returns the columns and their values after the member has turned a wheel, or the initial ones without
+   * `turned`. It can change columns that depend on others and correct impossible combinations.
    */
   arrange: (turned?: readonly Value[]) => Wheels<Value>;
   onConfirm: (values: Value[]) => void;
   onCancel: () => void;
 }
 
-/** The bottom sheet of wheels behind all pickers. */
+/** The sheet with wheels that all pickers use. */
 export function WheelPicker<Value extends string | number>(props: WheelPickerProps<Value>) {
   return (
     <Layer visible={props.visible} kind="sheet" label={props.title} onRequestClose={props.onCancel}>
@@ -39,7 +39,7 @@ function Sheet<Value extends string | number>({
   onCancel,
 }: WheelPickerProps<Value>) {
   const [{ columns, values }, setWheels] = useState(() => arrange());
-  // A wheel that still turns when "确定" is pressed counts with the row in its middle.
+  // The values in the middle of the wheels, so that "确定" works while one is still turning.
   const turned = useRef(values);
 
   const pass = (column: number, row: number) => {
@@ -94,7 +94,7 @@ function Sheet<Value extends string | number>({
   );
 }
 
-/** White veils over the outer rows: the further from the middle, the paler. */
+/** White layers that overlap, so that rows are paler the further they are from the middle. */
 const FADES = [
   { rows: 3, opacity: 0.4 },
   { rows: 2, opacity: 0.4 },

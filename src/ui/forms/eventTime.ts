@@ -5,13 +5,13 @@ const texts = (from: number, to: number) =>
 
 const MONTHS = texts(1, 12);
 const DAYS = texts(1, 31);
-/** Midnight comes last. */
+/** Midnight is the last hour. */
 const HOURS = [...texts(1, 23), '00'];
 const MINUTES = ['00', '15', '30', '45'];
-/** Parts the date from the time of day. */
+/** The fixed text between the date and the time. */
 const DIVIDER = '时间';
 
-/** Midnight and the full hour, as their wheels show them. */
+/** Returns "00" for midnight and the full hour, as the columns contain it. */
 const twoZeros = (value: string) => (value === '0' ? '00' : value);
 
 function lastDay(year: number, month: number) {
@@ -20,8 +20,8 @@ function lastDay(year: number, month: number) {
 }
 
 /**
- * The wheels of an event's time: year, month, day, "时间", hour, minute.
- * A day that the month lacks becomes the month's last.
+ * Returns the columns and values for year, month, day, "时间", hour and minute. If the month is too short for the
+ * day, its last day is used.
  */
 export function eventTimeWheels(values: readonly string[], now = new Date()): Wheels {
   const [year = '', month = '', day = '', , hour = '', minute = ''] = values;
@@ -35,7 +35,7 @@ export function eventTimeWheels(values: readonly string[], now = new Date()): Wh
   };
 }
 
-/** The next full quarter of an hour, at which an event's time starts when none is given. */
+/** Returns the next full quarter of an hour, the default time of an event. */
 export function nextQuarter(now = new Date()): string[] {
   const time = new Date(now);
   time.setMinutes(Math.ceil(now.getMinutes() / 15) * 15);

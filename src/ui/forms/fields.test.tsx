@@ -6,7 +6,7 @@ import { OptionSelectField } from './OptionSelectField';
 import { IdeaPickerField } from './RecordPickerField';
 import { SubmitButton } from './SubmitButton';
 
-it('reports the ticked options in the order of their ticking', () => {
+it('reports the options in the order in which they were chosen', () => {
   const reported: (string | string[])[] = [];
   const field = () => (
     <OptionSelectField
@@ -25,7 +25,7 @@ it('reports the ticked options in the order of their ticking', () => {
   expect(reported).toEqual([['B'], ['B', 'A'], ['A'], []]);
 });
 
-it('takes over a chosen project, and nothing from a choice that was given up', () => {
+it('reports a chosen project, and nothing if the member returns without a choice', () => {
   const navigate = jest.fn();
   const onChange = jest.fn();
   const props = { title: '', onChange, navigation: { navigate } as unknown as Navigation };

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { CELL } from './gridOrder';
 
-/** What the fields of a form have in common. */
+/** Styles that all form fields use. */
 export const formFieldStyles = StyleSheet.create({
   field: { width: '100%', marginTop: 18 },
   tile: { width: CELL, height: CELL },

@@ -2,7 +2,7 @@ import { cellAt, moved, pictureGrid, placeOf } from './gridOrder';
 
 const grid = pictureGrid(3);
 
-it('lays three cells to a row', () => {
+it('places three cells in a row', () => {
   expect([0, 2, 3, 4].map((index) => placeOf(index, grid))).toEqual([
     { x: 0, y: 10 },
     { x: 2 * grid.width, y: 10 },
@@ -11,7 +11,7 @@ it('lays three cells to a row', () => {
   ]);
 });
 
-it('finds the cell under a dragged one, also beyond the edges', () => {
+it('finds the cell below a dragged one, also outside the grid', () => {
   const { x, y } = placeOf(4, grid);
   expect(cellAt({ x: x + 20, y: y - 20 }, 6, grid)).toBe(4);
   expect(cellAt({ x: -90, y: -90 }, 6, grid)).toBe(0);

@@ -1,13 +1,13 @@
 import { between } from '../../shell/commonUtils/between';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 
-/** How the cells lie. */
+/** The measurements of a grid of pictures. */
 export interface Grid {
   perRow: number;
-  /** The size of a cell with the gap beside and below it. */
+  /** The size of a cell, including the gaps on its right and below it. */
   width: number;
   height: number;
-  /** Free above the first row. */
+  /** The space above the first row. */
   top: number;
 }
 
@@ -25,13 +25,13 @@ export interface Place {
   y: number;
 }
 
-/** The upper left corner of a cell. */
+/** Returns the position of a cell's upper left corner. */
 export const placeOf = (index: number, { perRow, width, height, top }: Grid): Place => ({
   x: (index % perRow) * width,
   y: Math.floor(index / perRow) * height + top,
 });
 
-/** The cell over which a dragged one lies most. */
+/** Returns the index of the cell that a dragged picture covers most. */
 export function cellAt({ x, y }: Place, count: number, { perRow, width, height, top }: Grid): number {
   const column = between(Math.round(x / width), 0, perRow - 1);
   const row = Math.max(0, Math.round((y - top) / height));
@@ -44,7 +44,7 @@ export function moved<T>(list: readonly T[], from: number, to: number): T[] {
   return next;
 }
 
-/** A key for each picture; the same address may stand in the grid twice. */
+/** Returns a different key for each picture, even if an address occurs twice. */
 export function keysOf(pictures: readonly string[]): string[] {
   const seen = new Map<string, number>();
   return pictures.map((picture) => {

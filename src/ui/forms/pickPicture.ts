@@ -4,7 +4,7 @@ import { imagePickerConfig } from '../../shell/commonUtils/choices';
 import { send } from '../../shell/store';
 import { uploadErrorToLogger } from '../../store/actions/loggerActions';
 
-/** Takes one picture from camera or album. The service hears of every time that brings none. */
+/** Lets the member take or choose a picture. Errors and cancelling are logged on the service. */
 export function pickPicture(onPicture: (uri: string) => void, { cropping = true } = {}): void {
   ImagePickerManager.showImagePicker({ ...imagePickerConfig, allowsEditing: cropping }, (answer) => {
     if (answer.data && answer.uri) return onPicture(answer.uri);

@@ -11,7 +11,7 @@ it.each<[string, PickerData, string[], string[]]>([
   expect(pickerWheels(data, turned).values).toEqual(values);
 });
 
-it('finds the first column to a value of the second', () => {
+it('finds the value of the first column for one of the second', () => {
   expect(selectionOf(areas, '南京')).toEqual(['江苏', '南京']);
   expect(selectionOf(['大专', '本科'], '本科')).toEqual(['本科']);
   expect(selectionOf(areas, '')).toBeUndefined();

@@ -1,12 +1,15 @@
 import type { Wheels } from './WheelPicker';
 
-/** One column of values, or records of one key each: a value of the first column with those of the second. */
+/**
+ * Either the values of a single column, or records with one key each: a value of the first column and the
+ * values that the second column then has.
+ */
 export type PickerData<Value extends string | number = string> = readonly (
   | Value
   | { readonly [first: string]: readonly Value[] }
 )[];
 
-/** The wheels for the values that the member turned to. A value that its column lacks gives way to the first. */
+/** Returns the columns and their values. A value that isn't in its column is replaced by the first one. */
 export function pickerWheels<Value extends string | number>(
   data: PickerData<Value>,
   turned: readonly Value[] = [],
@@ -15,7 +18,7 @@ export function pickerWheels<Value extends string | number>(
   return { columns, values: columns.map((items, column) => valueIn(items, turned[column])) };
 }
 
-/** Where the wheels stand for a value of their last column. */
+/** Returns the values of all columns for a value of the last column. */
 export function selectionOf(data: PickerData, value: string | undefined): string[] | undefined {
   if (!value) return undefined;
   for (const entry of data) {

@@ -1,10 +1,10 @@
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import { Uploader } from './Uploader';
 
-/** A picked picture lies on this device, whatever its address contains. */
+/** Whether the picture is on this device, which is true for everything except web addresses. */
 export const isLocal = (picture: string) => !/^https?:\/\//i.test(picture);
 
-/** Uploads those pictures that lie on this device. Returns their new addresses, or nothing when one has failed. */
+/** Uploads the local pictures. Returns their web addresses, or undefined if one has failed. */
 export async function uploadLocal(
   pictures: readonly string[],
   failure?: string,

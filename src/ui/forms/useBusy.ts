@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 
-/** Runs one task at a time: a press while its promise runs is ignored, also the second one of a double tap. */
+/** Runs one task at a time. Further presses, such as the second one of a double tap, are ignored. */
 export function useBusy() {
   const running = useRef(false);
   const [busy, setBusy] = useState(false);

@@ -7,22 +7,22 @@ import { cellAt, type Grid, moved, type Place, placeOf } from './gridOrder';
 interface Drag {
   key: string;
   from: number;
-  /** Where it would come to lie. */
+  /** The index at which the cell would be dropped. */
   to: number;
 }
 
 interface DragSortOptions {
-  /** One for each cell, in their order. */
+  /** The keys of the cells in order. */
   keys: readonly string[];
   grid: Grid;
   onStart?: () => void;
-  /** The drag is over; `from` and `to` are the same when nothing has moved. */
+  /** Called when dragging ends. If the order hasn't changed, `from` and `to` are equal. */
   onEnd: (from: number, to: number) => void;
 }
 
 /**
- * Sorting of a grid by hold and drag. The cells lie at `spot(key)`; holding one calls `hold`, letting it go
- * without a move `release`. From the first move on the grid itself follows the finger.
+ * Sorts a grid by holding and dragging. `spot(key)` is a cell's position. Call `hold` when a cell is held, and
+ * `release` if it is released before any movement. The grid handles everything after that.
  */
 export function useDragSort({ keys, grid, onStart, onEnd }: DragSortOptions) {
   const [drag, setDrag] = useState<Drag>();
@@ -65,7 +65,7 @@ export function useDragSort({ keys, grid, onStart, onEnd }: DragSortOptions) {
     if (to !== drag.to) setDrag({ ...drag, to });
   }
 
-  // The responder lives as long as the grid; it always works with the latest state.
+  // The responder is only created once, so it reads the latest state from here.
   const latest = useRef({ drag, end, follow });
   latest.current = { drag, end, follow };
   const [responder] = useState(() =>
@@ -94,7 +94,7 @@ export function useDragSort({ keys, grid, onStart, onEnd }: DragSortOptions) {
       onStart?.();
     },
     release() {
-      // The grid takes the finger over at the first move, which ends the press.
+      // At the first movement the grid takes over the touch. This ends the press, but not the drag.
       if (!following.current) end();
     },
   };

@@ -4,15 +4,15 @@ import { type Header, type Navigation, useHeader } from '../../shell/navigation'
 
 interface UnsavedOptions {
   question?: string;
-  /** The button that goes on editing. */
+  /** The title of the button that returns to the form. */
   stay?: string;
-  /** What else the page declares for its header. */
+  /** Other settings for the page's header. */
   header?: Omit<Header, 'onBack'>;
 }
 
 /**
- * Asks before the page is left with something that was typed, by the bar's arrow, the back key or the returned
- * function, which is for a page that draws its own way back.
+ * Asks for confirmation before a page with unsaved changes is closed with the back arrow or the back key.
+ * Returns the function that pages with a back button of their own must call.
  */
 export function useUnsaved(
   changed: boolean,
@@ -20,7 +20,7 @@ export function useUnsaved(
   { question = '你编辑的内容还未保存，是否放弃编辑？', stay = '继续编辑', header }: UnsavedOptions = {},
 ): () => void {
   const closeQuestion = useRef<() => void>(undefined);
-  // A save that was under way may have closed the page meanwhile.
+  // Closes the question too if the page is closed by a save that was still running.
   useEffect(() => () => closeQuestion.current?.(), []);
   const ask = () => {
     const leave = { text: '放弃', style: 'cancel', onPress: navigation.goBack } as const;

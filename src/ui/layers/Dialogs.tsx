@@ -39,7 +39,7 @@ function Alert({ title, message, buttons, options, close }: AlertProps) {
     button.onPress?.();
   };
   const cancel = buttons.find(cancels);
-  // Long or many labels stand one below the other.
+  // Places long or numerous buttons one below the other.
   const stacked = buttons.length > 2 || buttons.some((button) => (button.text?.length ?? 0) > 8);
   return (
     <Layer
@@ -87,7 +87,7 @@ function Alert({ title, message, buttons, options, close }: AlertProps) {
 
 const cancels = ({ style, text }: AlertButton) => style === 'cancel' || text === '取消';
 
-/** Beside the proposed answer the other one is quiet. */
+/** Returns a button's style. If one button is highlighted, the others are less prominent. */
 function toneOf(button: AlertButton, loud: boolean, last: boolean) {
   if (button.style === 'destructive') return styles.destructive;
   if (cancels(button)) return styles.cancel;

@@ -22,7 +22,7 @@ interface Message {
   text: string;
 }
 
-/** The app's messages, over whatever is on the screen. A newer one takes the place of the one that shows. */
+/** Shows the app's messages above all screens. A newer message replaces the current one. */
 export function DropDownBanner() {
   const [message, setMessage] = useState<Message>();
   const [shown] = useState(() => new Animated.Value(0));
@@ -57,7 +57,7 @@ export function DropDownBanner() {
   );
 }
 
-/** The first message of all may be that there is no connection: then its mark can't be loaded either. */
+/** The first message may say that there is no connection. Then its icon can't be loaded either. */
 function Mark({ source }: { source: number }) {
   const [missing, setMissing] = useState(false);
   return missing ? null : <Picture source={source} style={styles.mark} onError={() => setMissing(true)} />;

@@ -11,16 +11,16 @@ import { Layer } from './Layer';
 interface GateCardProps {
   title?: string;
   description?: string;
-  /** The picture, or whatever stands in its place. */
+  /** Shown below the description, followed by `children`. */
   icon?: number;
   children?: ReactNode;
   buttons?: { title?: string; onPress?: () => void }[];
-  /** What stands at the foot in place of the buttons. */
+  /** Shown instead of the buttons. */
   footer?: ReactNode;
   onClose?: () => void;
 }
 
-/** The card that says what a member lacks for an action, and the way there. */
+/** A card that says what a member needs for an action, with a button that leads there. */
 export function GateCard(props: GateCardProps) {
   const { title, description, icon, children, buttons, footer, onClose } = props;
   return (
@@ -40,7 +40,7 @@ export function GateCard(props: GateCardProps) {
   );
 }
 
-/** The ways on, side by side at the foot of a card; the last one leads. */
+/** The buttons side by side at the bottom of a card. The last one is highlighted. */
 export function GateButtons({ buttons }: Required<Pick<GateCardProps, 'buttons'>>) {
   return (
     <View style={styles.buttons}>
@@ -61,14 +61,14 @@ export function GateButtons({ buttons }: Required<Pick<GateCardProps, 'buttons'>
 interface GateProps {
   visible: boolean;
   label?: string;
-  /** What the back key does. */
+  /** Called when the back key is pressed. */
   onRequestClose?: () => void;
-  /** All that the gate shows, to photograph it. */
+  /** The whole content, for taking a picture of it. */
   ref?: Ref<View>;
   children: ReactNode;
 }
 
-/** A gate card in the middle of the dimmed screen, without motion. */
+/** Shows a `GateCard` in the middle of the dimmed screen, without animation. */
 export function Gate({ visible, label, onRequestClose, ref, children }: GateProps) {
   return (
     <Layer visible={visible} label={label} onRequestClose={onRequestClose}>

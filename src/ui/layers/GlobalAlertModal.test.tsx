@@ -11,7 +11,7 @@ test.each([
   ['去开通', [{ check_vip_purchase: 1 }]],
   ['以后再说', [undefined]],
   ['关闭', undefined],
-])('"%s" closes the alert and hands on where the button leads', (name, led) => {
+])('"%s" closes the alert and reports the button’s target', (name, led) => {
   const onPress = jest.fn();
   render(
     <Provider store={store}>

@@ -9,11 +9,11 @@ import { WidePicture } from '../WidePicture';
 import { Layer } from './Layer';
 
 interface GlobalAlertModalProps {
-  /** Learns where the pressed button leads. */
+  /** Called with the target of the pressed button. */
   onPress?: (redirect?: Redirect) => void;
 }
 
-/** The dialog that a server answer described. */
+/** The dialog that an answer of the service asks the app to show. */
 export function GlobalAlertModal({ onPress }: GlobalAlertModalProps) {
   const send = useSend();
   const visible = useAppSelector((state) => state.Login.showAlert);

@@ -5,23 +5,23 @@ import { createWatchers } from '../../platform/watchers';
 
 export interface LayerProps {
   visible: boolean;
-  /** Back, Escape and, for a sheet or an alert, a tap beside it. Without it only the content closes the layer. */
+  /** Called for Back, Escape and a tap next to a sheet or alert. Without it, only the content closes it. */
   onRequestClose?: () => void;
-  /** What Escape does in place of `onRequestClose`. */
+  /** Called for Escape instead of `onRequestClose`. */
   onEscape?: () => void;
   /**
-   * `full` covers the screen at once and draws its own ground; `page` does so too and slides in;
-   * `sheet` rises from the lower edge and `alert` grows in the middle, both over a dimmed screen.
+   * `full` covers the screen at once, `page` after sliding in from below. `sheet` also slides in from below and
+   * `alert` grows in the middle, both above the dimmed screen.
    */
   kind?: 'full' | 'page' | 'sheet' | 'alert';
-  /** What a screen reader calls the layer. */
+  /** The name for screen readers. */
   label?: string;
   children?: ReactNode;
 }
 
 export interface OpenLayer extends LayerProps {
   id: string;
-  /** Closed; the closing animation still runs. */
+  /** The layer is closed, but its closing animation still runs. */
   leaving: boolean;
   giveFocusBack: () => void;
 }
@@ -34,17 +34,17 @@ function change(next: readonly OpenLayer[]) {
   watchers.tell();
 }
 
-/** The open layers, the topmost last. `LayerHost` draws them. */
+/** The open layers, the topmost last. `LayerHost` renders them. */
 export const layers = {
   get: () => open,
   top: () => open.findLast((layer) => !layer.leaving),
-  /** Whether nothing can be seen of the app under the layers. */
+  /** Whether a layer hides the whole app. */
   coverScreen: () => open.some(({ kind = 'full', leaving }) => !leaving && /full|page/.test(kind)),
   watch: watchers.watch,
   remove: (id: string) => change(open.filter((layer) => layer.id !== id)),
 };
 
-/** What lies under another layer can't be touched, focused or read out. */
+/** Returns props that hide a covered view from touch, focus and screen readers. */
 export const reach = (reachable: boolean) =>
   ({
     inert: !reachable,
@@ -70,8 +70,8 @@ function leave(id: string) {
 }
 
 /**
- * Draws its children above the whole app, in place of React Native's `Modal`. They are drawn by `LayerHost`,
- * so hooks of the screen (such as `useNavigation`) don't work inside them: hand values and functions in.
+ * Shows its children above the whole app, instead of React Native's `Modal`. `LayerHost` renders them, so they
+ * can't use the screen's contexts: pass values and functions as props.
  */
 export function Layer(props: LayerProps) {
   const id = useId();

@@ -25,7 +25,7 @@ function Page() {
   );
 }
 
-test('a layer shows what its page knows, keeps the page out of reach, and Back closes it alone', async () => {
+test('a layer shows its page’s state and makes the page unreachable, and Back closes only the layer', async () => {
   render(
     <LayerHost>
       <Page />
@@ -48,7 +48,7 @@ test('a layer shows what its page knows, keeps the page out of reach, and Back c
   expect(page.hasAttribute('inert')).toBe(false);
 });
 
-test('an alert closes before its button acts, and by Back only if it may', async () => {
+test('an alert closes before its button’s action runs, and by Back only if it is cancelable', async () => {
   render(<LayerHost>{null}</LayerHost>);
   const dismissed = jest.fn();
   const again = () => alert('', '还是不行');
@@ -64,7 +64,7 @@ test('an alert closes before its button acts, and by Back only if it may', async
   expect(dismissed).toHaveBeenCalledTimes(1);
 });
 
-test('an action sheet answers the chosen entry, and its last one when it is closed otherwise', async () => {
+test('an action sheet reports the chosen entry, or the last one if it is closed without a choice', async () => {
   render(<LayerHost>{null}</LayerHost>);
   const picked = jest.fn();
   const open = () =>

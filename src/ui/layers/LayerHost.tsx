@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { onDemand } from '../../shell/onDemand';
 import { layers, reach } from './Layer';
 
-/** No layer is open at the start, so their animation code loads later. */
+/** No layer is open at start, so the animation code loads later. */
 export const Layers = onDemand(() => import('./Layers'), { patient: true });
 
 const anyOpen = () => layers.top() !== undefined;
 
-/** Draws the app and, above it, every open `Layer`, alert and action sheet. There is one, around the navigator. */
+/** Renders the app and, above it, all open layers, alerts and action sheets. There is only one host. */
 export function LayerHost({ children }: { children: ReactNode }) {
   const covered = useSyncExternalStore(layers.watch, anyOpen, anyOpen);
   return (

@@ -7,7 +7,7 @@ import { ScreenBoundary } from '../ScreenBoundary';
 import { Dialogs } from './Dialogs';
 import { layers, type OpenLayer, reach } from './Layer';
 
-/** Every open `Layer`, alert and action sheet. */
+/** Renders every open `Layer`, alert and action sheet. */
 export default function Layers() {
   const open = useSyncExternalStore(layers.watch, layers.get, layers.get);
   const top = layers.top();
@@ -38,7 +38,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
     }, 'layer');
   }, [leaving]);
 
-  // What slides in has to know its height first.
+  // A layer that slides in starts when its height is known.
   const ready = kind === 'full' || kind === 'alert' || height > 0;
   useEffect(() => {
     if (!ready && !leaving) return;

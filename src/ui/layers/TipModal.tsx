@@ -6,7 +6,7 @@ interface TipModalProps extends GateModalProps {
   buttonTitle?: string;
 }
 
-/** A notice with a picture and one way on. */
+/** A notice with a picture and one button. */
 export function TipModal({ visible, onClose, onConfirm, buttonTitle, ...texts }: TipModalProps) {
   return (
     <Gate visible={visible} label={texts.title} onRequestClose={onClose}>

@@ -2,7 +2,7 @@ import verification from '../../image/modal_verification.png';
 import { Gate, GateCard } from './GateCard';
 import type { GateModalProps } from './VipRequiredModal';
 
-/** The action needs real-name verification. */
+/** Says that the action requires real-name verification. */
 export function VerificationRequiredModal({
   visible,
   onClose,

@@ -4,13 +4,13 @@ import { Gate, GateCard } from './GateCard';
 export interface GateModalProps {
   visible: boolean;
   onClose?: () => void;
-  /** The way to what the member lacks; the screen closes the gate and opens it. */
+  /** Called by the button. The screen then closes the dialog and opens the page that offers what is missing. */
   onConfirm?: () => void;
   title?: string;
   description?: string;
 }
 
-/** The action needs a membership. */
+/** Says that the action requires a membership. */
 export function VipRequiredModal({ visible, onClose, onConfirm, title, description }: GateModalProps) {
   const heading = title || '您当前还未开通VIP';
   return (

@@ -10,7 +10,7 @@ import { DropDownHolder } from '../../shell/DropDownHolder';
 import { GATE_WIDTH, Gate, GateCard } from './GateCard';
 import type { GateModalProps } from './VipRequiredModal';
 
-/** The action needs the service's WeChat account among the member's contacts: its code is saved, then scanned. */
+/** Says that the member must first add the service's WeChat account, and offers to save its QR code. */
 export function WeComRequiredModal(props: Omit<GateModalProps, 'onConfirm'>) {
   const { visible, onClose } = props;
   const [saved, setSaved] = useState(false);

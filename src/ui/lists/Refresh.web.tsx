@@ -4,15 +4,15 @@ import { swallowClick } from '../../platform/swallowClick';
 import { themeConstants } from '../../theme';
 import type { RefreshProps } from './refreshProps';
 
-/** Where the disc rests while the list loads, and where it can't be seen. */
+/** The position of the indicator while the list loads, and its hidden position. */
 const RESTING = 16;
 const HIDDEN = -44;
-/** How far the finger has to come down. */
+/** How far the list must be pulled to refresh it. */
 const NEEDED = 110;
 
 /**
- * Pull-to-refresh, for the `refreshControl` of any list or scroll view: by finger, by mouse, and by a button that
- * appears when the keyboard reaches it. The scroll view hands itself over as the child.
+ * Pull-to-refresh for the `refreshControl` of any list or scroll view, by touch, mouse or a button that appears
+ * when the Tab key reaches it. React Native passes the scroll view as `children`.
  */
 export function Refresh({ refreshing, onRefresh, enabled = true, children }: RefreshProps) {
   const anchor = useRef<View>(null);
@@ -38,7 +38,7 @@ export function Refresh({ refreshing, onRefresh, enabled = true, children }: Ref
 
     const begin = ({ clientX: x, clientY: y }: Touch | MouseEvent) => {
       const { refreshing: busy, enabled: able } = latest.current;
-      // A stroke that starts further down the list only scrolls.
+      // If the list isn't at its top when the movement starts, it only scrolls.
       from = able && !busy && list.scrollTop <= 0 ? { x, y } : undefined;
       pulled = 0;
     };
@@ -62,7 +62,7 @@ export function Refresh({ refreshing, onRefresh, enabled = true, children }: Ref
       from = undefined;
       list.style.userSelect = '';
       if (pulled >= NEEDED) latest.current.onRefresh();
-      // Whether the list now loads shows with the next render.
+      // Waits for the next render, which shows whether the list is loading.
       setTimeout(() => place(latest.current.refreshing ? RESTING : HIDDEN, true), 50);
     };
 

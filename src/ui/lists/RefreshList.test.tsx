@@ -49,7 +49,7 @@ test.each<[string, Partial<RefreshListProps<{ id: number }>>, string[]]>([
   ['a failed further page', { loaded: true, data, error }, ['header', 'row 1', 'row 2', '点击我重新加载']],
   ['the end', { loaded: true, data, noMore: true }, ['header', 'row 1', 'row 2', '这是我的底线了']],
   [
-    'the end with a footer of the screen',
+    'the end with the screen’s own footer',
     { loaded: true, data, noMore: true, ListFooterComponent: footer },
     ['header', 'row 1', 'row 2', 'own footer'],
   ],
@@ -70,7 +70,7 @@ test.each<[string, Partial<RefreshListProps<{ id: number }>>, string[]]>([
   expect(shown.filter(Boolean)).toEqual(expected);
 });
 
-test('an empty list that failed tries again, but not twice at once', () => {
+test('an empty list can be loaded again after a failure, but not twice at the same time', () => {
   show({ loaded: true, error });
   fireEvent.click(screen.getByRole('button', { name: '点我重试' }));
   expect([onRetry.mock.calls.length, onLoadMore.mock.calls.length]).toEqual([1, 0]);
@@ -80,13 +80,13 @@ test('an empty list that failed tries again, but not twice at once', () => {
   expect(onRetry).toHaveBeenCalledTimes(1);
 });
 
-test('a failed further page asks for that page', () => {
+test('a further page that failed is requested again', () => {
   show({ loaded: true, data, error });
   fireEvent.click(screen.getByText('点击我重新加载'));
   expect([onRetry.mock.calls.length, onLoadMore.mock.calls.length]).toEqual([0, 1]);
 });
 
-test('a refresh at the end of the list asks once more for the page that it drops', () => {
+test('a further page that a refresh discards is requested again', () => {
   const view = createRef<FlatList<{ id: number }>>();
   const list = (props: Partial<RefreshListProps<{ id: number }>>) => (
     <RefreshList

@@ -34,7 +34,7 @@ import { Touch } from '../Touch';
 import type { RefreshProps } from './refreshProps';
 
 type ListProps<Row> = FlatListProps<Row>;
-/** A component, or a function that draws. */
+/** A component, or a function that returns elements. */
 type Build = (props: object) => ReactNode;
 type Builder = ReactElement | Build | null;
 
@@ -53,12 +53,12 @@ export interface RefreshListProps<Row>
     | 'onMomentumScrollEnd'
   > {
   data: readonly Row[];
-  /** False until the first answer or failure has arrived. */
+  /** False until the first answer or failure. */
   loaded?: boolean;
   loading?: boolean;
   refreshing?: boolean;
   noMore?: boolean;
-  /** The failure of the latest request; any value counts. */
+  /** The error of the latest request. Every value that isn't empty counts. */
   error?: unknown;
   onLoadMore?: () => void;
   onRetry?: () => void;
@@ -66,7 +66,7 @@ export interface RefreshListProps<Row>
   ItemSeparatorComponent?: Build;
   ListHeaderComponent?: Builder;
   showHeaderWhenNoData?: boolean;
-  /** Shown in place of the end-of-list text. */
+  /** Shown instead of the text at the end of the list. */
   ListFooterComponent?: ReactElement | null;
   noDataText?: string;
   emptyImage?: PictureSource;
@@ -74,15 +74,15 @@ export interface RefreshListProps<Row>
   emptyContainerHeight?: number;
   noMoreTitle?: string;
   loadMoreTitle?: string;
-  /** The outline shown during the first load. */
+  /** The skeleton shown during the first load. */
   skeletonImage?: PictureSource;
   containerHeight?: number;
-  /** Receives the list view, so that a screen can scroll it. */
+  /** The list view, so that a screen can scroll it. */
   flatRef?: Ref<FlatList<Row>>;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The list of every paged page: first load, rows, empty, failed, further pages, end. */
+/** The list for rows that load in pages. Also shows the first load, an empty list, errors and the end. */
 export function RefreshList<Row>(props: RefreshListProps<Row>) {
   const data = listOf(props.data);
   const { loaded, loading, refreshing, noMore, error, onLoadMore, refreshControl } = props;
@@ -90,11 +90,11 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
   const empty = data.length === 0;
   const busy = !!(loading || refreshing);
 
-  // The list view reports its end only once. When another request is under way then, or a refresh drops the
-  // page that was asked for, the page is asked for as soon as that request has ended.
+  // The list view reports its end only once. If another request is running then, or a refresh discards the
+  // requested page, that page is requested afterwards.
   const atEnd = useRef<'asked' | 'waits'>(undefined);
   const loadMore = () => {
-    // An empty list is always at its end, and would ask without end.
+    // An empty list is always at its end and would request pages endlessly.
     if (empty) return;
     atEnd.current = busy ? 'waits' : 'asked';
     if (!busy && !noMore) onLoadMore?.();
@@ -108,7 +108,7 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
   });
   useEffect(() => makeUp(), [busy, refreshing]);
 
-  // The list view takes a new function for a new kind of component and would build all separators anew.
+  // Keeps the same function, because the list view would otherwise create all separators again.
   const buildSeparator = useRef(props.ItemSeparatorComponent);
   buildSeparator.current = props.ItemSeparatorComponent;
   const separator = useRef((props: object) => buildSeparator.current?.(props)).current;
@@ -147,8 +147,8 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
       ListHeaderComponent={showHeader ? built(header) : undefined}
       ListEmptyComponent={<Empty {...props} busy={busy} />}
       ListFooterComponent={<Footer {...props} />}
-      // A failure has its own button, except at the end of the list. Taken away altogether, the control
-      // would take the scroll position with it.
+      // After a failure there is a retry button instead, except at the end of the list. The control is
+      // disabled, not removed, because removing it would lose the scroll position.
       refreshControl={refreshControl && cloneElement(refreshControl, { enabled: !error || noMore })}
       onEndReached={loadMore}
       onEndReachedThreshold={0.5}
@@ -169,7 +169,7 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
   );
 }
 
-/** A row that can't be drawn is none; the others stay. */
+/** Leaves out rows that can't be rendered. */
 const leaveOut = () => {};
 
 interface RowProps<Item> {
@@ -178,7 +178,7 @@ interface RowProps<Item> {
 }
 const Row = <Item,>({ info, render }: RowProps<Item>) => render?.(info) ?? null;
 
-/** A row keeps its key when others come or go before it; records that repeat stay apart. */
+/** Returns keys that don't change when rows before them are added or removed. Repeated rows differ. */
 function keysOf(rows: readonly unknown[]) {
   const times = new Map<unknown, number>();
   const keys = rows.map((row, index) => {
@@ -190,7 +190,7 @@ function keysOf(rows: readonly unknown[]) {
   return (_row: unknown, index: number) => keys[index] ?? String(index);
 }
 
-/** A header given as a function may use hooks and keeps its state, though the function is a new one each time. */
+/** Renders a header function as one permanent component, so that it can use hooks and keeps its state. */
 const built = (header: NonNullable<Builder>) =>
   typeof header === 'function' ? <Built build={header} /> : header;
 const Built = ({ build }: { build: Build }) => build({});
@@ -234,7 +234,7 @@ function Footer<Row>(props: RefreshListProps<Row>) {
   }
   return (
     <View style={styles.footer}>
-      {/* Stands still until the next page is on its way: mostly it lies far below what the member sees. */}
+      {/* Only animated while the next page is loading, because it is usually far below the visible part. */}
       <ActivityIndicator
         size="small"
         color={themeConstants.ASSIST_COLOR}

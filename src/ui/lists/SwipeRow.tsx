@@ -8,7 +8,7 @@ import { Touch } from '../Touch';
 
 interface SwipeRowProps {
   onDelete: () => void;
-  /** What would be deleted, for screen readers. */
+  /** The name of the entry for screen readers. */
   name: string;
   title?: string;
   children: ReactNode;
@@ -16,10 +16,10 @@ interface SwipeRowProps {
 
 const WIDTH = 76;
 
-/** Closes the row that is open, of whatever list: there is never more than one. */
+/** Closes the open row. Only one row in the whole app can be open. */
 let closeOpenRow: (() => void) | undefined;
 
-/** A row that a stroke to the left moves aside, off its delete button. The keyboard reaches the button too. */
+/** A row that is swiped to the left to show its delete button. The Tab key reaches the button too. */
 export function SwipeRow({ onDelete, name, title = '删除', children }: SwipeRowProps) {
   const [offset] = useState(() => new Animated.Value(0));
   const [open, setOpen] = useState(false);
@@ -39,7 +39,7 @@ export function SwipeRow({ onDelete, name, title = '删除', children }: SwipeRo
     };
     const end = (dx: number, speed: number) => {
       swallowClick();
-      // A quick stroke decides by its direction, a slow one by where it ends.
+      // A quick swipe counts by its direction, a slow one by its end position.
       move(Math.abs(speed) > 0.3 ? speed < 0 : resting + dx < -WIDTH / 2);
     };
     const pan = PanResponder.create({
@@ -52,11 +52,11 @@ export function SwipeRow({ onDelete, name, title = '删除', children }: SwipeRo
     });
     return { pan, move };
   });
-  // Under a closed row the button would shine through as a fine red line at its edges.
+  // Hides the button below a closed row, where it would show as a thin red line.
   const [shown] = useState(() =>
     offset.interpolate({ inputRange: [-1, 0], outputRange: [1, 0], extrapolate: 'clamp' }),
   );
-  // A row that leaves the list while it is open is no longer the open one.
+  // A row that is removed from the list while open no longer counts as the open one.
   useEffect(() => () => move(false), [move]);
 
   return (

@@ -3,8 +3,8 @@ import type { ReactElement } from 'react';
 export interface RefreshProps {
   refreshing: boolean;
   onRefresh: () => void;
-  /** False leaves the list without pull-to-refresh for a while. */
+  /** False disables pull-to-refresh. */
   enabled?: boolean;
-  /** The scroll view, which hands itself over. */
+  /** The scroll view, which React Native passes. */
   children?: ReactElement;
 }

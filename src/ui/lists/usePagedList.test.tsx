@@ -3,7 +3,7 @@ import type { ListBody, ResultAction } from '../../store/request';
 import { request } from '../../store/request';
 import { usePagedList } from './usePagedList';
 
-/** The requests on their way, in the order in which they were sent. */
+/** The requests in the order in which they were sent. */
 const sent: {
   page: unknown;
   answer: (rows: number[], of?: number) => Promise<void>;
@@ -53,7 +53,7 @@ function list(options?: Parameters<typeof usePagedList>[1]) {
 }
 const last = () => sent.at(-1) as (typeof sent)[number];
 
-test('pages follow one another until the last', async () => {
+test('loads one page after the other until the last', async () => {
   const { now, ask, result } = list();
   expect([now(), result.current.loaded]).toEqual([' | loading', false]);
   await last().answer([1, 2], 2);
@@ -66,7 +66,7 @@ test('pages follow one another until the last', async () => {
   expect(sent.map(({ page }) => page)).toEqual([1, 2]);
 });
 
-test('a refresh replaces the rows and voids a further page that is still on its way', async () => {
+test('a refresh replaces the rows, and a further page that arrives later is ignored', async () => {
   const { now, ask } = list();
   await last().answer([1, 2]);
   await ask('loadMore');
@@ -80,7 +80,7 @@ test('a refresh replaces the rows and voids a further page that is still on its 
   expect(last().page).toBe(2);
 });
 
-test('a row that was put in first does not bring another one twice', async () => {
+test('a new first row doesn’t cause a repeated row on the next page', async () => {
   const { now, ask, result } = list();
   await last().answer([1, 2]);
   await act(async () => result.current.update((rows) => [{ id: 9 }, ...rows]));
@@ -89,7 +89,7 @@ test('a row that was put in first does not bring another one twice', async () =>
   expect(now()).toBe('9 1 2 3');
 });
 
-test('after a deletion the page that has a gap comes once more, and then the next one', async () => {
+test('after a deletion the last page is loaded again, and then the next one', async () => {
   const { now, ask, result } = list();
   const remove = (gone: number) =>
     act(async () => result.current.update((rows) => rows.filter(({ id }) => id !== gone)));
@@ -100,7 +100,7 @@ test('after a deletion the page that has a gap comes once more, and then the nex
   await ask('loadMore');
   await last().answer([4, 5]);
   expect(now()).toBe('1 2 4 5');
-  // Others have written meanwhile, so that the same page tells nothing new.
+  // Others have published new entries meanwhile, so the page contains only known rows.
   await remove(5);
   await ask('loadMore');
   await last().answer([2, 4]);
@@ -109,12 +109,12 @@ test('after a deletion the page that has a gap comes once more, and then the nex
   expect(sent.map(({ page }) => page)).toEqual([1, 2, 2, 2, 3]);
 });
 
-test('a failure keeps the rows, and the page that failed is asked for again', async () => {
+test('a failure keeps the rows, and the failed page is requested again', async () => {
   const { now, ask } = list();
   await last().fail();
   expect(now()).toBe(' | failed');
   await ask('retry');
-  // The retry button stays and shows that it works.
+  // The retry button stays and shows the progress.
   expect(now()).toBe(' | loading | failed');
   await last().answer([1]);
   for (const [step, page] of [
@@ -130,7 +130,7 @@ test('a failure keeps the rows, and the page that failed is asked for again', as
   }
 });
 
-test.each([3, 0])('an answer without rows ends the list, though it speaks of %i pages', async (pages) => {
+test.each([3, 0])('an answer without rows ends the list, even if it reports %i pages', async (pages) => {
   const { now, ask } = list();
   await last().answer([1], pages);
   await ask('loadMore');
@@ -139,7 +139,7 @@ test.each([3, 0])('an answer without rows ends the list, though it speaks of %i 
   expect([now(), sent.length]).toEqual(['1 | noMore', 2]);
 });
 
-test('another key starts another list; one that is not enabled yet waits', async () => {
+test('a new key loads the list again, and a list that isn’t enabled waits', async () => {
   const { now, rerender } = list({ key: 'a', enabled: false });
   expect(sent).toEqual([]);
   rerender({ key: 'a', enabled: true });

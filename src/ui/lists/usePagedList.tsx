@@ -4,11 +4,11 @@ import { bodyOf, type ListBody, type PageMeta, type RequestAction, rowsOf } from
 import { Refresh } from './Refresh';
 
 interface PagedListOptions<Body> {
-  /** Another key is another list: the rows go and page 1 is asked for. */
+  /** When the key changes, the rows are removed and page 1 is loaded. */
   key?: string | number;
-  /** False holds the first request back, such as that of a tab which nobody has opened yet. */
+  /** False delays the first request, for example until a tab is opened. */
   enabled?: boolean;
-  /** Receives every answer, for what it says beside the rows. */
+  /** Called with every answer, for the fields besides the rows. */
   onAnswer?: (body: Body) => void;
 }
 
@@ -16,15 +16,15 @@ export type RowOf<Body extends ListBody<unknown>> = NonNullable<Body['data']>[nu
 
 interface Pages<Body extends ListBody<unknown>> {
   data: RowOf<Body>[];
-  /** The first answer or failure has arrived. */
+  /** True after the first answer or failure. */
   loaded: boolean;
   loading: boolean;
   refreshing: boolean;
   noMore: boolean;
   error?: unknown;
-  /** The page numbers that came with the last page. */
+  /** The page numbers of the latest answer. */
   meta?: PageMeta;
-  /** The whole answer to page 1, for what it says beside the rows. */
+  /** The whole answer to page 1, for the fields besides the rows. */
   first?: Body;
 }
 
@@ -32,7 +32,7 @@ const nothing = { data: [], loaded: false, loading: false, refreshing: false, no
 
 type Identified = { id?: unknown; type?: unknown } | null;
 
-/** Rows that were put in or published meanwhile push others to the next page, which then brings them again. */
+/** Adds a page without its known rows, which occur when new entries move others to the next page. */
 function withFurther<Row>(rows: Row[], further: Row[]): Row[] {
   const nameOf = (row: Row) => {
     const { id, type } = (row as Identified) ?? {};
@@ -43,8 +43,8 @@ function withFurther<Row>(rows: Row[], further: Row[]): Row[] {
 }
 
 /**
- * A paged list that a screen keeps for itself. `request` describes the request for one page;
- * `listProps` is all that `RefreshList` needs besides `renderItem`.
+ * A list that loads in pages and belongs to one screen. `request` returns the request for a page. `listProps`
+ * contains the props for `RefreshList`, except `renderItem`.
  */
 export function usePagedList<Body extends ListBody<unknown>>(
   request: (page: number) => RequestAction<Body>,
@@ -52,7 +52,7 @@ export function usePagedList<Body extends ListBody<unknown>>(
 ) {
   const send = useSend();
   const [pages, setPages] = useState<Pages<Body>>({ ...nothing, loading: enabled });
-  // What the operations read; ahead of what is drawn.
+  // The current state for the functions below, which may be newer than the rendered one.
   const now = useRef({ pages, request, onAnswer, run: 0, duePage: 0 });
   Object.assign(now.current, { request, onAnswer });
 
@@ -71,7 +71,7 @@ export function usePagedList<Body extends ListBody<unknown>>(
         refreshing: false,
         data: page === 1 ? rows : withFurther(now.current.pages.data, rows),
         meta,
-        // Without a number of pages only an empty answer ends a list.
+        // If the answer has no number of pages, only an empty page ends the list.
         noMore: !rows.length || !meta || (meta.total_pages > 0 && meta.current_page >= meta.total_pages),
         error: undefined,
         ...(page === 1 ? { first: body } : undefined),
@@ -85,7 +85,7 @@ export function usePagedList<Body extends ListBody<unknown>>(
       now.current.run += 1;
       now.current.duePage = 0;
       const { run } = now.current;
-      // A failed empty list keeps its retry button, which then shows that it works.
+      // An empty list keeps its error, so that the retry button remains and shows the progress.
       const error = now.current.pages.data.length ? undefined : now.current.pages.error;
       set({ loading: !refreshing, refreshing, error, noMore: false });
       const result = await send(now.current.request(page));
@@ -103,28 +103,28 @@ export function usePagedList<Body extends ListBody<unknown>>(
     [send, set, take],
   );
 
-  /** Begins the list with a first page that came along with something else; `enabled` is false then. */
+  /** Starts the list with a first page that came with another answer. `enabled` must be false then. */
   const begin = useCallback((body: Body) => take(1, body), [take]);
 
   const refresh = useCallback(() => ask(1, true), [ask]);
   const retry = useCallback(() => ask(1), [ask]);
-  /** Asks for the next page, or once more for the one that failed or has been left with a gap. */
+  /** Loads the next page, or the last one again if it failed or rows were removed. */
   const loadMore = useCallback(async (): Promise<void> => {
     const { loading, refreshing, noMore, meta, data } = now.current.pages;
     if (loading || refreshing || noMore) return;
     const page = now.current.duePage || (meta?.current_page ?? 0) + 1;
     await ask(page);
     const { pages: then } = now.current;
-    // A list view that hasn't grown doesn't ask again.
+    // If no rows were added, the list view won't ask for the next page, so it is loaded here.
     const grown = then.data.length > data.length;
     if (!grown && !then.error && then.meta?.current_page === page) await loadMore();
   }, [ask]);
-  /** Changes the rows in place, such as after a member was unfollowed. */
+  /** Changes the loaded rows, for example after the member has unfollowed somebody. */
   const update = useCallback(
     (change: (rows: RowOf<Body>[]) => RowOf<Body>[]) => {
       const { data: before, meta } = now.current.pages;
       const data = change(before);
-      // The rows that follow move up into the pages that are here already.
+      // After removing rows, the following ones have moved up into the last page, so it must be loaded again.
       if (data.length < before.length && now.current.duePage !== 1)
         now.current.duePage = meta?.current_page ?? 0;
       set({ data });

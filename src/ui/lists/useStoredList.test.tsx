@@ -8,7 +8,7 @@ import { connectionLists } from '../../store/reducers/connectionReducer';
 import type { Paginate } from '../../store/request';
 import { useStoredList } from './useStoredList';
 
-test('a friend who was removed makes the next page skip nobody', async () => {
+test('no friend is left out on the next page after one was removed', async () => {
   await member.enter({ token: 'T', id: '1', number: '1' });
   let friends = [1, 2, 3, 4, 5, 6, 7];
   http.defaults.adapter = async (config) => {

@@ -10,15 +10,15 @@ import { Refresh } from './Refresh';
 type Slice = 'Connection' | 'Event' | 'Idea' | 'Profile' | 'Recruit';
 type RowOf<List> = List extends readonly (infer Row)[] ? Row : never;
 
-/** A page that was asked for again brings known rows too. */
+/** Leaves out repeated rows, which occur when a page is loaded again. */
 function eachOnce<Row>(rows: Row[]): Row[] {
   const byId = new Map(rows.map((row) => [(row as { id?: unknown } | null)?.id ?? row, row]));
   return byId.size === rows.length ? rows : [...byId.values()];
 }
 
 /**
- * `usePagedList` for a list that lies in a slice of the store because other screens read or change it too.
- * Asks for page 1 when the screen appears.
+ * Like `usePagedList`, but for a list in the store that other screens read or change too. Loads page 1 when the
+ * screen opens.
  */
 export function useStoredList<
   Name extends Slice,
@@ -42,13 +42,13 @@ export function useStoredList<
       meta: get(fields.meta) as Partial<PageMeta> | undefined,
     };
   }, shallowEqual);
-  // The others are emptied by a new first page: nothing to show before it comes, and nothing to pull at.
+  // Lists without this field are emptied before their first page loads, so they have no pull-to-refresh.
   const keepsRows = fields.refreshing !== undefined;
 
   const rows = useMemo(() => eachOnce(pages.data), [pages.data]);
-  /** So many rows were here when the last page had come. */
+  /** The number of rows after the last page had loaded. */
   const brought = useRef(0);
-  /** The page that is still owed after a failure. */
+  /** The page to load again after a failure, or 0. */
   const failed = useRef(0);
   const ask = async (page: number) => {
     const result = await send(request(page));
@@ -62,11 +62,11 @@ export function useStoredList<
   };
   const loadMore = async () => {
     const last = meta?.current_page ?? 0;
-    // After a removal the rows that follow have moved up into the last page.
+    // After removing rows, the following ones have moved up into the last page, so it must be loaded again.
     const gap = last && pages.data.length < brought.current;
     const due = failed.current || (gap ? last : last + 1);
     const again = await ask(due);
-    // A list that has not grown does not ask again.
+    // If no rows were added, the list view won't ask for the next page, so it is loaded here.
     if (again && due <= last && due < (again.meta?.total_pages ?? 0)) await ask(due + 1);
   };
   const refresh = () => ask(1);

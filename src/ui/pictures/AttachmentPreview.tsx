@@ -17,12 +17,12 @@ import { Pictures } from './PictureViewer';
 interface AttachmentPreviewProps {
   visible: boolean;
   title?: string;
-  /** Fetches the file to be shown; another function fetches another file. */
+  /** Loads the file. If the function changes, the new file is loaded. */
   load: () => Promise<DownloadedFile>;
   onClose: () => void;
 }
 
-/** One file over the whole screen, to be looked at and saved. */
+/** Shows a file over the whole screen, with a button to save it. */
 export function AttachmentPreview({ visible, ...props }: AttachmentPreviewProps) {
   return (
     <Layer visible={visible} kind="page" label={props.title ?? '附件预览'} onRequestClose={props.onClose}>
@@ -115,7 +115,7 @@ async function saveAs({ uri, name }: DownloadedFile): Promise<string> {
 }
 
 async function saveToGallery({ uri, name, mime }: DownloadedFile): Promise<string> {
-  // The gallery shows only what is named like a picture.
+  // The phone's gallery only shows files with the extension of a picture.
   const picture = /\.(jpe?g|png|gif|bmp|webp|hei[cf])$/i.test(name) ? name : `${name}.jpg`;
   const saved = await AttachmentFileModule.saveToGallery(uri, sanitizeSaveName(picture), mime);
   return `已保存到相册：${saved.name}`;

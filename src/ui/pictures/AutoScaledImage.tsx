@@ -22,7 +22,7 @@ export function AutoScaledImage({
   );
 }
 
-/** A wide picture takes at most half of the screen's width, any other three tenths of its height. */
+/** Returns the picture's size: at most half of the screen's width if wide, otherwise 30 % of its height. */
 export function fitted(
   { width, height }: { width: number; height: number },
   window = { width: screenWidth, height: screenHeight },

@@ -22,18 +22,18 @@ import { Touch } from '../Touch';
 import { useTick } from '../useTick';
 
 interface BannerSwiperProps<Entry extends Banner | string> {
-  /** Records with a cover, or addresses; those without a picture are left out. */
+  /** Records with a cover, or addresses of pictures. Entries without a picture are left out. */
   data: readonly Entry[];
   onBanner?: (entry: Entry) => void;
-  /** Turns every 4 seconds. */
+  /** Changes the picture every 4 seconds. */
   autoplay?: boolean;
-  /** Draws each entry's title and button over its picture. */
+  /** Shows each entry's title and a button above its picture. */
   hasTextButton?: boolean;
-  /** Photographs: the dots must stay readable on any of them. */
+  /** The pictures are photos, so the dots get a dark background to stay visible. */
   onPictures?: boolean;
   swiperStyle?: StyleProp<ViewStyle>;
   scrollViewStyle?: StyleProp<ViewStyle>;
-  /** Gives every picture its size. */
+  /** The size of the pictures. */
   scrollViewItemStyle?: StyleProp<ImageStyle>;
 }
 
@@ -41,19 +41,19 @@ const coverOf = (entry: Banner | string) => (typeof entry === 'string' ? entry :
 
 const SHOWN_FOR = 4000;
 
-/** Turns the pictures while they can be seen. Apart from them, so that they aren't drawn anew for that. */
+/** The timer that changes the pictures. As a component of its own, it doesn't render them again. */
 function Clock({ onTurn }: { onTurn: () => void }) {
   const view = useRef<View>(null);
   useTick(view, onTurn, SHOWN_FOR, !motionReduced());
   return <View ref={view} style={StyleSheet.absoluteFill} pointerEvents="none" />;
 }
 
-/** Pictures side by side, in an endless round. */
+/** A carousel that starts again after the last picture. */
 export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperProps<Entry>) {
   const { onBanner, autoplay, hasTextButton, scrollViewItemStyle } = props;
   const entries = listOf(props.data).filter(coverOf);
   const count = entries.length;
-  // A new object at each end of a motion, also where it leads back to the same picture.
+  // An object, so that the state also changes when the animation returns to the same picture.
   const [place, setPlace] = useState({ page: 0 });
   const current = count ? place.page % count : 0;
 
@@ -64,7 +64,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   const held = useRef(false);
   const turning = useRef(false);
 
-  // The next picture has become the current one: put the strip back in the same frame.
+  // The next picture is now the current one, so the strip returns to its start in the same frame.
   useLayoutEffect(() => {
     offset.setValue(0);
     letGo.current();
@@ -113,7 +113,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
         {hasTextButton && typeof entry !== 'string' ? <Words banner={entry} /> : null}
       </FallbackImage>
     );
-    // With two entries the same one stands on both sides, so the key holds the side.
+    // With two entries, the same one is on both sides, so the key is the position.
     return (
       <View key={step} inert={step !== 0} style={step !== 0 && [styles.side, { left: `${step * 100}%` }]}>
         <Touch
@@ -141,7 +141,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
           if (key === 'ArrowRight') turn(1);
           if (key === 'ArrowLeft') turn(-1);
         }}
-        // The banner stands still while the keyboard is on it.
+        // Stops the automatic change while the keyboard focus is here.
         onKeyUp={() => {
           held.current = true;
         }}
@@ -174,7 +174,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   );
 }
 
-/** The whole picture is pressed, so the button only looks like one. */
+/** Looks like a button, but the whole picture can be pressed. */
 const Words = ({ banner }: { banner: Banner }) => (
   <View style={styles.words}>
     {banner.title ? (
@@ -207,7 +207,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
     alignItems: 'center',
   },
-  /** The right half of a drawn banner belongs to its people and things. */
+  /** Keeps the dots away from the right half, where a drawn banner shows its people. */
   besideDrawing: { right: '48%', width: undefined, alignItems: 'flex-end' },
   row: { flexDirection: 'row', gap: 6 },
   capsule: {
@@ -217,7 +217,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'rgba(31, 33, 38, 0.28)',
   },
-  /** Seen on light drawings and on dark ones. */
+  /** This grey is visible on light and dark drawings. */
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'rgba(140, 142, 152, 0.5)' },
   dotHere: { backgroundColor: themeConstants.MAIN_COLOR },
   white: { backgroundColor: 'rgba(255, 255, 255, 0.6)' },

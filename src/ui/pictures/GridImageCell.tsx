@@ -8,16 +8,16 @@ import { withOssImageStyle } from './withOssImageStyle';
 
 interface GridImageCellProps {
   url?: unknown;
-  /** Position in the grid. */
+  /** The position in the grid. */
   index: number;
-  /** Text of the post that the picture belongs to. */
+  /** The text of the moment that contains the picture. */
   text?: string;
   onPress?: (index: number, text?: string) => void;
-  /** For the only picture of a post: keeps its proportions. */
+  /** Keeps the picture's proportions, for a moment with only one picture. */
   autoScale?: boolean;
 }
 
-/** One picture of a grid of three columns, loaded in a small size. */
+/** A small picture in a grid of three columns. */
 export function GridImageCell({ url, index, text, onPress, autoScale }: GridImageCellProps) {
   if (typeof url !== 'string' || url === '') return null;
   const source = { uri: withOssImageStyle(url) };

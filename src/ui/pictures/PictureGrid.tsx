@@ -5,10 +5,10 @@ import { GridImageCell } from './GridImageCell';
 
 interface PictureGridProps {
   images?: readonly string[] | null;
-  /** Text of the post that the pictures belong to. */
+  /** The text of the moment that contains the pictures. */
   text?: string;
   onPress?: (index: number, text?: string) => void;
-  /** A picture that is alone keeps its proportions. */
+  /** A single picture keeps its proportions. */
   scalesOne?: boolean;
 }
 
@@ -34,6 +34,6 @@ export function PictureGrid({ images, text, onPress, scalesOne }: PictureGridPro
 }
 
 const styles = StyleSheet.create({
-  /** Exactly three cells wide. */
+  /** The width of exactly three cells. */
   grid: { maxWidth: 3 * (0.203 * screenWidth + 5) + 1, marginTop: 5, flexDirection: 'row', flexWrap: 'wrap' },
 });

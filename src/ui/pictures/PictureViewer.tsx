@@ -8,16 +8,16 @@ import { usePictureGestures } from './usePictureGestures';
 interface PictureViewerProps {
   visible: boolean;
   images: readonly string[];
-  /** The picture to begin with. */
+  /** The index of the first picture to show. */
   index?: number;
   /** Shown below the pictures. */
   text?: string;
   onClose: () => void;
-  /** False for a picture that a stroke downwards doesn't close. */
+  /** False if swiping down must not close the picture. */
   swipeToClose?: boolean;
 }
 
-/** Pictures over the whole screen: swipe to the next, pinch or double tap to enlarge, tap or swipe down to close. */
+/** Pictures over the whole screen: swipe for the next, pinch or double tap to zoom, tap to close. */
 export function PictureViewer({ visible, ...props }: PictureViewerProps) {
   return (
     <Layer visible={visible && props.images.length > 0} label="查看图片" onRequestClose={props.onClose}>
@@ -26,7 +26,7 @@ export function PictureViewer({ visible, ...props }: PictureViewerProps) {
   );
 }
 
-/** The same without a layer of its own. */
+/** Like `PictureViewer`, but without opening a layer. */
 export function Pictures(props: Omit<PictureViewerProps, 'visible'>) {
   const { images, index = 0, text, onClose, swipeToClose = true } = props;
   const [page, onPage] = useState(index);
@@ -79,7 +79,7 @@ export function Pictures(props: Omit<PictureViewerProps, 'visible'>) {
   );
 }
 
-/** The picture covers what turns behind it. */
+/** The loading indicator is behind the picture, which covers it when it has loaded. */
 function Loaded({ uri, label }: { uri: string; label: string }) {
   const [broken, setBroken] = useState(false);
   return (
@@ -104,7 +104,7 @@ function Loaded({ uri, label }: { uri: string; label: string }) {
   );
 }
 
-/** For keyboard and screen reader; seen only while it has the focus. */
+/** A button for the keyboard and screen readers. Only visible while it has the focus. */
 function Key({ title, onPress }: { title: string; onPress: () => void }) {
   const [focused, setFocused] = useState(false);
   return (

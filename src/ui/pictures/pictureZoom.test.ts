@@ -2,7 +2,7 @@ import { followed, kept, tapped, whole } from './pictureZoom';
 
 const screen = { width: 400, height: 800 };
 
-test('what lies under the fingers stays under them, however far they spread', () => {
+test('the same points of the picture stay below the fingers', () => {
   const zoom = { scale: 1.5, x: 30, y: -20 };
   const from = [
     { x: -50, y: 0 },
@@ -14,7 +14,7 @@ test('what lies under the fingers stays under them, however far they spread', ()
   ];
   const now = followed(zoom, from, to);
   expect(now.scale).toBe(3);
-  /** The point of the picture that is seen at a place of the screen. */
+  /** Returns the point of the picture that is visible at a position on the screen. */
   const seen = ({ scale, x, y }: typeof zoom, at: { x: number; y: number }) => [
     (at.x - x) / scale,
     (at.y - y) / scale,
@@ -39,7 +39,11 @@ test.each([
     ),
     whole,
   ],
-  ['no gap at an edge', { scale: 2, x: 999, y: -999 }, { scale: 2, x: 200, y: -400 }],
+  [
+    'a picture moved too far returns to the edge',
+    { scale: 2, x: 999, y: -999 },
+    { scale: 2, x: 200, y: -400 },
+  ],
   ['a double tap in a corner', tapped(whole, { x: 200, y: 400 }), { scale: 2.5, x: -300, y: -600 }],
   ['the second double tap', tapped({ scale: 2.5, x: 10, y: 10 }, { x: 5, y: 5 }), whole],
 ])('%s', (_, zoom, expected) => {

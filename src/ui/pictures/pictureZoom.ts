@@ -1,13 +1,13 @@
 import { between } from '../../shell/commonUtils/between';
 
-/** How a picture is looked at: its size, and where its middle lies beside that of the screen. */
+/** The scale of a picture, and the distance of its middle from the middle of the screen. */
 export interface Zoom {
   scale: number;
   x: number;
   y: number;
 }
 
-/** A finger, measured from the middle of the screen. */
+/** The position of a finger, measured from the middle of the screen. */
 export interface Finger {
   x: number;
   y: number;
@@ -24,7 +24,7 @@ const middle = (fingers: readonly Finger[]) => ({
 const spread = ([one, other]: readonly Finger[]) =>
   one && other ? Math.hypot(one.x - other.x, one.y - other.y) || 1 : 1;
 
-/** The picture follows the fingers: what lay under them stays there. */
+/** Moves and scales the picture so that the same points stay below the fingers. */
 export function followed(zoom: Zoom, from: readonly Finger[], to: readonly Finger[]): Zoom {
   const scale = between((zoom.scale * spread(to)) / spread(from), 1, LARGEST);
   const grown = scale / zoom.scale;
@@ -33,13 +33,13 @@ export function followed(zoom: Zoom, from: readonly Finger[], to: readonly Finge
   return { scale, x: end.x - (start.x - zoom.x) * grown, y: end.y - (start.y - zoom.y) * grown };
 }
 
-/** A double tap enlarges around the finger, the next one shows the whole again. */
+/** Enlarges the picture around the finger, or shows the whole picture again if it is enlarged. */
 export function tapped(zoom: Zoom, at: Finger): Zoom {
   if (zoom.scale > 1) return whole;
   return { scale: 2.5, x: at.x * -1.5, y: at.y * -1.5 };
 }
 
-/** Without a gap between the edges of picture and screen. */
+/** Moves the picture so that there is no gap between its edges and the edges of the screen. */
 export function kept({ scale, x, y }: Zoom, screen: { width: number; height: number }): Zoom {
   const limit = (value: number, size: number) => {
     const most = ((scale - 1) * size) / 2;

@@ -38,14 +38,14 @@ test.each([
 const address = () => screen.getByRole('presentation').getAttribute('src');
 
 test.each([undefined, null, {}, { uri: '' }, { uri: null }])(
-  'no address in %p: the other picture',
+  '%p has no address, so the other picture is shown',
   (source) => {
     render(<FallbackImage source={source} alt={noAvatar} />);
     expect(address()).toBe('/assets/no_avatar.png');
   },
 );
 
-test('a picture that can not be loaded gives way until there is another', () => {
+test('a picture that can’t be loaded is replaced until the address changes', () => {
   const { rerender } = render(<FallbackImage source={{ uri: 'a.png' }} alt={noAvatar} />);
   expect(address()).toBe('a.png');
   fireEvent.error(screen.getByRole('presentation'));
@@ -54,7 +54,7 @@ test('a picture that can not be loaded gives way until there is another', () => 
   expect(address()).toBe('b.png');
 });
 
-test('a cell tells its place and text; without an address there is none', () => {
+test('a cell reports its position and text, and isn’t shown without an address', () => {
   const onPress = jest.fn();
   render(<GridImageCell url="a.png" index={2} text="文字" onPress={onPress} />);
   render(<GridImageCell url={{ uri: 'a.png' }} index={3} onPress={onPress} />);

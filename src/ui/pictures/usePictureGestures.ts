@@ -11,15 +11,15 @@ interface Pages {
   swipeToClose: boolean;
 }
 
-/** A second tap within this time enlarges, so the first has to wait for it. */
+/** A second tap within this time enlarges the picture, so a single tap only counts after it. */
 const DOUBLE_TAP = 290;
 
-/** What fingers and mouse do to the pictures of a viewer, as values for its views to follow. */
+/** Handles touch and mouse in the picture viewer. Returns animated values for its views. */
 export function usePictureGestures(pages: Pages) {
   const latest = useRef(pages);
   latest.current = pages;
   const [gestures] = useState(() => createGestures(latest));
-  // The next picture has become the current one: put everything back in the same frame.
+  // The next picture is now the current one, so all values return to their start in the same frame.
   useLayoutEffect(() => gestures.reset(), [pages.page, gestures]);
   return gestures;
 }
@@ -33,7 +33,7 @@ function createGestures(latest: { current: Pages }) {
   let zoom = whole;
   let turning = false;
   let firstTap: ReturnType<typeof setTimeout> | undefined;
-  // Where the stroke began, anew each time a finger comes or goes.
+  // The fingers at the start of the movement. Set again whenever a finger is added or lifted.
   let from: Finger[] = [];
   let before = whole;
   let way: 'across' | 'down' | 'zoom' | undefined;
@@ -53,7 +53,7 @@ function createGestures(latest: { current: Pages }) {
     }
   };
 
-  /** To the next picture or the one before; 0 stays. */
+  /** Moves to the next (1) or previous (-1) picture. 0 returns to the current one. */
   const turn = (step: number) => {
     if (turning) return;
     const { page, count, onPage } = latest.current;

@@ -1,6 +1,6 @@
 const PROCESS = 'x-oss-process';
 
-/** The address at which the object storage sends the picture in a style of its own, such as a small one. */
+/** Returns the address at which the object storage converts the picture, by default to a smaller version. */
 export function withOssImageStyle<Address>(address: Address, style = 'style/small'): Address | string {
   if (typeof address !== 'string' || address === '') return address;
   const [whole = ''] = address.split('#', 1);

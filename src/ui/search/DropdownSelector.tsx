@@ -5,30 +5,30 @@ import { useOnce } from '../../shell/useOnce';
 import { themeConstants } from '../../theme';
 import { TextButton } from '../TextButton';
 
-/** A text, or a first level with what belongs to it. */
+/** An option, or an option of the first column with its options in the second. */
 export type Choice = string | { key: string; values: readonly string[] };
 
 export interface DropdownSelectorHandle {
-  /** Closes the panel without a choice; the screen then hides it. */
+  /** Closes the panel without a choice. `after` is called when the animation has ended. */
   close(after?: () => void): void;
 }
 
 interface DropdownSelectorProps {
   ref?: Ref<DropdownSelectorHandle>;
   data: readonly Choice[];
-  /** The choice that clears the filter. */
+  /** The option that removes the filter. */
   defaultOption: string;
   selectedFirst?: string;
   selectedSecond?: string;
-  /** `final` tells that the panel has closed; without it the second column waits for a choice. */
+  /** `final` is true when the panel has closed. Otherwise the second column waits for a choice. */
   onSelecteFirst?: (value: string, final?: boolean) => void;
   onSelecteSecond?: (value: string, final?: boolean) => void;
-  /** One column only. */
+  /** Shows only one column. */
   singleSelector?: boolean;
   customizedStyles?: StyleProp<ViewStyle>;
 }
 
-/** The panel under a filter bar. It opens by itself and closes before it reports a final choice. */
+/** The panel with a filter's options. It closes before it reports the final choice. */
 export function DropdownSelector(props: DropdownSelectorProps) {
   const { data, defaultOption, selectedFirst, selectedSecond, onSelecteFirst, onSelecteSecond } = props;
   const [shown] = useState(() => new Animated.Value(0));

@@ -8,12 +8,12 @@ import { Touch } from '../Touch';
 
 interface FilterBarProps {
   filters: readonly { name: string; title: string }[];
-  /** The name of the open one. */
+  /** The name of the open filter. */
   selectedFilter?: string;
   onPress?: (name: string) => void;
 }
 
-/** A search's filters side by side; the open one is highlighted. */
+/** The filters of a search side by side. The open one is highlighted. */
 export function FilterBar({ filters, selectedFilter, onPress }: FilterBarProps) {
   return (
     <View style={styles.bar}>
@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
   filter: {
     flex: 1,
     height: 50,
-    // Four captions of four characters fit the narrowest phone.
+    // Four titles of four characters fit on the narrowest phone.
     minWidth: 72 * fontScale,
     paddingHorizontal: 2,
     flexDirection: 'row',

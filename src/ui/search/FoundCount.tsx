@@ -3,13 +3,13 @@ import { palette, themeConstants } from '../../theme';
 
 interface FoundCountProps {
   count?: number;
-  /** Follows the number, such as "个相关的项目". */
+  /** The text after the number, such as "个相关的项目". */
   unit: string;
-  /** The number belongs to what was searched for before. */
+  /** True while a new search runs. The number is still that of the previous one. */
   searching?: boolean;
 }
 
-/** Above a list: how much there is in all. */
+/** Shows above a list how many results there are. */
 export const FoundCount = ({ count, unit, searching }: FoundCountProps) => (
   <Text role="status" style={styles.text}>
     {searching ? (

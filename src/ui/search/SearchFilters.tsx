@@ -12,17 +12,17 @@ import { type Choices, type Chosen, captionOf, type SearchFilter } from './filte
 interface SearchFiltersProps {
   filters: readonly SearchFilter[];
   choices: Choices;
-  /** What is searched for; another text closes the options. */
+  /** The text in the search field. When it changes, the open options close. */
   text: string;
   onChoose: (name: string, chosen: Chosen) => void;
-  /** The results. */
+  /** The search results. */
   children: ReactNode;
 }
 
-/** The filters above the results of a search, and the options of the open one over them. */
+/** The filters above the search results. The options of the open filter cover the results. */
 export function SearchFilters({ filters, choices, text, onChoose, children }: SearchFiltersProps) {
   const selector = useRef<DropdownSelectorHandle>(null);
-  /** The open filter, and the entry whose second level it shows. */
+  /** The open filter, and the option of its first column whose second column is shown. */
   const [opened, setOpened] = useState<{ name: string; first?: string; text: string }>();
   const open = opened?.text === text ? opened : undefined;
   const setOpen = (next?: { name: string; first?: string }) => setOpened(next && { ...next, text });
@@ -87,7 +87,7 @@ export function SearchFilters({ filters, choices, text, onChoose, children }: Se
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  /** Presses beside the options reach the ground below them. */
+  /** Lets presses next to the options through to `ground`, which closes them. */
   over: { top: 50, bottom: 0, pointerEvents: 'box-none' },
   ground: { position: 'absolute', width: '100%', pointerEvents: 'auto' },
 });

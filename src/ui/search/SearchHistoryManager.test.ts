@@ -4,7 +4,7 @@ import { SearchHistoryManager, SearchHistoryManagerType } from './SearchHistoryM
 const { home, idea } = SearchHistoryManagerType;
 const { storeSearchHistory: store, getCurrentSearchHistory: read, clearSearchHistory } = SearchHistoryManager;
 
-test('the history keeps the last ten texts of each kind of search, every text once', async () => {
+test('the history contains the latest ten texts of each kind of search without repetitions', async () => {
   const texts = Array.from({ length: 11 }, (_, index) => `text ${index}`);
   for (const text of [...texts, 'text 5', '']) await store(text, home);
   await store('咖啡', idea);
@@ -15,7 +15,7 @@ test('the history keeps the last ten texts of each kind of search, every text on
   expect([await storage.get(home), await read(home), await read(idea)]).toEqual(['', [], ['咖啡']]);
 });
 
-test('a history that can not be read is an empty one, and the next text repairs it', async () => {
+test('an unreadable history counts as empty, and the next text replaces it', async () => {
   await storage.set(home, '{broken');
   expect(await read(home)).toEqual([]);
   await store('咖啡', home);

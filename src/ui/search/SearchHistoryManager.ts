@@ -1,8 +1,8 @@
 import { storage } from '../../platform/storage';
 
-/** Where each kind of search keeps its history. */
+/** The storage keys of the search histories. */
 export const SearchHistoryManagerType = {
-  /** Partners and opportunities. */
+  /** The search for partners and opportunities. */
   home: 'kinmora_home_search',
   idea: 'kinmora_idea_search',
 } as const;
@@ -11,7 +11,7 @@ export type SearchHistoryKind = (typeof SearchHistoryManagerType)[keyof typeof S
 
 const MOST = 10;
 
-/** What the member has searched for, the newest last. */
+/** The texts for which the member has searched, the newest last. */
 export const SearchHistoryManager = {
   async getCurrentSearchHistory(kind: SearchHistoryKind): Promise<string[]> {
     const stored = await storage.get(kind);
@@ -23,7 +23,7 @@ export const SearchHistoryManager = {
     }
   },
 
-  /** A text that is known keeps its place; the oldest one makes room for the eleventh. */
+  /** Adds a text unless it is already there. Only the latest ten are kept. */
   async storeSearchHistory(text: string, kind: SearchHistoryKind): Promise<void> {
     const known = await SearchHistoryManager.getCurrentSearchHistory(kind);
     if (!text || known.includes(text)) return;

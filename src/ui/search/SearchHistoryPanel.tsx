@@ -8,18 +8,18 @@ import { Touch } from '../Touch';
 interface SearchHistoryPanelProps {
   /** The newest last. */
   histories: readonly string[];
-  /** What others search for. */
+  /** Popular search texts. */
   hotSearch?: readonly string[];
-  /** Offers the search for investors. */
+  /** Shows the link to the search for investors. */
   showInvestor?: boolean;
   onSearch: (text: string) => void;
   onInvestor?: () => void;
   onDelete: () => void;
-  /** The ground was pressed. */
+  /** Called when the background is pressed. */
   onDismiss?: () => void;
 }
 
-/** What a search page shows while its field is empty. */
+/** The content of a search page before a search. */
 export function SearchHistoryPanel(props: SearchHistoryPanelProps) {
   const { histories, hotSearch = [], onSearch } = props;
   const tag = (text: string) => <Tag key={text} text={text} onPress={() => onSearch(text)} />;
@@ -29,7 +29,7 @@ export function SearchHistoryPanel(props: SearchHistoryPanelProps) {
       style={styles.panel}
       contentContainerStyle={styles.content}
     >
-      {/* Out of the way of keyboards and screen readers, which have nothing to dismiss here. */}
+      {/* Hidden from the keyboard and screen readers, because it only closes the phone's keyboard. */}
       <Pressable aria-hidden tabIndex={-1} style={StyleSheet.absoluteFill} onPress={props.onDismiss} />
       {histories.length > 0 ? (
         <View style={styles.own}>

@@ -15,7 +15,7 @@ interface SearchNavigationBarProps {
   onSubmit: (text: string) => void;
 }
 
-/** The bar of every search page: the way back and the search field. */
+/** The bar of every search page, with a back button and the search field. */
 export function SearchNavigationBar(props: SearchNavigationBarProps) {
   return (
     <View style={styles.bar}>
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
   field: {
     flex: 1,
     minWidth: 0,
-    // A pill 35 high; the white border belongs to its touch area.
+    // The visible field is 35 high. The white border extends its touch area.
     height: 44,
     borderWidth: 4.5,
     borderColor: themeConstants.WHITE_COLOR,

@@ -18,19 +18,19 @@ interface SearchPageProps<Body extends ListBody<unknown>> extends SearchOptions<
   /** Shown while the field is empty. */
   topSearch?: string;
   hotSearch?: readonly string[];
-  /** Offers the search for investors. */
+  /** Opens the search for investors. Without it there is no link. */
   onInvestor?: () => void;
-  /** `answer` is that to the first page. */
+  /** `answer` is the answer to page 1. */
   renderRow: (row: RowOf<Body>, answer?: Body) => ReactElement;
-  /** Follows the number of results. */
+  /** The text after the number of results. */
   unit: string;
   noMoreTitle?: string;
   skeletonImage?: PictureSource;
-  /** Changes the results in place. */
+  /** Receives the function that changes the loaded results. */
   updateRef?: Ref<(change: (rows: RowOf<Body>[]) => RowOf<Body>[]) => void>;
 }
 
-/** A whole search page: its field, what was searched before, filters and results. */
+/** A search page with text field, history, filters and results. */
 export function SearchPage<Body extends ListBody<unknown>>(props: SearchPageProps<Body>) {
   const { onInvestor, renderRow } = props;
   const list = useRef<FlatList>(null);

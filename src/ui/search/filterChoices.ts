@@ -1,24 +1,24 @@
 import type { Choice } from './DropdownSelector';
 
 export interface SearchFilter {
-  /** As the service knows it. */
+  /** The filter's name in requests. */
   name: string;
-  /** The option that restricts nothing. */
+  /** The option that removes the filter. */
   defaultTitle: string;
-  /** Shown until something is chosen, in place of `defaultTitle`. */
+  /** Shown instead of `defaultTitle` until something is chosen. */
   title?: string;
   options: readonly Choice[];
-  /** What is sent for an option, where that isn't its own text. */
+  /** The values to send for options that differ from their text. */
   codes?: Record<string, string>;
 }
 
-/** An option of a filter, with the entry chosen under it where there are two levels. */
+/** The chosen option of a filter. `second` is the one in the second column, if there is one. */
 export interface Chosen {
   first: string;
   second?: string;
 }
 
-/** What is chosen, by the name of the filter. */
+/** The chosen options by the name of their filter. */
 export type Choices = Record<string, Chosen | undefined>;
 
 export const captionOf = ({ name, title, defaultTitle }: SearchFilter, choices: Choices) => {
@@ -27,7 +27,7 @@ export const captionOf = ({ name, title, defaultTitle }: SearchFilter, choices: 
   return chosen.second ? `${chosen.first}/${chosen.second}` : chosen.first;
 };
 
-/** The filters as the service reads them: only those that restrict something. */
+/** Returns the filters for a request. Those without a restriction are left out. */
 export function filterOf(filters: readonly SearchFilter[], choices: Choices): Record<string, string> {
   const restricting = filters.flatMap(({ name, defaultTitle, codes }) => {
     const chosen = choices[name];

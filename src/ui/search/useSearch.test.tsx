@@ -9,7 +9,7 @@ interface Sent {
   filter: Record<string, string>;
   paginate: { page: number };
 }
-/** The terms and the page of every request. */
+/** The text, filters and page number of every request. */
 const sent: string[] = [];
 const mockSend = async (action: ReturnType<typeof request>) => {
   const { query, filter, paginate } = action.payload.request.params as unknown as Sent;
@@ -51,7 +51,7 @@ async function page(options: Partial<SearchOptions<object>> = {}) {
   return { ...hook, do: run, wait: (time: number) => act(() => jest.advanceTimersByTimeAsync(time)) };
 }
 
-test('a typed text is searched for once the member has rested', async () => {
+test('the search starts after a pause in typing', async () => {
   const search = await page();
   await search.do(({ type }) => type('咖'));
   await search.wait(1900);
@@ -67,7 +67,7 @@ test('a typed text is searched for once the member has rested', async () => {
   expect(sent).toEqual(['咖啡 1', '茶 1']);
 });
 
-test('further pages keep to the text and the filters of the results', async () => {
+test('further pages use the text and filters of the results', async () => {
   const search = await page();
   await search.do(({ submit }) => submit('咖啡'));
   await search.do(({ choose }) => choose('city', { first: '江苏', second: '苏州' }));
@@ -86,7 +86,7 @@ test('further pages keep to the text and the filters of the results', async () =
   expect(sent.slice(4)).toEqual(['茶 rank=pop 1']);
 });
 
-test('no text finds nothing, unless the page is there for everybody', async () => {
+test('an empty text finds nothing, unless the page allows it', async () => {
   const some = await page();
   await some.do(({ submit }) => submit(''));
   await some.do(({ type }) => type(''));
@@ -106,7 +106,7 @@ test('no text finds nothing, unless the page is there for everybody', async () =
   expect(sent).toEqual([' 1', ' 1', ' 1']);
 });
 
-test('nothing is sent for a page that is gone', async () => {
+test('nothing is sent after the page has closed', async () => {
   const search = await page();
   await search.do(({ type }) => type('咖啡'));
   search.unmount();

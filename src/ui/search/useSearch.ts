@@ -7,7 +7,7 @@ import { usePagedList } from '../lists/usePagedList';
 import { type Choices, type Chosen, filterOf, type SearchFilter } from './filterChoices';
 import { type SearchHistoryKind, SearchHistoryManager } from './SearchHistoryManager';
 
-/** What is searched for. */
+/** The text and filters of a search. */
 interface Terms {
   query: string;
   filter: Record<string, string>;
@@ -17,20 +17,20 @@ export interface SearchOptions<Body extends ListBody<unknown>> {
   request: (search: Terms & PageQuery) => RequestAction<Body>;
   filters: readonly SearchFilter[];
   historyKind: SearchHistoryKind;
-  /** In the field at first. */
+  /** The initial text in the field. */
   text?: string;
-  /** Begins with results in place of the history. */
+  /** Shows results at the beginning instead of the search history. */
   startsWithResults?: boolean;
-  /** Searches before anything is typed; unless given, a page does so that starts with results. */
+  /** Sends a request when the page opens. By default this is the value of `startsWithResults`. */
   searchesAtOnce?: boolean;
-  /** No text finds everybody, at least when it is submitted; otherwise it finds nothing. */
+  /** When an empty text finds everything instead of nothing: only after submitting it, or always. */
   findsWithoutText?: 'submitted' | 'always';
 }
 
-/** While a text is typed, it is searched for after this rest. */
+/** The search starts after this many milliseconds without typing. */
 const REST = 2000;
 
-/** The text, the filters and the results of a search page. `toTop` shows the first result. */
+/** The text, filters and results of a search page. `toTop` scrolls to the first result. */
 export function useSearch<Body extends ListBody<unknown>>(options: SearchOptions<Body>, toTop: () => void) {
   const { request, filters, historyKind, findsWithoutText, startsWithResults = false } = options;
   const { searchesAtOnce = startsWithResults } = options;
@@ -38,10 +38,10 @@ export function useSearch<Body extends ListBody<unknown>>(options: SearchOptions
   const [atHistory, setAtHistory] = useState(!startsWithResults);
   const [histories, setHistories] = useState<string[]>([]);
   const [choices, setChoices] = useState<Choices>({});
-  /** A typed text that rests until it is searched for. */
+  /** True between typing and the automatic search. */
   const [resting, setResting] = useState(false);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** What the results are for. Further pages keep to it while the member types on. */
+  /** The search to which the results belong. Further pages use it even if the text has changed. */
   const searched = useRef<Terms>({ query: text, filter: {} });
   const results = usePagedList((page) => request({ ...searched.current, paginate: { page, per: 10 } }), {
     enabled: searchesAtOnce,
