@@ -36,6 +36,10 @@ function weightOf(id: string, text: string, isShown: boolean, wanted: boolean): 
   return POINTS.test(text) ? 4 : 1;
 }
 
+/** Nobody is told off on a guess: below this share a line means something else. */
+const BLAMES = /^(improper|unlawful)$/;
+const SURE = 0.5;
+
 /** What a text may mean at this point of the talk, the likeliest first. */
 export function rank(text: string, { theme, last, about }: Memory, wanted: boolean): Ranked[] {
   const known = knownAs(text);
@@ -49,5 +53,7 @@ export function rank(text: string, { theme, last, about }: Memory, wanted: boole
     .filter(({ intent }) => !intent.after || intent.after === theme?.id)
     .sort((a, b) => b.share - a.share);
   const whole = ranked.reduce((sum, { share }) => sum + share, 0);
-  return ranked.map(({ intent, share }) => ({ intent, share: share / whole }));
+  const shares = ranked.map(({ intent, share }) => ({ intent, share: share / whole }));
+  const [first] = shares;
+  return BLAMES.test(first!.intent.id) && first!.share < SURE ? shares.slice(1) : shares;
 }

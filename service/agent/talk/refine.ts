@@ -24,6 +24,7 @@ export function refines(
   const terms = [...want, ...bare, ...not, ...any];
   if (!wish) return undefined;
   if (text.length <= SHORT && /^(要|换成|改成).+的$/.test(text)) return 'correct';
+  if (text.length <= SHORT && /便宜|太贵/.test(text)) return 'correct';
   if (!terms.length) return undefined;
   if (/^只[看要]/.test(text)) return 'correct';
   // An evening, a project: 有没有[能认识投资人]的.
