@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import axe from 'axe-core';
 import { button, expect, open, test } from './journey';
 
-/** Pairs of the house colours, text on ground, that stay though they are fainter than 4.5:1. */
+/** Colours of the design, as text on background. They are fixed, although their contrast is below 4.5:1. */
 const FIXED = new Set([
   '#4d88ff on #ffffff',
   '#4d88ff on #eff5ff',
@@ -37,7 +37,7 @@ async function faultsOf(page: Page) {
   return faults.filter((fault) => !FIXED.has(fault));
 }
 
-/** Each page with a text that tells that it is there. */
+/** The pages to check, each with a text that is visible when it has loaded. */
 const pages: [route: string, params: Record<string, unknown>, text: string][] = [
   ['Home', {}, '找合伙人'],
   ['SearchUser', {}, '热门搜索'],

@@ -24,7 +24,7 @@ const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0 };
 
 type Change = Partial<Record<'translateX' | 'translateY' | 'scale' | 'scaleX' | 'scaleY', number>>;
 
-/** Whether the box is drawn upside down, as lists are that begin at the lower end. */
+/** Whether the box is drawn upside down, as inverted lists are. */
 export const isInverted = ({ view }: Box) =>
   ((view.props.transform ?? []) as Change[]).some(({ scale = 1, scaleY = scale }) => scaleY < 0);
 
