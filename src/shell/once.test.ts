@@ -9,8 +9,8 @@ const comment: HttpRequest = { method: 'POST', url: '/ideas/7/comment', data: { 
 const archive: HttpRequest = { method: 'DELETE', url: '/ideas/7/archive' };
 const read: HttpRequest = { method: 'POST', url: '/users/7/refresh_friend' };
 
-/** An error without a JSON body, from a server between the app and the service. */
-const GATEWAY_TIMEOUT = 504;
+/** Comes without a JSON body, from a public network. */
+const BLOCKED = 403;
 
 /** The result of a request: a status, or the reason why no answer came. */
 type End = number | Failure;
@@ -22,8 +22,10 @@ async function numbers(requests: [request: HttpRequest, end: End][]) {
     await sendOnce(request, async (headers) => {
       seen.push(headers['Idempotency-Key']);
       const header = () => undefined;
-      if (end === GATEWAY_TIMEOUT) return { ok: false, status: end, failure: 'refused', header };
-      if (typeof end === 'number') return { ok: end < 300, status: end, body: {}, header };
+      if (typeof end === 'number') {
+        const failure = end === 401 ? 'signedOut' : end > 299 ? 'refused' : undefined;
+        return { ok: !failure, status: end, failure, body: end === BLOCKED ? undefined : {}, header };
+      }
       return { ok: false, status: end === 'unreadable' ? 200 : 0, failure: end, header };
     });
   }
@@ -37,20 +39,21 @@ test.each<[string, [HttpRequest, End][], unknown[]]>([
       [publish('a'), 'offline'],
       [publish('a'), 'timeout'],
       [publish('a'), 'unreadable'],
-      [publish('a'), GATEWAY_TIMEOUT],
+      [publish('a'), BLOCKED],
+      [publish('a'), 500],
+      [publish('a'), 401],
       [publish('a'), 200],
       [publish('a'), 200],
     ],
-    [0, 0, 0, 0, 0, 5],
+    [0, 0, 0, 0, 0, 0, 0, 7],
   ],
   [
     'refused, and so asked anew',
     [
       [publish('a'), 422],
-      [publish('a'), 500],
       [publish('a'), 200],
     ],
-    [0, 1, 2],
+    [0, 1],
   ],
   [
     'changed after a lost answer',
@@ -80,13 +83,14 @@ test.each<[string, [HttpRequest, End][], unknown[]]>([
     [0, 1, 0],
   ],
   [
-    'written again after a follow, which takes no comment back',
+    'written again after a follow and its end, which take no comment back',
     [
       [comment, 'offline'],
       [follow, 200],
+      [unfollow, 200],
       [comment, 200],
     ],
-    [0, 1, 0],
+    [0, 1, 2, 0],
   ],
   [
     'saved again after another version, or after its deletion',

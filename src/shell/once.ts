@@ -24,13 +24,21 @@ const partOf = ({ url }: HttpRequest) => /[^/]+/.exec(url)?.[0];
  * Whether an earlier request without an answer would be a new one if it were sent again now. A request without
  * content, such as following somebody, may have been undone by any later change in the same part of the service
  * ("ideas", "users"). One with content, such as a comment, is only new after something was deleted there or
- * other content was sent to the same path.
+ * other content was sent to the same path. To stop following deletes nothing.
  */
 function isPast(earlier: HttpRequest, now: HttpRequest) {
   if (partOf(earlier) !== partOf(now)) return false;
   const isSwitch = !earlier.data && !earlier.params;
-  return isSwitch || now.method === 'DELETE' || now.url === earlier.url;
+  const deletes = now.method === 'DELETE' && !/\/un(follow|star)/.test(now.url);
+  return isSwitch || deletes || now.url === earlier.url;
 }
+
+/**
+ * Whether the answer tells what became of the change. A failure of the service or an expired sign-in doesn't say
+ * whether an earlier attempt was successful. A refusal without a JSON body comes from a gateway or a public network.
+ */
+const isFinal = ({ ok, body, status, failure }: Answer<unknown>) =>
+  ok || (!!body && failure === 'refused' && status < 500);
 
 /**
  * Sends a change with an idempotency key. If no answer comes, the service may have carried it out nevertheless.
@@ -49,9 +57,6 @@ export async function sendOnce<Body>(
   }
   unanswered.set(content, change);
   const answer = await send(numbered(change.number));
-  // If the service itself refuses, the answer has a JSON body. Without one, the answer comes from a gateway or
-  // a public network.
-  const answered = answer.ok || answer.body;
-  if (answered && unanswered.get(content) === change) unanswered.delete(content);
+  if (isFinal(answer) && unanswered.get(content) === change) unanswered.delete(content);
   return answer;
 }
