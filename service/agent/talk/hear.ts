@@ -118,10 +118,27 @@ function point(talk: Talk, text: string, line: string): Pointed {
   return pointed;
 }
 
-/** What a line means when it answers whether somebody may be told of the member. */
-function decide(id: string, text: string): 'introduce' | 'introduce.not' | undefined {
-  if (/^(no|later|dunno|introduce\.not)$/.test(id)) return 'introduce.not';
-  return /^(nod|introduce)$/.test(id) && !/别|不/.test(text) ? 'introduce' : undefined;
+/** A clear yes to the question whether somebody may be told: 去吧, 好的 麻烦你. */
+const YES =
+  /^(对|嗯+|好|行|可以|去|问|是|要|成|中|ok|yes)(的|吧|啊|呀|嘛|问吧?|去吧?|说吧?|可以|麻烦你了?|谢谢|,)*$/;
+
+/** The same wish once more: 那就约他吧. */
+const AGAIN =
+  /^(那|就|请|麻烦|你|去|帮我|替我|,)*(约|问|找|联系|介绍)(一下)?[他她]们?(吧|一声|一下|聊聊|,)*$/;
+
+/**
+ * What a line means when it answers whether these people may be told of the member. What was learned only guesses, so
+ * a yes must be one word for word; whoever names somebody else is asked anew.
+ */
+function decide(
+  id: string,
+  text: string,
+  { chosen }: Pointed,
+  asksFor: Member[],
+): 'introduce' | 'introduce.not' | undefined {
+  const isSame = chosen.every(({ thing }) => thing.owner && asksFor.includes(thing.owner));
+  if (isSame && (YES.test(text) || (chosen.length && AGAIN.test(text)))) return 'introduce';
+  return /^(no|later|dunno|introduce\.not)$/.test(id) ? 'introduce.not' : undefined;
 }
 
 /** Understands a line by what was said before, and remembers what it asks for. */
@@ -170,7 +187,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const recognised: Recognised = known
     ? { intent: known }
     : recognise(reading, memory, namedIn(talk, line) !== undefined);
-  const decided = asksFor && decide(recognised.intent.id, text);
+  const decided = asksFor && decide(recognised.intent.id, text, pointed, asksFor);
   const refused = reading.want.some(saysWhat) ? undefined : refusal(pointed, memory, recognised.intent);
   const other = heavy ? undefined : (decided ?? refused);
   const { intent, or }: Recognised = other ? { intent: intentById(other) } : recognised;
