@@ -1,6 +1,7 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import { relations } from '../../relations';
 import type { Member } from '../../world';
+import { type Decision, decide } from './consent';
 import { nameOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById, urgent } from './intents';
 import type { Memory, Talk } from './memory';
@@ -24,6 +25,8 @@ export interface Heard {
   pointed: Pointed;
   /** Whom the agent may tell of the member now. */
   agreed?: Member[];
+  /** Whom it still may not tell, because the line was no clear answer. */
+  open?: Member[];
   /** A second search of the same line, for later. */
   next?: string;
 }
@@ -109,36 +112,24 @@ function point(talk: Talk, text: string, line: string): Pointed {
   const named = namedIn(talk, line);
   const isAbsent = named && !memory.last.some(({ thing }) => thing.owner === named);
   const others = isAbsent ? [{ thing: aboutPerson(named), score: 0, fits: false, why: [] }] : [];
-  const pointed = pointedAt(text, memory.last, others, spokenOf ?? memory.last[0]);
+  const isPicked = memory.picked !== undefined && memory.picked === memory.about;
+  const pointed = pointedAt(text, memory.last, others, { one: spokenOf ?? memory.last[0], isPicked });
   const { chosen, refused } = pointed;
   for (const one of refused) memory.refused.add(nameOf(one));
   memory.last = memory.last.filter((one) => !refused.includes(one));
   if (refused.some(({ thing }) => thing.owner === memory.about)) memory.about = undefined;
-  memory.about = chosen[0]?.thing.owner ?? (refused.length ? undefined : named) ?? memory.about;
+  memory.picked = chosen[0]?.thing.owner ?? (refused.length ? undefined : named) ?? memory.picked;
+  memory.about = chosen.length || named ? memory.picked : memory.about;
   return pointed;
 }
 
-/** A clear yes to the question whether somebody may be told: 去吧, 好的 麻烦你. */
-const YES =
-  /^(对|嗯+|好|行|可以|去|问|是|要|成|中|ok|yes)(的|吧|啊|呀|嘛|问吧?|去吧?|说吧?|可以|麻烦你了?|谢谢|,)*$/;
-
-/** The same wish once more: 那就约他吧. */
-const AGAIN =
-  /^(那|就|请|麻烦|你|去|帮我|替我|,)*(约|问|找|联系|介绍)(一下)?[他她]们?(吧|一声|一下|聊聊|,)*$/;
-
-/**
- * What a line means when it answers whether these people may be told of the member. What was learned only guesses, so
- * a yes must be one word for word; whoever names somebody else is asked anew.
- */
-function decide(
-  id: string,
-  text: string,
-  { chosen }: Pointed,
-  asksFor: Member[],
-): 'introduce' | 'introduce.not' | undefined {
-  const isSame = chosen.every(({ thing }) => thing.owner && asksFor.includes(thing.owner));
-  if (isSame && (YES.test(text) || (chosen.length && AGAIN.test(text)))) return 'introduce';
-  return /^(no|later|dunno|introduce\.not)$/.test(id) ? 'introduce.not' : undefined;
+/** Whether a line looks for somebody or something else. */
+function seeksOthers(id: string, { want, bare, not, any }: Reading) {
+  if (id === 'more') return true;
+  const isSaid = [...want, ...bare, ...not, ...any].some(
+    (term) => saysWhat(term) || saysWhere(term) || term.group === 'gender',
+  );
+  return isSaid && (KINDS[id] !== undefined || id === 'correct' || id === 'loosen');
 }
 
 /** Understands a line by what was said before, and remembers what it asks for. */
@@ -171,8 +162,9 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const [, first = whole, next] = TWO.exec(whole) ?? [];
   const reading = read(first);
   const { text } = reading;
-  const { asksFor } = memory;
+  const { asksFor, asksBeside: isBeside } = memory;
   memory.asksFor = undefined;
+  memory.asksBeside = undefined;
   const pointed = point(talk, text, line);
   const { about } = memory;
   const isAlike = Boolean(about?.skills.length) && /[像跟和][他她].*一样|[他她]这样的/.test(text);
@@ -187,12 +179,14 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const recognised: Recognised = known
     ? { intent: known }
     : recognise(reading, memory, namedIn(talk, line) !== undefined);
-  const decided = asksFor && decide(recognised.intent.id, text, pointed, asksFor);
+  const { id: own } = recognised.intent;
+  const isSearch = next !== undefined || seeksOthers(own, reading);
+  const { id: decided, ...decision }: Decision =
+    asksFor && !heavy ? decide(asksFor, { line, text, pointed, id: own, isSearch, isBeside }) : {};
   const refused = reading.want.some(saysWhat) ? undefined : refusal(pointed, memory, recognised.intent);
   const other = heavy ? undefined : (decided ?? refused);
   const { intent, or }: Recognised = other ? { intent: intentById(other) } : recognised;
-  const agreed = other === 'introduce' ? asksFor : undefined;
-  const heard: Heard = { line, reading, intent, or, pointed, next, agreed };
+  const heard: Heard = { line, reading, intent, or, pointed, next, ...decision };
   // First it must be clear what is meant.
   if (or?.offer && intent.offer) return heard;
 

@@ -23,6 +23,8 @@ export interface Memory {
   last: Found[];
   /** Who "he" and "she" are. */
   about?: Member;
+  /** At whom the member has pointed last. */
+  picked?: Member;
   /** An answer with follow-ups, and how far it has come. */
   theme?: { id: string; answer: string[]; turn: number };
   /** The condition whose loss would help most. */
@@ -35,6 +37,8 @@ export interface Memory {
   asked?: boolean;
   /** Whom the agent would tell of the member, once they say yes. */
   asksFor?: Member[];
+  /** Something else was asked together with that. */
+  asksBeside?: boolean;
   /** Who was told of the member, with the time of their last words to the member before. */
   told: Map<Member, number>;
   /** Whom the member doesn't want, as in `shown`. */

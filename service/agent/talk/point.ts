@@ -1,6 +1,6 @@
 import type { Found } from './find';
 
-// Whom a line means of those who lie on the table: by number, by name, or as "him".
+// Whom a line means of those who lie on the table: by number, by name, as "him", or all of them.
 
 export interface Pointed {
   /** In the order of the line. */
@@ -8,10 +8,19 @@ export interface Pointed {
   refused: Found[];
   /** A number that nobody has: 第三个, where two were shown. */
   missing?: number;
+  /** The line with "他" for everybody it points at. */
+  plain: string;
+}
+
+/** Who was spoken of last. */
+export interface Spoken {
+  one?: Found;
+  /** The member has pointed at them, and not only seen them first. */
+  isPicked: boolean;
 }
 
 const DIGITS = '一二三四五六';
-const ORDER = `第([${DIGITS}1-6])|(头一|首位)|(最后|末尾)`;
+const ORDER = `第([${DIGITS}1-6])(?![次步句天年时件])[个位名条场家篇]?|(头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
 
 /** Right before and right after somebody who isn't wanted: [不要]第一个, 他[不行]. */
 const REFUSED_BEFORE =
@@ -19,28 +28,53 @@ const REFUSED_BEFORE =
 const REFUSED_AFTER =
   /^(个|位|名|人|那个|的|就|也|我)*(不要|不行|不合适|不考虑|不喜欢|不想见|不对路|算了|免了|免谈|pass|划掉|去掉|排除|认识了?(,|$))/;
 
+const ALL = '(?:[这那前][几些两三俩仨]|[几两三俩仨23]|刚才|他们|她们|全部?|所有|[个位人些的])*';
+/** 这几个都不行, 一个都不要, 没一个合适的. */
+const ALL_REFUSED = new RegExp(
+  `(?:^|,)(?:我|觉得|感觉|一[个位])*${ALL}(?:[都全](?:不太?(?:要|行|合适|考虑|喜欢|想见|想要|满意|感兴趣|对|好)|没兴趣|算了|pass)|没有?一[个位](?:行|合适|喜欢|靠谱|对))[的了啊吧呀嘛]*(?:,|$)`,
+);
+/** 都帮我约一下, 两个都问问, 约他们. */
+const ALL_CHOSEN =
+  /都(帮我|替我|给我|去)*(约|问|联系|打个?招呼|说一声|见|聊)|(约|问|联系|[跟和给])(一下)?([他她]们|所有人|全部)/;
+const COUNTS: Record<string, number> = { 两: 2, 俩: 2, 2: 2, 三: 3, 仨: 3, 3: 3 };
+
 const escaped = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
-/** `others` aren't on the table, but may be named; `about` is who was spoken of last. */
-export function pointedAt(text: string, last: Found[], others: Found[], about?: Found): Pointed {
+/** Many type "他" for anybody, so it stays with a woman whom they have pointed at; "她" is a woman where there is one. */
+function whoIs(pronoun: string, last: Found[], { one, isPicked }: Spoken): Found | undefined {
+  const gender = { 他: 'male', 她: 'female' }[pronoun[0]!];
+  const fits = ({ thing }: Found) => !gender || !thing.owner || thing.owner.gender === gender;
+  if (!one || fits(one) || (isPicked && gender === 'male')) return one;
+  return last.find(fits) ?? one;
+}
+
+/** `others` aren't on the table, but may be named. */
+export function pointedAt(text: string, last: Found[], others: Found[], spoken: Spoken): Pointed {
+  if (last.length && ALL_REFUSED.test(text)) return { chosen: [], refused: last, plain: text };
+  const arePeople = last.every(({ thing }) => thing.kind === 'people');
+  if (last.length > 1 && arePeople && ALL_CHOSEN.test(text)) {
+    const [, count] = /([两俩三仨23])[个位]?人?都/.exec(text) ?? [];
+    return { chosen: last.slice(0, COUNTS[count ?? '']), refused: [], plain: text.replace('都', '') };
+  }
   const known = [...last, ...others];
   const names = known.map(({ thing }) => escaped(thing.name.toLowerCase())).join('|');
-  const mentions = [...text.matchAll(new RegExp(`${ORDER}|(${names || '^$'})`, 'g'))];
+  const mention = new RegExp(`${ORDER}|(${names || '^$'})`, 'g');
+  const mentions = [...text.matchAll(mention)];
   // "He" is who was spoken of, unless the line says itself who is meant.
   const all = mentions.length ? mentions : [...text.matchAll(/[他她]|这个|这位|这人/g)].slice(0, 1);
-  const pointed: Pointed = { chosen: [], refused: [] };
-  for (const mention of all) {
-    const [word, number, first, final, name] = mention;
+  const pointed: Pointed = { chosen: [], refused: [], plain: text.replace(mention, '他') };
+  for (const found of all) {
+    const [word, number, first, final, name] = found;
     const index = number ? DIGITS.indexOf(number) : -1;
     const place = first ? 0 : final ? last.length - 1 : index < 0 ? Number(number) - 1 : index;
     const one = name
       ? known.find(({ thing }) => thing.name.toLowerCase() === name)
       : mentions.length
         ? last[place]
-        : about;
+        : whoIs(word, last, spoken);
     const isRefused =
-      REFUSED_BEFORE.test(text.slice(0, mention.index)) ||
-      REFUSED_AFTER.test(text.slice(mention.index + word.length));
+      REFUSED_BEFORE.test(text.slice(0, found.index)) ||
+      REFUSED_AFTER.test(text.slice(found.index + word.length));
     if (one) pointed[isRefused ? 'refused' : 'chosen'].push(one);
     else if (number && last.length) pointed.missing = place + 1;
   }

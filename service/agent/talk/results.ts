@@ -120,6 +120,9 @@ function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) 
 /** What is said at the end of a list of people and fits nothing else. */
 const OF_PEOPLE = /位|面孔|打招呼|约见/;
 
+/** Speaks of those who were shown before, who may all be refused. */
+const OF_SHOWN = /第一位|刚才|见过|面孔|挑一位/;
+
 /** Tells that there is nothing, or nothing more, and what would help. */
 function regret(
   talk: Talk,
@@ -139,7 +142,8 @@ function regret(
   });
   const all = (more ? texts.end : texts.none[wish.kind])[voice]
     .filter(applies(wish.want))
-    .filter(({ text }) => !more || wish.kind === 'people' || !OF_PEOPLE.test(text));
+    .filter(({ text }) => !more || wish.kind === 'people' || !OF_PEOPLE.test(text))
+    .filter(({ text, replies }) => memory.last.length || !OF_SHOWN.test(`${text} ${replies}`));
   // What shows a way out is better than regret alone.
   const ways = all.filter(({ text }) => /\{(drop|near)\}/.test(text) && !memory.said.has(text));
   const chosen =

@@ -3,7 +3,7 @@ import { type Found, saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
 import { hasAnswered, tellOf, wantedBy } from './introduce';
-import type { Answer, Talk } from './memory';
+import type { Answer, Memory, Talk } from './memory';
 import { ABOUT, MINOR } from './rank';
 import { after, draft, filled, present, reasonFor, search } from './results';
 import { choose, fill, marked, type Values } from './say';
@@ -31,7 +31,7 @@ function verdicts(line: string): Values {
 
 /** What the places of an intent's answers stand for. */
 export function valuesFor(talk: Talk, heard: Heard): Values {
-  const { line, reading, intent, pointed, agreed } = heard;
+  const { line, reading, intent, pointed, agreed, open } = heard;
   const { me, memory } = talk;
   const { want = [], have = [] } = memory.wish ?? {};
   const wish = inWords(want);
@@ -56,7 +56,7 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
   };
   const found = spokenOf(talk, heard);
   const person = memory.about && aboutPerson(memory.about);
-  const people = agreed ?? memory.asksFor ?? [];
+  const people = agreed ?? open ?? memory.asksFor ?? [];
   return {
     ...values,
     ...found?.thing.more,
@@ -129,7 +129,7 @@ function holdBack({ memory, voice }: Talk, { control, cup }: Held): Answer {
 type Gate = (search: Search) => Held | undefined;
 
 export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
-  const given = respond(talk, heard, gate);
+  const given = askAgain(talk, heard, respond(talk, heard, gate));
   talk.memory.suggested = given.replies;
   return given;
 }
@@ -173,6 +173,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     return say('nobody')!;
   }
   if (ABOUT.test(intent.id) && memory.about && PRIVATE.test(line)) return say('about.private')!;
+  const onDraft = verdictOnDraft(memory, heard);
+  if (onDraft && !heard.agreed) return say(onDraft)!;
   switch (intent.id) {
     case 'expand':
       return explain(talk, heard) ?? say('expand') ?? say('else')!;
@@ -206,6 +208,13 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
 const PRIVATE =
   /结婚|离婚|单身|对象|男朋友|女朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;
 
+/** Whether a first message that was just written is good, or isn't to be sent. */
+function verdictOnDraft({ theme }: Memory, { line, intent: { id } }: Heard): string | undefined {
+  if (!theme?.id.startsWith('draft') || !/^(no|nod|introduce(\.not)?)$/.test(id)) return undefined;
+  if (id === 'introduce' && /[他她约问]/.test(line)) return undefined;
+  return id === 'no' || /别|不|先|算了/.test(line) ? 'introduce.own' : 'draft.send';
+}
+
 type Say = (id: string) => Answer | undefined;
 
 /** Tells somebody of the member after a "yes"; before it asks for that. */
@@ -221,6 +230,22 @@ function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefined {
   if (people.every((person) => memory.told.has(person))) return answered(talk, heard, say);
   memory.asksFor = people;
   return say('introduce.sure');
+}
+
+/** Leaves the question open whether the agent may write to somebody, and asks it again after another answer. */
+function askAgain(talk: Talk, heard: Heard, given: Answer): Answer {
+  const { memory, voice } = talk;
+  const { open } = heard;
+  // Whoever goes on with another subject isn't asked a third time.
+  const isElsewhere = memory.theme !== undefined && memory.theme.turn > 0;
+  if (!open || given.searched || given.control || memory.asksFor || isElsewhere) return given;
+  memory.asksFor = open;
+  if (heard.intent.id.startsWith('introduce')) return given;
+  const { [voice]: ways, replies } = intentById('introduce.open');
+  const name = open.map((person) => person.name).join('、');
+  const { text } = choose(memory, ways, ([way]) => way!, { name })!;
+  memory.asksBeside = /[？?]/.test(given.text);
+  return { ...given, text: `${given.text}\n\n${text}`, replies: replies![0]! };
 }
 
 /** Whether somebody has answered. What to do when they don't is another question. */

@@ -1,0 +1,114 @@
+/** @jest-environment node */
+import { World } from '../../world';
+import { newMemory, type Talk } from './memory';
+import { answer, hear } from './talk';
+
+const world = new World(Date.parse('2026-03-04T02:00:00Z'));
+
+/** Three people lie on the table, and the agent has asked whether it may write to the first one, a man. */
+function asked() {
+  const talk: Talk = { world, me: world.member('lin-zhixia'), voice: 'day', memory: newMemory() };
+  const say = (line: string) => {
+    const { asks = [], replies, text } = answer(talk, hear(talk, line));
+    return { writes: asks.map(({ name }) => name), replies, text };
+  };
+  say('找个会卖货的');
+  say('帮我约他');
+  return say;
+}
+
+const AGAIN = ['对，去问', '先不要'];
+
+test.each([
+  '对，去问',
+  '嗯嗯',
+  '去嘛',
+  '得',
+  '整',
+  'go',
+  'OK 去吧',
+  '可以啊 麻烦你了',
+  '好的，谢谢',
+  '行，跟他说一声',
+  '好，去问顾海峰',
+  '你帮我问问他吧',
+])('%s: a whole yes lets the agent write', (line) => {
+  expect(asked()(line).writes).toEqual(['顾海峰']);
+});
+
+test.each([
+  '嗯，我想想',
+  '嗯？',
+  '好……',
+  '好远啊',
+  '对了，他是哪的',
+  'ok 等下',
+  '收到，稍等',
+  '行是行，等明天',
+  '行，我跟我爸商量下',
+  '好，你先把话给我看看',
+  '对方会烦吧',
+  '你会跟他说啥',
+  '他多大年纪',
+  '好了，就这样吧',
+  '介绍一下他',
+  '好，去问她',
+  '谢谢',
+  '会员多少钱',
+])('%s: nothing is sent, and the question stays open', (line) => {
+  const say = asked();
+  // Only a woman who lies on the table can be "her", and then she is asked about.
+  expect(say(line)).toMatchObject({ writes: [], replies: AGAIN });
+  expect(say('对，去问').writes).toEqual([line.includes('她') ? '郑可昕' : '顾海峰']);
+});
+
+test.each([
+  '先不要',
+  '算了',
+  '好，停',
+  '好吧，别去了',
+  '我自己去问',
+  '好，但别说我名字',
+  '都不行',
+  '顾海峰不行',
+])('%s: nothing is sent, and a later yes means nothing', (line) => {
+  const say = asked();
+  expect(say(line).writes).toEqual([]);
+  expect(say('好').writes).toEqual([]);
+});
+
+test.each([
+  ['行 那就第二个吧', ['郑可昕']],
+  ['好啊，约郑可昕', ['郑可昕']],
+  ['去问第三个', ['曾雨晴']],
+  ['约她', ['郑可昕']],
+  ['好，约何景川', ['何景川']],
+  ['两个都约', ['顾海峰', '郑可昕']],
+])('%s: others are asked about anew', (line, names) => {
+  const say = asked();
+  const { writes, text } = say(line);
+  expect(writes).toEqual([]);
+  for (const name of names) expect(text).toContain(name);
+  expect(say('好').writes).toEqual(names);
+});
+
+test('where the agent has asked two things, a bare yes is not taken for a yes to writing', () => {
+  const say = asked();
+  expect(say('今天好累').text).toMatch(/？.*顾海峰/s);
+  expect(say('嗯').writes).toEqual([]);
+  expect(say('对，去问').writes).toEqual(['顾海峰']);
+});
+
+test('a question about somebody else closes the first one', () => {
+  const say = asked();
+  expect(say('嗯，那第三个呢').text).toContain('曾雨晴');
+  expect(say('好').writes).toEqual([]);
+});
+
+test('a draft that is refused or taken over is not written anew', () => {
+  for (const line of ['行，就这样，我自己发', '挺好，就用这个', '先不发']) {
+    const say = asked();
+    say('帮我写第一句话');
+    expect(say(line).text).not.toMatch(/第一句|起头|开口/);
+  }
+});

@@ -1,0 +1,86 @@
+import type { Member } from '../../world';
+import type { Pointed } from './point';
+
+// The agent writes to somebody only after a whole yes. Whatever is left over beside it is a condition, a doubt or a
+// question, and then nothing is sent.
+
+const YES =
+  '(好|行|可以?|嗯|恩|对|是|中|成|得|妥|整|搞|要|得行|同意|愿意|确定|确认|没问题|没意见|当然|必须|安排|走起|冲|敲|ok|okay|yes|yeah|yep|go|sure|👌|👍)(的|滴|嘞)?';
+const PLEASE = '那?就?(麻烦|拜托|有劳)你?了?|交给你了?|那?(就|换|换成|改成|还是)他了?|please';
+const BIT = '(一?下|一声|一句|个)?';
+const ORDER =
+  `(那|就|你|请|快点?|直接|现在|马上|赶紧|赶快|这就|去|帮我|替我|给我|帮忙|麻烦你?)*` +
+  `(去|发|(问问?|约|联系|找)${BIT}他?(${BIT}|聊聊|聊一?下|见一?面)|[跟和给对向]他(说|讲|提|打)${BIT}(招呼)?|说一声|打个?招呼|牵个?线|敲门|我?想(认识|见见?|约)他?)`;
+const PARTICLE = '[吧啊呀嘛呗哈哦噢喔啦咯哟咧撒噻_]';
+
+const WHOLE = new RegExp(`^${PARTICLE}*((那?(${YES})|${PLEASE}|${ORDER})${PARTICLE}*)+$`);
+const THANKS = /^(谢谢你?|多谢|谢[了啦]|辛苦你?了?|thanks|thank_you)[啊呀哈啦]*$/;
+/** "Yes?" and "yes..." are no yes. */
+const DOUBT = /[?？…]|\.\.|。。|[对是]吧$/;
+/** A yes is no longer, nor is one of its parts. */
+const LONGEST = { line: 60, part: 16 };
+
+/** Whether the line is a yes and nothing else. `plain` is the tidy line with "他" for everybody it points at. */
+export function isWholeYes(line: string, plain: string): boolean {
+  const parts = plain
+    .replace(/[他她]们?|人家|对方|\bta\b/g, '他')
+    .split(',')
+    .filter((part) => !THANKS.test(part));
+  const isYes = (part: string) => part.length <= LONGEST.part && WHOLE.test(part);
+  return parts.length > 0 && line.length <= LONGEST.line && !DOUBT.test(line) && parts.every(isYes);
+}
+
+/** Stops the agent, or leaves the message to the member: 算了, 我自己去问. */
+const REFUSES =
+  /(^|,)(那|还是|先|你|就|都)*(别|不(用|要|必|了|去|问|约|发)|算了|停|免了|取消)|(?<![帮替给让])我(自己)?(来|去|问|说|发|找|约|联系)(?!吗)/;
+/** What the other one would read, and whether they would mind. */
+const WORDS =
+  /(说|讲|发|写|问)(些|点)?(啥|什么|哪些)|怎么(说|讲|介绍|问)|(话|内容|消息|信息).*看|看.*(话|内容|消息)|烦|打扰|冒昧|唐突|介意|尴尬/;
+const WAITS = /等|稍|想想|想一|考虑|商量|合计|再说|回头|晚[点些]|改天|[明后]天|不急|别急|慢着|且慢|先/;
+const ACTS = /去|问|约|联系|说|敲/;
+/** Meanings that tell nothing here: the line is an unclear answer. */
+const UNCLEAR = /^(nod|later|dunno|introduce|else|noise|hello|laugh|correct|loosen|english|resume)$/;
+
+/** A line after the question whether the agent may write to `people`. */
+interface Reply {
+  line: string;
+  text: string;
+  pointed: Pointed;
+  /** What the line means by itself. */
+  id: string;
+  /** It names what is looked for, or wants to see others. */
+  isSearch: boolean;
+  /** Something else was asked as well, which a bare yes may answer. */
+  isBeside?: boolean;
+}
+
+export interface Decision {
+  /** What the line means here, when that isn't what it means by itself. */
+  id?: string;
+  /** To whom the agent may write now. */
+  agreed?: Member[];
+  /** For whom the question stays open. */
+  open?: Member[];
+}
+
+const isWoman = ({ gender }: Member) => gender === 'female';
+
+/** What the member has decided. */
+export function decide(people: Member[], { line, text, pointed, id, isSearch, isBeside }: Reply): Decision {
+  const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
+  const isYes = isWholeYes(line, pointed.plain);
+  // Somebody else is asked about anew.
+  if (chosen.some((person) => !people.includes(person))) {
+    return { id: isYes ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
+  }
+  const isMeant = !isBeside || ACTS.test(text);
+  if (isYes && isMeant && (!text.includes('她') || people.some(isWoman))) {
+    return { id: 'introduce', agreed: chosen.length ? chosen : people };
+  }
+  if (isSearch || pointed.refused.length || id === 'goodbye') return {};
+  if (/^(no|introduce\.not)$/.test(id) || REFUSES.test(text)) return { id: 'introduce.not' };
+  if (id === 'thanks') return { open: people };
+  if (WORDS.test(text)) return { id: 'introduce.words', open: people };
+  if (/远/.test(text)) return { id: 'about.city', open: people };
+  return { id: WAITS.test(text) || UNCLEAR.test(id) ? 'introduce.wait' : undefined, open: people };
+}
