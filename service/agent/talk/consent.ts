@@ -50,8 +50,8 @@ interface Reply {
   id: string;
   /** It names what is looked for, or wants to see others. */
   isSearch: boolean;
-  /** Something else was asked as well, which a bare yes may answer. */
-  isBeside?: boolean;
+  /** The agent has said more than this question, so that a bare yes may mean something else. */
+  isAside?: boolean;
 }
 
 export interface Decision {
@@ -66,14 +66,14 @@ export interface Decision {
 const isWoman = ({ gender }: Member) => gender === 'female';
 
 /** What the member has decided. */
-export function decide(people: Member[], { line, text, pointed, id, isSearch, isBeside }: Reply): Decision {
+export function decide(people: Member[], { line, text, pointed, id, isSearch, isAside }: Reply): Decision {
   const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
   const isYes = isWholeYes(line, pointed.plain);
   // Somebody else is asked about anew.
   if (chosen.some((person) => !people.includes(person))) {
     return { id: isYes ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
   }
-  const isMeant = !isBeside || ACTS.test(text);
+  const isMeant = !isAside || ACTS.test(text);
   if (isYes && isMeant && (!text.includes('她') || people.some(isWoman))) {
     return { id: 'introduce', agreed: chosen.length ? chosen : people };
   }

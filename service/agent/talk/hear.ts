@@ -162,9 +162,9 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const [, first = whole, next] = TWO.exec(whole) ?? [];
   const reading = read(first);
   const { text } = reading;
-  const { asksFor, asksBeside: isBeside } = memory;
+  const { asksFor, asksAside: isAside } = memory;
   memory.asksFor = undefined;
-  memory.asksBeside = undefined;
+  memory.asksAside = undefined;
   const pointed = point(talk, text, line);
   const { about } = memory;
   const isAlike = Boolean(about?.skills.length) && /[像跟和][他她].*一样|[他她]这样的/.test(text);
@@ -182,7 +182,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const { id: own } = recognised.intent;
   const isSearch = next !== undefined || seeksOthers(own, reading);
   const { id: decided, ...decision }: Decision =
-    asksFor && !heavy ? decide(asksFor, { line, text, pointed, id: own, isSearch, isBeside }) : {};
+    asksFor && !heavy ? decide(asksFor, { line, text, pointed, id: own, isSearch, isAside }) : {};
   const refused = reading.want.some(saysWhat) ? undefined : refusal(pointed, memory, recognised.intent);
   const other = heavy ? undefined : (decided ?? refused);
   const { intent, or }: Recognised = other ? { intent: intentById(other) } : recognised;

@@ -37,8 +37,8 @@ export interface Memory {
   asked?: boolean;
   /** Whom the agent would tell of the member, once they say yes. */
   asksFor?: Member[];
-  /** Something else was asked together with that. */
-  asksBeside?: boolean;
+  /** The last answer was more than this question, so that a bare "yes" may mean something else. */
+  asksAside?: boolean;
   /** Who was told of the member, with the time of their last words to the member before. */
   told: Map<Member, number>;
   /** Whom the member doesn't want, as in `shown`. */

@@ -240,12 +240,14 @@ function askAgain(talk: Talk, heard: Heard, given: Answer): Answer {
   const isElsewhere = memory.theme !== undefined && memory.theme.turn > 0;
   if (!open || given.searched || given.control || memory.asksFor || isElsewhere) return given;
   memory.asksFor = open;
-  if (heard.intent.id.startsWith('introduce')) return given;
   const { [voice]: ways, replies } = intentById('introduce.open');
   const name = open.map((person) => person.name).join('、');
-  const { text } = choose(memory, ways, ([way]) => way!, { name })!;
-  memory.asksBeside = /[？?]/.test(given.text);
-  return { ...given, text: `${given.text}\n\n${text}`, replies: replies![0]! };
+  const isAsked = heard.intent.id.startsWith('introduce');
+  const text = isAsked
+    ? given.text
+    : `${given.text}\n\n${choose(memory, ways, ([way]) => way!, { name })!.text}`;
+  memory.asksAside = !/^[^？]+？$/.test(text);
+  return { ...given, text, replies: replies![0]! };
 }
 
 /** Whether somebody has answered. What to do when they don't is another question. */
