@@ -21,7 +21,7 @@ const DOUBT = /[?？…]|\.\.|。。|[对是]吧$/;
 const LONGEST = { line: 60, part: 16 };
 
 /** Whether the line is a yes and nothing else. `plain` is the tidy line with "他" for everybody it points at. */
-export function isWholeYes(line: string, plain: string): boolean {
+function isWholeYes(line: string, plain: string): boolean {
   const parts = plain
     .replace(/[他她]们?|人家|对方|\bta\b/g, '他')
     .split(',')
