@@ -16,7 +16,7 @@ import { choose, fill, marked, type Values } from './say';
 import { type ReplyText, texts } from './texts';
 import { aboutPerson, type Thing } from './things';
 import { inWords, valuesOf, wordOf } from './values';
-import { isKnownWord, type Term } from './words';
+import { isKnownWord, type Term, tidy } from './words';
 
 /** So many are shown at once. */
 const SHOWN = 3;
@@ -224,7 +224,7 @@ function caveatFor(
   isPartly: boolean,
 ): string | undefined {
   if (wish.kind !== 'people') return undefined;
-  const word = unknownWord(line, wish, found);
+  const word = unknownWord(line, wish, found) ?? unmetDemand(line, wish, found);
   if (word) return choose(memory, texts.unknown[voice], (text) => text, { word })!.text;
   const what = wish.want
     .filter((term) => saysWhat(term) && term.group !== 'kind')
@@ -242,6 +242,20 @@ function unknownWord(line: string, { want }: Wish, found: Found[]): string | und
   const said = want.map(wordOf).join(' ').toLowerCase();
   return [...(said.match(/[a-z][a-z+#]+/g) ?? []), ...names.map((name) => name.toLowerCase())].find(
     (word) => !isKnownWord(word) && !found.some(({ thing }) => thing.text.toLowerCase().includes(word)),
+  );
+}
+
+/** What somebody must have done before: 做过[跨境合规]的律师. */
+const DEMAND = /(?:做过|带过|跑过|干过|开过|搞过)([^,的吗啊呀呢]{3,10})/g;
+
+const pairsOf = (text: string) => Array.from(text.slice(1), (sign, at) => text[at] + sign);
+
+/** A demand beyond the skill, of which nobody who was found writes a word. */
+function unmetDemand(line: string, { want }: Wish, found: Found[]): string | undefined {
+  const skill = want.flatMap(({ said, value, tags = [] }) => [said, value, ...tags]).join(' ');
+  const written = `${skill} ${found.map(({ thing }) => thing.text).join(' ')}`.toLowerCase();
+  return Array.from(tidy(line).matchAll(DEMAND), ([, done]) => done!).find(
+    (demand) => !pairsOf(demand).some((pair) => written.includes(pair)),
   );
 }
 
