@@ -60,7 +60,7 @@ function introduce(talk: Talk, wish?: Wish): Said {
       replies: ['改一下草稿', '帮我找合伙人'],
     };
   }
-  shown.add(`circle ${best.thing.id}`);
+  shown.set(`circle ${best.thing.id}`, best);
   talk.memory.about = best.thing.owner;
   const { name, city, fact } = best.thing;
   const count = found.length > 1 && found.length < 10 ? found.length : undefined;

@@ -2,10 +2,13 @@ import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import { relations } from '../../relations';
 import type { Member } from '../../world';
 import { type Decision, decide } from './consent';
-import { nameOf, saysWhat, saysWhere, type Wish } from './find';
+import { describedIn } from './describe';
+import { fieldAsked } from './fields';
+import { type Found, nameOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById, urgent } from './intents';
 import type { Memory, Talk } from './memory';
 import { type Pointed, pointedAt } from './point';
+import { ABOUT } from './rank';
 import { type Recognised, recognise } from './recognise';
 import { withSkill } from './skills';
 import type { IntentText, Kind } from './texts';
@@ -105,22 +108,30 @@ function namedIn({ world, me }: Talk, line: string): Member | undefined {
   );
 }
 
+const asFound = (member: Member): Found => ({ thing: aboutPerson(member), score: 0, fits: false, why: [] });
+
 /** Takes off the table whom the line refuses, and keeps who "he" is from now on. */
 function point(talk: Talk, text: string, line: string): Pointed {
   const { memory } = talk;
   const spokenOf = memory.last.find(({ thing }) => thing.owner !== undefined && thing.owner === memory.about);
   const named = namedIn(talk, line);
-  const isAbsent = named && !memory.last.some(({ thing }) => thing.owner === named);
-  const others = isAbsent ? [{ thing: aboutPerson(named), score: 0, fits: false, why: [] }] : [];
+  const isKnown = (found: Found) => memory.last.some((one) => nameOf(one) === nameOf(found));
+  const described = describedIn(text, [...memory.last, ...[...memory.shown.values()].reverse()], talk.me);
+  const { phrase, one: called } = described ?? {};
+  const others = [...(named ? [asFound(named)] : []), ...(called ? [called] : [])].filter(
+    (one) => !isKnown(one),
+  );
+  const clear = phrase && called ? text.replace(phrase, called.thing.name.toLowerCase()) : text;
   const isPicked = memory.picked !== undefined && memory.picked === memory.about;
-  const pointed = pointedAt(text, memory.last, others, { one: spokenOf ?? memory.last[0], isPicked });
+  const one = spokenOf ?? (memory.about ? asFound(memory.about) : memory.last[0]);
+  const pointed = pointedAt(clear, memory.last, others, { one, isPicked });
   const { chosen, refused } = pointed;
   for (const one of refused) memory.refused.add(nameOf(one));
   memory.last = memory.last.filter((one) => !refused.includes(one));
   if (refused.some(({ thing }) => thing.owner === memory.about)) memory.about = undefined;
   memory.picked = chosen[0]?.thing.owner ?? (refused.length ? undefined : named) ?? memory.picked;
   memory.about = chosen.length || named ? memory.picked : memory.about;
-  return pointed;
+  return { ...pointed, described };
 }
 
 /** Whether a line looks for somebody or something else. */
@@ -156,6 +167,28 @@ function refusal({ chosen, refused }: Pointed, { last }: Memory, { id }: IntentT
   return last.length && id !== 'more' ? 'refused' : 'refused.all';
 }
 
+/** These may be meant otherwise where a line calls somebody by what they do. */
+const UNSURE =
+  /^(correct|loosen|more|topic|idea|else|noise|memory|dunno|no|nod|laugh|food|drink|chat|who|beyond)$/;
+/** A longer description tells a story. */
+const DESCRIPTION = 6;
+
+/** What was shown is asked about, not searched for: the medical one, what the second one costs. */
+function questionAbout(
+  { described }: Pointed,
+  { shown, last }: Memory,
+  id: string,
+  text: string,
+): string | undefined {
+  const isUnsure = UNSURE.test(id) || KINDS[id] !== undefined;
+  const isThing = last.some(({ thing }) => thing.kind !== 'people');
+  if (isThing && isUnsure && fieldAsked(text)) return 'about';
+  if (!described || !shown.size) return undefined;
+  const { one, phrase, what } = described;
+  if (one) return isUnsure || text.length < phrase.length + 2 ? 'about' : undefined;
+  return what.length <= DESCRIPTION && (isUnsure || ABOUT.test(id)) ? 'about.absent' : undefined;
+}
+
 function understand(talk: Talk, line: string, meant?: string): Heard {
   const { world, memory } = talk;
   const whole = tidy(line.slice(0, LONG)).replace(GREETING, '');
@@ -169,8 +202,9 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const { about } = memory;
   const isAlike = Boolean(about?.skills.length) && /[像跟和][他她].*一样|[他她]这样的/.test(text);
   if (about && isAlike) {
-    const { id, name, skills } = about;
-    memory.shown.add(`people ${id}`);
+    const { name, skills } = about;
+    const found = asFound(about);
+    memory.shown.set(nameOf(found), found);
     reading.want.push({ group: 'tag', value: skills[0]!, tags: skills, said: `像${name}这样的` });
   }
 
@@ -178,13 +212,13 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const known = heavy ?? (meant ? intentById(meant) : undefined);
   const recognised: Recognised = known
     ? { intent: known }
-    : recognise(reading, memory, namedIn(talk, line) !== undefined);
+    : recognise(reading, memory, namedIn(talk, line) !== undefined || pointed.described?.one !== undefined);
   const { id: own } = recognised.intent;
   const isSearch = next !== undefined || seeksOthers(own, reading);
   const { id: decided, ...decision }: Decision =
     asksFor && !heavy ? decide(asksFor, { line, text, pointed, id: own, isSearch, isAside }) : {};
   const refused = reading.want.some(saysWhat) ? undefined : refusal(pointed, memory, recognised.intent);
-  const other = heavy ? undefined : (decided ?? refused);
+  const other = heavy ? undefined : (decided ?? refused ?? questionAbout(pointed, memory, own, text));
   const { intent, or }: Recognised = other ? { intent: intentById(other) } : recognised;
   const heard: Heard = { line, reading, intent, or, pointed, next, ...decision };
   // First it must be clear what is meant.

@@ -17,8 +17,8 @@ export interface Memory {
   wish?: Wish;
   /** Texts that were said, so that others have their turn first. */
   said: Set<string>;
-  /** What was found and shown. */
-  shown: Set<string>;
+  /** What was found and shown, by its name, the latest last. */
+  shown: Map<string, Found>;
   /** The last results, in their order. */
   last: Found[];
   /** Who "he" and "she" are. */
@@ -49,7 +49,7 @@ export interface Memory {
 
 export const newMemory = (): Memory => ({
   said: new Set(),
-  shown: new Set(),
+  shown: new Map(),
   last: [],
   suggested: [],
   told: new Map(),

@@ -1,3 +1,4 @@
+import type { Described } from './describe';
 import type { Found } from './find';
 
 // Whom a line means of those who lie on the table: by number, by name, as "him", or all of them.
@@ -10,6 +11,8 @@ export interface Pointed {
   missing?: number;
   /** The line with "他" for everybody it points at. */
   plain: string;
+  /** Somebody was called by what they do. */
+  described?: Described;
 }
 
 /** Who was spoken of last. */

@@ -208,7 +208,7 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
     memory.last = found;
     return { ...told(stillThere(talk, line)), searched, isSame };
   }
-  for (const one of found) memory.shown.add(nameOf(one));
+  for (const one of found) memory.shown.set(nameOf(one), one);
   memory.last = found;
   memory.about = found[0]!.thing.owner;
   return { ...told(present(talk, found, line)), searched };

@@ -1,9 +1,10 @@
 import type { DrinkSource } from '../../../src/store/records/groupAgent';
+import { tellField } from './fields';
 import { type Found, saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
-import { hasAnswered, tellOf, wantedBy } from './introduce';
-import type { Answer, Memory, Talk } from './memory';
+import { askAgain, hasAnswered, tellOf, verdictOnDraft, wantedBy } from './introduce';
+import type { Answer, Talk } from './memory';
 import { ABOUT, MINOR } from './rank';
 import { after, draft, filled, present, reasonFor, search } from './results';
 import { choose, fill, marked, type Values } from './say';
@@ -29,6 +30,13 @@ function verdicts(line: string): Values {
   return { agree: passage(false), disagree: passage(true) };
 }
 
+/** What to look for when nothing that was shown is called so. */
+function othersLike(what: string, [first]: Found[]) {
+  if (first?.thing.kind === 'projects') return `${what}的项目`;
+  if (first?.thing.kind === 'events') return `${what}的活动`;
+  return /[师员手人家]$/.test(what) ? what : `做${what}的人`;
+}
+
 /** What the places of an intent's answers stand for. */
 export function valuesFor(talk: Talk, heard: Heard): Values {
   const { line, reading, intent, pointed, agreed, open } = heard;
@@ -52,6 +60,8 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
     rest: called(memory.last),
     next: heard.next?.replaceAll(',', '，').replaceAll('_', ' '),
     nth: pointed.missing,
+    what: pointed.described?.what,
+    others: pointed.described && othersLike(pointed.described.what, memory.last),
     count: memory.last.length,
   };
   const found = spokenOf(talk, heard);
@@ -144,6 +154,9 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     return plain(choose(memory, questions, (text) => text, {}, line)!.text, replies);
   };
   memory.offer = OFFERS[intent.id];
+  const found = wanted ? undefined : spokenOf(talk, heard);
+  const told = found && isOfTable(talk, heard, found) && tellField(talk, found.thing, heard.reading.text);
+  if (told) return told;
   const question = askWhich(talk, heard);
   if (question) return question;
   if (heard.pointed.missing && !heard.pointed.chosen.length && ABOUT.test(intent.id))
@@ -204,16 +217,17 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   }
 }
 
+/** Whether a line may ask about something that was shown, and not about who is behind it or another subject. */
+function isOfTable({ memory: { theme } }: Talk, { line, intent, agreed }: Heard, { thing }: Found) {
+  const isElsewhere = theme && !/^(about|help|introduce|draft)/.test(theme.id);
+  return (
+    thing.kind !== 'people' && !agreed && !isElsewhere && !/[他她]/.test(line) && !/^cri|^che/.test(intent.id)
+  );
+}
+
 /** What nobody needs to know to work together. */
 const PRIVATE =
   /结婚|离婚|单身|对象|男朋友|女朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;
-
-/** Whether a first message that was just written is good, or isn't to be sent. */
-function verdictOnDraft({ theme }: Memory, { line, intent: { id } }: Heard): string | undefined {
-  if (!theme?.id.startsWith('draft') || !/^(no|nod|introduce(\.not)?)$/.test(id)) return undefined;
-  if (id === 'introduce' && /[他她约问]/.test(line)) return undefined;
-  return id === 'no' || /别|不|先|算了/.test(line) ? 'introduce.own' : 'draft.send';
-}
 
 type Say = (id: string) => Answer | undefined;
 
@@ -230,24 +244,6 @@ function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefined {
   if (people.every((person) => memory.told.has(person))) return answered(talk, heard, say);
   memory.asksFor = people;
   return say('introduce.sure');
-}
-
-/** Leaves the question open whether the agent may write to somebody, and asks it again after another answer. */
-function askAgain(talk: Talk, heard: Heard, given: Answer): Answer {
-  const { memory, voice } = talk;
-  const { open } = heard;
-  // Whoever goes on with another subject isn't asked a third time.
-  const isElsewhere = memory.theme !== undefined && memory.theme.turn > 0;
-  if (!open || given.searched || given.control || memory.asksFor || isElsewhere) return given;
-  memory.asksFor = open;
-  const { [voice]: ways, replies } = intentById('introduce.open');
-  const name = open.map((person) => person.name).join('、');
-  const isAsked = heard.intent.id.startsWith('introduce');
-  const text = isAsked
-    ? given.text
-    : `${given.text}\n\n${choose(memory, ways, ([way]) => way!, { name })!.text}`;
-  memory.asksAside = !/^[^？]+？$/.test(text);
-  return { ...given, text, replies: replies![0]! };
 }
 
 /** Whether somebody has answered. What to do when they don't is another question. */

@@ -4,9 +4,11 @@ import { meetups } from '../../events/meetups';
 import { posts } from '../../projects/posts';
 import { published } from '../../projects/projects';
 import { needsOf } from '../../recruit/needs';
-import { listings } from '../../recruit/recruits';
+import { type Listing, listings } from '../../recruit/recruits';
 import { relations } from '../../relations';
+import { clock, weekday } from '../../show';
 import type { Member, World } from '../../world';
+import type { Field } from './fields';
 import { type Fact, type Kind, texts } from './texts';
 import { amountIn } from './words';
 
@@ -24,6 +26,8 @@ export interface Thing {
   fact?: string;
   need?: string;
   tip?: string;
+  /** What its page has a place for. */
+  fields?: Partial<Record<Field, string | undefined>>;
   /** Further values for what is said: stage, members, day … */
   more: Record<string, string | number | undefined>;
   /** Higher = newer or livelier. */
@@ -80,6 +84,7 @@ const projects = (world: World) =>
           ' ',
         ),
         fact: fact ?? clause(project.pitch || project.text),
+        fields: { place: project.city || undefined },
         need: need ?? project.need?.role,
         more: {
           stage: project.stage,
@@ -91,6 +96,9 @@ const projects = (world: World) =>
         fresh: -project.days_ago,
       };
     });
+
+const investmentOf = ({ partner_money_min: least, partner_money_max: most }: Listing) =>
+  most ? `投入 ${least / 10_000} 万到 ${most / 10_000} 万` : undefined;
 
 /** Quick recruits and the needs that offer, buy or serve. */
 function opportunities(world: World): Thing[] {
@@ -111,6 +119,7 @@ function opportunities(world: World): Thing[] {
         industry: listing.vertical,
         text: `${listing.title} ${listing.slogan} ${listing.product} ${listing.highlights} ${listing.partner_geo} ${listing.partner_model} 加盟 代理 城市合伙人`,
         fact: fact ?? clause(listing.slogan || listing.highlights),
+        fields: { price: investmentOf(listing), place: listing.partner_geo || listing.hq_city || undefined },
         tip,
         more: { type: 'recruit', from: listing.partner_money_min / 10_000, area: listing.partner_geo },
         fresh: listing.liftedAt?.getTime() ?? 0,
@@ -130,6 +139,7 @@ function opportunities(world: World): Thing[] {
         industry: need.owner.industry,
         text: [title, need.text, ...need.tags].join(' '),
         fact: fact ?? clause(need.text),
+        fields: { place: need.owner.city || undefined },
         tip,
         more: {
           type: need.type,
@@ -224,6 +234,7 @@ function events(world: World): Thing[] {
       const { name, fact } = factOf('events', ({ slug }) => slug !== undefined && slug === sample?.slug);
       const days = Math.round((midnight(meetup.start) - midnight(world.now())) / 86_400_000);
       const day = texts.places.day[days] ?? texts.places.day.n!;
+      const left = Math.max(0, meetup.maxUsers - meetup.registrants.length);
       const names = meetup.registrants.slice(0, 3).map(({ member }) => member.name);
       return {
         kind: 'events',
@@ -234,11 +245,17 @@ function events(world: World): Thing[] {
         industry: '',
         text: [meetup.title, meetup.text, meetup.city].join(' '),
         fact: fact ?? clause(meetup.text),
+        fields: {
+          price: meetup.price ? `一个位子 ${meetup.price} 元` : undefined,
+          time: `${weekday(meetup.start)}，${clock(meetup.start)} 到 ${clock(meetup.end)}`,
+          place: [meetup.venue.name, meetup.venue.address].filter(Boolean).join('，') || undefined,
+          seats: `报了 ${meetup.registrants.length} 个人，还剩 ${left} 个位子`,
+        },
         more: {
           posters: meetup.posters?.length,
           day: day[0]!.replace('{n}', String(days)),
           weekend: meetup.start.getDay() % 6 ? undefined : 1,
-          left: Math.max(0, meetup.maxUsers - meetup.registrants.length) || undefined,
+          left: left || undefined,
           members: meetup.registrants.length,
           names: names.join('、') || undefined,
         },

@@ -1,0 +1,55 @@
+import { intentById } from './intents';
+import type { Answer, Talk } from './memory';
+import { choose, fill } from './say';
+import type { Thing } from './things';
+
+/** What is asked about an event, a project or an offer, and the words by which its page tells it. */
+const FIELDS = {
+  income: [
+    /流水|营收|营业额|收入|赚|挣|利润|毛利|回本|净剩/,
+    /流水|营收|收入|赚|挣|利润|毛利|回本|能剩|付费/,
+  ],
+  price: [
+    /多少钱|要钱|花钱|收费|免费|费用|门票|价|多少费|加盟费|(投|花|准备|拿)(入|资)?多少|本钱|贵/,
+    /元|块钱|费|人均|投入|进价|[\d一二两三四五六七八九十]+[万千][一二三四五六七八九]?(?=[，。]|$|起|到)/,
+  ],
+  time: [/几点|几号|哪天|什么时候|时间|多久/, /点到|点半|周[一二三四五六日末]|每天|多久/],
+  place: [
+    /在哪(里|儿|个城市)?(啊|呀|呢|办|开|见|集合)?(,|$)|什么地方|地址|位置|怎么(走|过去)|怎么去(,|$)/,
+    /地址|地点/,
+  ],
+  seats: [/几个人|多少人|满了|名额|还有[位座]|坐得下/, /名额|座位|位子/],
+} as const satisfies Record<string, readonly [RegExp, RegExp]>;
+
+export type Field = keyof typeof FIELDS;
+
+/** The app has prices and places of its own. */
+const OF_APP = /会员|vip|app|你们|平台|账号|这杯|开杯|极速|报名/;
+const ASKS = /多少|几|吗|么|怎|如何|多久|哪|什么|呢$|满了|(.)不\1/;
+/** Looks for others: 有没有收入高的. */
+const SEEKS = /有没有|有吗|还有(?![位座名])|的$|的吗|只看|换/;
+
+/** What a tidy line wants to know of an event, a project or an offer: 要钱吗, 在哪里, 一个月流水多少. */
+export function fieldAsked(text: string): Field | undefined {
+  if (OF_APP.test(text) || !ASKS.test(text) || SEEKS.test(text)) return undefined;
+  return (Object.keys(FIELDS) as Field[]).find((field) => FIELDS[field][0].test(text));
+}
+
+/** What its page says, word for word where it has no such field. The member's own word is looked for first. */
+function told({ fields, text, fact = '' }: Thing, field: Field, line: string): string | undefined {
+  const [asked, tells] = FIELDS[field];
+  const [word = ''] = asked.exec(line) ?? [];
+  const sentences = `${fact}。${text}`.split(/[。！？\n]+/);
+  const sentence = sentences.find((one) => one.includes(word)) ?? sentences.find((one) => tells.test(one));
+  return fields?.[field] ?? sentence?.trim();
+}
+
+/** Answers what is asked about something on the table. */
+export function tellField({ memory, voice }: Talk, thing: Thing, line: string): Answer | undefined {
+  const field = fieldAsked(line);
+  if (!field) return undefined;
+  const values = { name: thing.name, owner: thing.owner?.name, told: told(thing, field, line) };
+  const { [voice]: ways, replies } = intentById(values.told ? 'thing.told' : 'thing.untold');
+  const { text } = choose(memory, ways, ([way]) => way!, values)!;
+  return { text, spans: [], replies: replies![0]!.flatMap((reply) => fill(reply, values) ?? []) };
+}

@@ -1,0 +1,69 @@
+/** @jest-environment node */
+import { World } from '../../world';
+import { newMemory, type Talk } from './memory';
+import { answer, hear } from './talk';
+
+const world = new World(Date.parse('2026-03-04T02:00:00Z'));
+
+/** What is said after these lines, and about whom. */
+function after(...lines: string[]) {
+  const talk: Talk = { world, me: world.member('lin-zhixia'), voice: 'day', memory: newMemory() };
+  let given = { text: '', replies: [] as string[] };
+  for (const line of lines) given = answer(talk, hear(talk, line));
+  const { about, last } = talk.memory;
+  return { ...given, about: about?.name, table: last.map(({ thing }) => thing.name) };
+}
+
+// Three people lie on the table: a man and two women.
+test.each([
+  ['第二个是做什么的', '郑可昕'],
+  ['最后一个呢', '曾雨晴'],
+  ['约她聊聊', '郑可昕'],
+  ['她缺啥', '郑可昕'],
+  ['他多久能回', '顾海峰'],
+  ['那个做直播的', '郑可昕'],
+  ['会西班牙语的那位怎么样', '曾雨晴'],
+  ['深圳那个再讲讲', '曾雨晴'],
+  ['帮我约那个跑工厂的', '顾海峰'],
+])('%s means %s', (line, name) => {
+  expect(after('找个会卖货的', line).about).toBe(name);
+});
+
+test('whoever was pointed at stays the one who is spoken of, and may have been shown before', () => {
+  expect(after('找个会卖货的', '第二个是做什么的', '帮我约他').about).toBe('郑可昕');
+  expect(after('找个会卖货的', '找个律师', '刚才那个跑工厂的呢', '帮我约他').text).toContain('顾海峰');
+});
+
+test.each([
+  ['找个会卖货的', '那个做小票的', '小票'],
+  ['有什么项目', '医疗的那个再讲讲', '医疗'],
+  ['找个会卖货的', '刚才那个律师叫什么来着', '律师'],
+])('%s, %s: nothing that was shown is called so, and the agent says it', (first, line, what) => {
+  const { text, replies } = after(first, line);
+  expect(text).toContain(`“${what}”`);
+  expect(after(first, line, replies[0]!).table).not.toEqual(after(first).table);
+});
+
+test.each(['都不行', '这几个都不行，太贵', '一个都不合适', '没一个靠谱的'])(
+  '%s: all on the table are refused',
+  (line) => {
+    const { table } = after('找个会卖货的');
+    const { replies, ...next } = after('找个会卖货的', line);
+    expect(next.table.filter((name) => table.includes(name))).toEqual([]);
+    if (!next.table.length) expect(replies.join()).not.toMatch(/第一/);
+    const { table: later } = after('找个会卖货的', line, '学生也行，便宜点的');
+    expect(later.filter((name) => table.includes(name))).toEqual([]);
+  },
+);
+
+test.each([
+  [['最近有什么活动', '帮我报名第一个', '怎么报', '第二个要钱吗'], /人均一百二/],
+  [['最近有什么活动', '帮我报名第一个', '在哪里'], /织梭路 6 号/],
+  [['最近有什么活动', '几点开始'], /09:30/],
+  [['最近有什么活动', '第一个要钱吗'], /没写|没有|空的/],
+  [['有什么项目', '做奶茶的那个回本要多久'], /九个月回本/],
+  [['有没有店铺转让', '第一个多少钱'], /三万/],
+  [['最近有什么活动', '会员多少钱'], /68/],
+])('after %j the agent looks into the page of what was shown', (lines, told) => {
+  expect(after(...lines).text).toMatch(told);
+});
