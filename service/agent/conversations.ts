@@ -127,7 +127,9 @@ export class Conversation {
       // Active runs need a binding, which the operators' conversation doesn't have.
       active_runs: [...this.runs.values()].flatMap((run) => run.activeRecord() ?? []),
       progress_history: this.progress.slice(-500),
-      prior_candidate_ids: [...this.memory.shown.keys()].flatMap((name) => /^people (.+)/.exec(name)?.[1] ?? []),
+      prior_candidate_ids: [...this.memory.shown.keys()].flatMap(
+        (name) => /^people (.+)/.exec(name)?.[1] ?? [],
+      ),
       chat_access: chatAccess,
       search_logs: [...this.logs.values()].slice(-100),
     };
