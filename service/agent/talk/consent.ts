@@ -32,14 +32,16 @@ function isWholeYes(line: string, plain: string): boolean {
 
 /** Stops the agent, or leaves the message to the member: 算了, 我自己去问. */
 const REFUSES =
-  /(^|,)(那|还是|先|你|就|都)*(别|不(用|要|必|了|去|问|约|发)|算了|停|免了|取消)|(?<![帮替给让])我(自己)?(来|去|问|说|发|找|约|联系)(?!吗)/;
-/** What the other one would read, and whether they would mind. */
+  /(^|,)(那|还是|先|你|就|都)*(别|不(用|要|必|了|去|问|约|发)|算了|停|免了|取消)|(?<![帮替给让])我(自己(来|去|问|说|发|找|约|联系)|来(吧|$)|(来|去)?(问|约|联系|[跟和]他说))/;
+/** What the other one would read, what else they should be told, and whether they would mind. */
 const WORDS =
-  /(说|讲|发|写|问)(些|点)?(啥|什么|哪些)|怎么(说|讲|介绍|问)|(话|内容|消息|信息).*看|看.*(话|内容|消息)|烦|打扰|冒昧|唐突|介意|尴尬/;
+  /(说|讲|发|写|问)(些|点)?(啥|什么|哪些)|怎么(说|讲|介绍|问)|(话|内容|消息|信息|发).*看|看.*(话|内容|消息)|烦|打扰|冒昧|唐突|介意|尴尬|(问|告诉|转告|提醒)[他她].|[跟和给][他她](说|讲|提)./;
 const WAITS = /等|稍|想想|想一|考虑|商量|合计|再说|回头|晚[点些]|改天|[明后]天|不急|别急|慢着|且慢|先/;
 const ACTS = /去|问|约|联系|说|敲/;
 /** Meanings that tell nothing here: the line is an unclear answer. */
-const UNCLEAR = /^(nod|later|dunno|introduce|else|noise|hello|laugh|correct|loosen|english|resume)$/;
+const UNCLEAR = /^(nod|later|dunno|introduce|else|noise|hello|laugh|correct|loosen|english|resume|beyond)$/;
+/** Nothing else matters then. */
+const GRAVE = /^(crisis|check|unlawful|improper|insult|goodbye)$/;
 
 /** A line after the question whether the agent may write to `people`. */
 interface Reply {
@@ -48,6 +50,7 @@ interface Reply {
   pointed: Pointed;
   /** What the line means by itself. */
   id: string;
+  isSure: boolean;
   /** It names what is looked for, or wants to see others. */
   isSearch: boolean;
   /** The agent has said more than this question, so that a bare yes may mean something else. */
@@ -66,7 +69,10 @@ export interface Decision {
 const isWoman = ({ gender }: Member) => gender === 'female';
 
 /** What the member has decided. */
-export function decide(people: Member[], { line, text, pointed, id, isSearch, isAside }: Reply): Decision {
+export function decide(
+  people: Member[],
+  { line, text, pointed, id, isSure, isSearch, isAside }: Reply,
+): Decision {
   const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
   const isYes = isWholeYes(line, pointed.plain);
   // Somebody else is asked about anew.
@@ -77,10 +83,14 @@ export function decide(people: Member[], { line, text, pointed, id, isSearch, is
   if (isYes && isMeant && (!text.includes('她') || people.some(isWoman))) {
     return { id: 'introduce', agreed: chosen.length ? chosen : people };
   }
-  if (isSearch || pointed.refused.length || id === 'goodbye') return {};
-  if (/^(no|introduce\.not)$/.test(id) || REFUSES.test(text)) return { id: 'introduce.not' };
-  if (id === 'thanks') return { open: people };
+  if (isSearch || pointed.refused.length || GRAVE.test(id)) return {};
+  if (REFUSES.test(text)) return { id: 'introduce.not' };
+  // A question about them is answered first.
+  if (/^(about|phone|thanks)/.test(id)) return { open: people };
   if (WORDS.test(text)) return { id: 'introduce.words', open: people };
   if (/远/.test(text)) return { id: 'about.city', open: people };
-  return { id: WAITS.test(text) || UNCLEAR.test(id) ? 'introduce.wait' : undefined, open: people };
+  if (WAITS.test(text)) return { id: 'introduce.wait', open: people };
+  if (/^(no|introduce\.not)$/.test(id)) return { id: 'introduce.not' };
+  const isOther = id === 'draft' || (isSure && !UNCLEAR.test(id));
+  return { id: isOther ? undefined : 'introduce.wait', open: people };
 }

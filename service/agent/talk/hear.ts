@@ -8,7 +8,7 @@ import { type Found, nameOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById, urgent } from './intents';
 import type { Memory, Talk } from './memory';
 import { type Pointed, pointedAt } from './point';
-import { ABOUT } from './rank';
+import { ABOUT, rank } from './rank';
 import { type Recognised, recognise } from './recognise';
 import { withSkill } from './skills';
 import type { IntentText, Kind } from './texts';
@@ -59,6 +59,9 @@ const SEARCHES: Record<Kind, SearchIntent> = {
   articles: 'startup_digest',
   events: 'community_search',
 };
+
+/** From this share on a line means the same whatever was asked before. */
+const SURE = 0.6;
 
 /** What somebody wants stands at the beginning of a long text. */
 const LONG = 500;
@@ -135,12 +138,12 @@ function point(talk: Talk, text: string, line: string): Pointed {
 }
 
 /** Whether a line looks for somebody or something else. */
-function seeksOthers(id: string, { want, bare, not, any }: Reading) {
+function seeksOthers(id: string, { text, want, bare, not, any, seeks }: Reading) {
   if (id === 'more') return true;
-  const isSaid = [...want, ...bare, ...not, ...any].some(
-    (term) => saysWhat(term) || saysWhere(term) || term.group === 'gender',
-  );
-  return isSaid && (KINDS[id] !== undefined || id === 'correct' || id === 'loosen');
+  if (KINDS[id] && !seeks && !want.length) return false;
+  if (!KINDS[id] && id !== 'correct' && id !== 'loosen') return false;
+  const isChange = /要|换|找|有|便宜|太贵|的$/.test(text);
+  return [...want, ...bare, ...not, ...any].some((term) => saysWhat(term) || saysWhere(term)) || isChange;
 }
 
 /** Understands a line by what was said before, and remembers what it asks for. */
@@ -214,15 +217,32 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
     ? { intent: known }
     : recognise(reading, memory, namedIn(talk, line) !== undefined || pointed.described?.one !== undefined);
   const { id: own } = recognised.intent;
-  const isSearch = next !== undefined || seeksOthers(own, reading);
   const { id: decided, ...decision }: Decision =
-    asksFor && !heavy ? decide(asksFor, { line, text, pointed, id: own, isSearch, isAside }) : {};
+    asksFor && !heavy
+      ? decide(asksFor, {
+          line,
+          text,
+          pointed,
+          id: own,
+          isSure: rank(text, memory, false)[0]!.share > SURE,
+          isSearch: next !== undefined || seeksOthers(own, reading),
+          isAside,
+        })
+      : {};
   const refused = reading.want.some(saysWhat) ? undefined : refusal(pointed, memory, recognised.intent);
   const other = heavy ? undefined : (decided ?? refused ?? questionAbout(pointed, memory, own, text));
   const { intent, or }: Recognised = other ? { intent: intentById(other) } : recognised;
-  const heard: Heard = { line, reading, intent, or, pointed, next, ...decision };
+  const heard: Heard = {
+    line,
+    reading,
+    intent,
+    or: decision.open ? undefined : or,
+    pointed,
+    next,
+    ...decision,
+  };
   // First it must be clear what is meant.
-  if (or?.offer && intent.offer) return heard;
+  if (heard.or?.offer && intent.offer) return heard;
 
   // A "yes" means what was offered.
   const offered = intent.id === 'nod' ? memory.offer : undefined;
