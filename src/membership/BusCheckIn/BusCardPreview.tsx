@@ -35,7 +35,7 @@ export const BusCardPreview = ({ data, description, onChange, isIdeaBus }: BusCa
       <View style={styles.texts}>
         <UserNameRow
           data={{ name: data.name, is_vip: data.is_vip, zhima_verified: data.zhima_verified }}
-          nameTextStyle={partnerCardStyles.cardYellowColor}
+          nameTextStyle={[partnerCardStyles.cardYellowColor, styles.name]}
         />
         <View style={styles.role}>
           <Text numberOfLines={1} style={[partnerCardStyles.cardYellowColor, styles.roleText]}>
@@ -64,6 +64,8 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row' },
   cover: { borderRadius: 4 },
   texts: { flex: 1, marginLeft: 15, marginRight: 50, justifyContent: 'center', gap: 3 },
+  /** The title of a project needs the whole line. */
+  name: { maxWidth: '100%' },
   role: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   roleText: { flexShrink: 1, fontSize: 13, lineHeight: 18 },
   job: { width: 42, height: 14 },
