@@ -129,7 +129,11 @@ test('changes on a project’s page show in the list, which keeps its scroll pos
   await page.getByText('来谈谈你的想法').click();
   await button(page, '发表评论').click();
   await expect(page.getByText('评论不能为空')).toBeVisible();
-  await page.getByRole('textbox', { name: '评论' }).fill('按天租可以吗');
+  const comment = page.getByRole('textbox', { name: '评论' });
+  await comment.fill('按天租可以吗');
+  await button(page, '返回').click();
+  await page.getByText('来谈谈你的想法').click();
+  await expect(comment).toHaveValue('按天租可以吗');
   // The second click of the double click doesn't press anything on the page below.
   await button(page, '发表评论').dblclick();
   await expect(page.getByText('评论已经发布')).toBeVisible();

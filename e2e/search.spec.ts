@@ -88,6 +88,13 @@ test('a speed contact reaches its receiver, and the chat with him', async ({
   await button(page, '确认发送').click();
   await expect(page.getByText('发送内容不能为空')).toBeVisible();
   await text.fill('你好，我想请教选址');
+  // After the last template, the member's own text comes back.
+  await button(page, '更换模板').click();
+  await expect(text).toHaveValue(template);
+  await expect(async () => {
+    await button(page, '更换模板').click();
+    expect(await text.inputValue()).toBe('你好，我想请教选址');
+  }).toPass();
   await button(page, '确认发送').click();
   await expect(pageOf(page, other.name)).toBeVisible();
 

@@ -66,8 +66,10 @@ export interface WebPageParams {
 /** The page for writing a comment or an answer to one. */
 export interface CommentPage {
   placeholderText: string;
-  /** A text that couldn't be sent, to try again. */
+  /** The text to continue with: it couldn't be sent, or the page was closed before. */
   unsent?: string;
+  /** Called with the unsent text when the page closes. */
+  keep?: (text: string) => void;
   /** Called with the text when the member sends it. The page closes then. */
   comment: (text: string) => void;
 }

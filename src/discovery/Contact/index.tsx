@@ -32,6 +32,8 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
   const [failed, setFailed] = useState<unknown>();
   const [template, setTemplate] = useState(0);
   const [content, setContent] = useState('');
+  /** The member's own text, which comes after the templates. */
+  const [own, setOwn] = useState('');
   const [asTemplate, setAsTemplate] = useState(true);
 
   async function load() {
@@ -45,10 +47,17 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
   }
   useOnce(load);
 
+  function type(text: string) {
+    setContent(text);
+    setOwn(text);
+    setTemplate(info?.templates?.length ?? 0);
+  }
+
   function showNextTemplate(templates: string[] = []) {
-    const next = template + 1 < templates.length ? template + 1 : 0;
+    const texts = own ? [...templates, own] : templates;
+    const next = template + 1 < texts.length ? template + 1 : 0;
     setTemplate(next);
-    setContent(templates[next] ?? '');
+    setContent(texts[next] ?? '');
   }
 
   async function confirm({ user, sender }: ContactInfoRecord) {
@@ -85,7 +94,7 @@ export default function Contact({ navigation, route }: ScreenProps<'Contact'>) {
           <IntroductionMessageCard
             sender={info.sender}
             content={content}
-            onChange={setContent}
+            onChange={type}
             asTemplate={asTemplate}
             onAsTemplate={() => setAsTemplate(!asTemplate)}
             onNextTemplate={() => showNextTemplate(info.templates)}

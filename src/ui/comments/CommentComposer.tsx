@@ -4,18 +4,21 @@ import { growingField } from '../../platform/growingField';
 import { stringIsEmpty } from '../../shell/commonUtils/texts';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { ScreenProps } from '../../shell/navigation';
+import { useOnce } from '../../shell/useOnce';
 import { themeConstants } from '../../theme';
 import { FormPage } from '../forms/FormPage';
 import { SubmitButton } from '../forms/SubmitButton';
 
 /** The page for writing comments and replies. The page that opened it sends the text. */
 export function CommentComposer({ navigation, route }: ScreenProps<'IdeaComment' | 'MomentComment'>) {
-  const { placeholderText, unsent = '', comment } = route.params;
+  const { placeholderText, unsent = '', keep, comment } = route.params;
   const text = useRef(unsent);
+  useOnce(() => () => keep?.(text.current));
 
   function submit() {
     if (stringIsEmpty(text.current)) return DropDownHolder.showError('', '评论不能为空');
     comment(text.current);
+    text.current = '';
     navigation.goBack();
   }
 

@@ -20,7 +20,7 @@ interface CommentsOptions {
   onCount?: (change: 1 | -1) => void;
 }
 
-/** The texts of comments that couldn't be sent, to restore them when their page opens again. */
+/** The texts of comments that were not sent, to restore them when their page opens again. */
 const unsent = new Map<string, string>();
 
 const WARNING = '建议不要回复电话以防骚扰';
@@ -41,7 +41,8 @@ export function useComments({ page, write, answer, remove, compose, onCount }: C
       onCount?.(1);
       DropDownHolder.showSuccess('', '评论已经发布');
     }
-    compose({ placeholderText, unsent: unsent.get(place), comment });
+    const keep = (text: string) => void unsent.set(place, text);
+    compose({ placeholderText, unsent: unsent.get(place), keep, comment });
   }
 
   async function removeNow(id: number) {
