@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import { World } from '../../world';
 import { newMemory, type Talk } from './memory';
-import { answer, hear } from './talk';
+import { answer, arrive, hear } from './talk';
 
 const world = new World(Date.parse('2026-03-04T02:00:00Z'));
 
@@ -87,7 +87,11 @@ test.each([
   ['去问第三个', ['曾雨晴']],
   ['约她', ['郑可昕']],
   ['好，约何景川', ['何景川']],
+  ['不是他，是第二个', ['郑可昕']],
+  ['约郑姐', ['郑可昕']],
   ['两个都约', ['顾海峰', '郑可昕']],
+  ['除了第一个都约', ['郑可昕', '曾雨晴']],
+  ['第一个和第三个都约一下', ['顾海峰', '曾雨晴']],
 ])('%s: others are asked about anew', (line, names) => {
   const say = asked();
   const { writes, text } = say(line);
@@ -115,4 +119,11 @@ test('a draft that is refused or taken over is not written anew', () => {
     say('帮我写第一句话');
     expect(say(line).text).not.toMatch(/第一句|起头|开口/);
   }
+});
+
+test('a yes to the next greeting is no answer to what was asked in the last visit', () => {
+  const talk: Talk = { world, me: world.member('lin-zhixia'), voice: 'day', memory: newMemory() };
+  for (const line of ['找个会卖货的', '帮我约他']) answer(talk, hear(talk, line));
+  arrive(talk);
+  expect(answer(talk, hear(talk, '好')).asks).toBeUndefined();
 });

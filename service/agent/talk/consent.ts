@@ -1,5 +1,6 @@
 import type { Member } from '../../world';
 import type { Pointed } from './point';
+import { tidy } from './words';
 
 // The agent writes to somebody only after a whole yes. Whatever is left over beside it is a condition, a doubt or a
 // question, and then nothing is sent.
@@ -21,7 +22,7 @@ const DOUBT = /[?？…]|\.\.|。。|[对是]吧$/;
 const LONGEST = { line: 60, part: 16 };
 
 /** Whether the line is a yes and nothing else. `plain` is the tidy line with "他" for everybody it points at. */
-function isWholeYes(line: string, plain: string): boolean {
+export function isWholeYes(line: string, plain = tidy(line)): boolean {
   const parts = plain
     .replace(/[他她]们?|人家|对方|\bta\b/g, '他')
     .split(',')
@@ -77,7 +78,8 @@ export function decide(
   const isYes = isWholeYes(line, pointed.plain);
   // Somebody else is asked about anew.
   if (chosen.some((person) => !people.includes(person))) {
-    return { id: isYes ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
+    const isInstead = isYes || /(^|,)(换|改|我?说的是|应该是|是)成?他[吧啊呀]*$/.test(pointed.plain);
+    return { id: isInstead ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
   }
   const isMeant = !isAside || ACTS.test(text);
   if (isYes && isMeant && (!text.includes('她') || people.some(isWoman))) {

@@ -56,3 +56,14 @@ export function describedIn(text: string, shown: Found[], me: Member): Described
   const isWhole = without(what, terms).length < 2;
   return { ...description, one: shown.find(isNamed) ?? (isWhole ? shown.find(isSo) : undefined) };
 }
+
+const TITLE = '(?:总|哥|姐|老师|师傅|老板|先生|女士|经理|厂长|律师|医生)';
+
+/** The text with whole names for people on the table who are called 顾总 or 老顾. */
+export const withNames = (text: string, table: Found[]) =>
+  table
+    .filter(({ thing }) => thing.kind === 'people')
+    .reduce((named, { thing: { name } }) => {
+      const [surname] = name;
+      return named.replace(new RegExp(`[老小]${surname}|${surname}${TITLE}`, 'g'), name);
+    }, text);

@@ -1,8 +1,8 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import { relations } from '../../relations';
 import type { Member } from '../../world';
-import { type Decision, decide } from './consent';
-import { describedIn } from './describe';
+import { type Decision, decide, isWholeYes } from './consent';
+import { describedIn, withNames } from './describe';
 import { fieldAsked } from './fields';
 import { type Found, nameOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById, urgent } from './intents';
@@ -124,7 +124,10 @@ function point(talk: Talk, text: string, line: string): Pointed {
   const others = [...(named ? [asFound(named)] : []), ...(called ? [called] : [])].filter(
     (one) => !isKnown(one),
   );
-  const clear = phrase && called ? text.replace(phrase, called.thing.name.toLowerCase()) : text;
+  const clear = withNames(
+    phrase && called ? text.replace(phrase, called.thing.name.toLowerCase()) : text,
+    memory.last,
+  );
   const isPicked = memory.picked !== undefined && memory.picked === memory.about;
   const one = spokenOf ?? (memory.about ? asFound(memory.about) : memory.last[0]);
   const pointed = pointedAt(clear, memory.last, others, { one, isPicked });
@@ -148,8 +151,10 @@ function seeksOthers(id: string, { text, want, bare, not, any, seeks }: Reading)
 
 /** Understands a line by what was said before, and remembers what it asks for. */
 export function hear(talk: Talk, line: string): Heard {
-  const { unsure } = talk.memory;
+  const { unsure, proposal } = talk.memory;
   talk.memory.unsure = undefined;
+  talk.memory.proposal = undefined;
+  if (proposal && isWholeYes(line)) return understand(talk, proposal);
   // The member has said which of two meanings their earlier line has.
   const id = unsure?.options.get(line.trim());
   return unsure && id ? understand(talk, unsure.line, id) : understand(talk, line);
@@ -164,9 +169,13 @@ const GREETING =
   /^((你好|您好|哈喽|嗨|hi|hey|hello|在吗|早上好|晚上好|老板好?|师傅|喂|嘿|请问|那个)[呀啊哈]?,)+(?=.{8})/;
 
 /** Who refuses somebody either takes another one of those who are left, or sees others. */
-function refusal({ chosen, refused }: Pointed, { last }: Memory, { id }: IntentText): string | undefined {
+function refusal(
+  { chosen, refused, plain }: Pointed,
+  { last }: Memory,
+  { id }: IntentText,
+): string | undefined {
   if (!refused.length) return undefined;
-  if (chosen.length) return id === 'introduce' ? undefined : 'about';
+  if (chosen.length) return id === 'introduce' || /约|联系|招呼/.test(plain) ? 'introduce' : 'about';
   return last.length && id !== 'more' ? 'refused' : 'refused.all';
 }
 
@@ -178,12 +187,13 @@ const DESCRIPTION = 6;
 
 /** What was shown is asked about, not searched for: the medical one, what the second one costs. */
 function questionAbout(
-  { described }: Pointed,
+  { described, chosen }: Pointed,
   { shown, last }: Memory,
   id: string,
   text: string,
 ): string | undefined {
   const isUnsure = UNSURE.test(id) || KINDS[id] !== undefined;
+  if (id === 'hello' && chosen.length) return 'introduce';
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (isThing && isUnsure && fieldAsked(text)) return 'about';
   if (!described || !shown.size) return undefined;

@@ -31,6 +31,8 @@ export interface Memory {
   drop?: Term;
   /** What a "yes" agrees to: an intent. */
   offer?: string;
+  /** What a "yes" agrees to, in the member's words. */
+  proposal?: string;
   /** The replies that were suggested with the last answer. */
   suggested: string[];
   /** The member was asked what they look for and may not know. */

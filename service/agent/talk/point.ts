@@ -54,15 +54,15 @@ function whoIs(pronoun: string, last: Found[], { one, isPicked }: Spoken): Found
 /** `others` aren't on the table, but may be named. */
 export function pointedAt(text: string, last: Found[], others: Found[], spoken: Spoken): Pointed {
   if (last.length && ALL_REFUSED.test(text)) return { chosen: [], refused: last, plain: text };
-  const arePeople = last.every(({ thing }) => thing.kind === 'people');
-  if (last.length > 1 && arePeople && ALL_CHOSEN.test(text)) {
-    const [, count] = /([两俩三仨23])[个位]?人?都/.exec(text) ?? [];
-    return { chosen: last.slice(0, COUNTS[count ?? '']), refused: [], plain: text.replace('都', '') };
-  }
   const known = [...last, ...others];
   const names = known.map(({ thing }) => escaped(thing.name.toLowerCase())).join('|');
   const mention = new RegExp(`${ORDER}|(${names || '^$'})`, 'g');
   const mentions = [...text.matchAll(mention)];
+  const isAll = last.length > 1 && last.every(({ thing }) => thing.owner) && ALL_CHOSEN.test(text);
+  if (isAll && !mentions.length) {
+    const [, count] = /([两俩三仨23])[个位]?人?都/.exec(text) ?? [];
+    return { chosen: last.slice(0, COUNTS[count ?? '']), refused: [], plain: text.replace('都', '') };
+  }
   // "He" is who was spoken of, unless the line says itself who is meant.
   const all = mentions.length ? mentions : [...text.matchAll(/[他她]|这个|这位|这人/g)].slice(0, 1);
   const pointed: Pointed = { chosen: [], refused: [], plain: text.replace(mention, '他') };
@@ -81,5 +81,9 @@ export function pointedAt(text: string, last: Found[], others: Found[], spoken: 
     if (one) pointed[isRefused ? 'refused' : 'chosen'].push(one);
     else if (number && last.length) pointed.missing = place + 1;
   }
-  return pointed;
+  // 除了第一个都约
+  const { chosen, refused } = pointed;
+  return isAll && refused.length && !chosen.length
+    ? { ...pointed, chosen: last.filter((one) => !refused.includes(one)) }
+    : pointed;
 }

@@ -141,6 +141,7 @@ type Gate = (search: Search) => Held | undefined;
 export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const given = askAgain(talk, heard, respond(talk, heard, gate));
   talk.memory.suggested = given.replies;
+  if (heard.intent.id === 'about.absent') [talk.memory.proposal] = given.replies;
   return given;
 }
 
@@ -275,6 +276,9 @@ function askWhich({ memory, voice }: Talk, { line, intent, or }: Heard): Answer 
 
 /** The first words to somebody who comes in. */
 export function arrive({ memory, voice }: Talk): { text: string; replies: string[] } {
+  // A yes to the greeting is no answer to what was asked in an earlier visit.
+  memory.asksFor = undefined;
+  memory.proposal = undefined;
   const wish = inWords(memory.wish?.want ?? []);
   const id = wish && !memory.last.length ? 'wish' : memory.said.size ? 'back' : 'first';
   const { [voice]: ways } = texts.arrive.find((greeting) => greeting.id === id)!;
