@@ -6,7 +6,7 @@ import { colors } from './assistantStyles';
 interface AssistantButtonProps {
   title: string;
   onPress: () => void;
-  /** Filled: the one thing to do next. */
+  /** Draws a filled button. Meant for the main action of a page. */
   primary?: boolean;
   disabled?: boolean;
   label?: string;
@@ -15,7 +15,7 @@ interface AssistantButtonProps {
   titleStyle?: StyleProp<TextStyle>;
 }
 
-/** The button of the assistant's pages: a plain word, or filled. */
+/** The button of the assistant's pages: plain text, or filled. */
 export const AssistantButton = ({
   title,
   primary,

@@ -4,17 +4,17 @@ import type { AttachmentView } from '../shell/attachments/views';
 import type { AssistantState } from './core';
 import type { Composer } from './useComposer';
 
-/** What every part of the assistant's pages needs. */
+/** The data and actions that all parts of the assistant's pages share. */
 export interface AssistantScene {
   state: AssistantState;
-  /** The text of this key, in the service's words where it has its own. */
+  /** Returns the text of this key. The service can replace the built-in texts. */
   t: (key: string, params?: Record<string, string | number>) => string;
   composer: Composer;
-  /** Where the member writes. */
+  /** The text field. */
   field: RefObject<TextInput | null>;
-  /** How the messages are written. */
+  /** The text size of the messages, as the member has set it. */
   bodyStyle: { fontSize: number; lineHeight: number };
-  /** A keyboard leaves little room. */
+  /** Whether a keyboard leaves little room. */
   cramped: boolean;
   openProfile: (userId?: number) => void;
   openAttachment: (attachment: AttachmentView) => void;

@@ -17,11 +17,11 @@ import { assistantStyles, colors } from './assistantStyles';
 import { assistantText } from './core';
 
 interface AssistantDrawerProps {
-  /** Draws the content; while a circle is swiped away, it lies `offset` to the left of its place. */
+  /** Draws the content. `offset` is how far an open circle has been swiped to the left. */
   children: (panel: { close: () => void; offset: Animated.Value; swiping: boolean }) => ReactNode;
   onOpen: () => void;
   onClose: () => void;
-  /** Set while a swipe leads back inside the panel instead of closing it. */
+  /** Called after a swipe to the left. Without it, such a swipe closes the panel. */
   onSwipeBack?: () => void;
   swipeEnabled?: boolean;
   unreadCount?: number;
@@ -31,7 +31,7 @@ interface AssistantDrawerProps {
 
 const countOf = (value?: number) =>
   Number.isSafeInteger(value) && (value as number) > 0 ? (value as number) : 0;
-/** The width at which the panel has shown itself; it doesn't do so again after every page. */
+/** The screen width at the last peek. The panel peeks out once, and again only if the width changes. */
 let greeted = 0;
 
 /** The panel that slides in from the left edge, and its handle. */
@@ -41,13 +41,13 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
   const [x] = useState(() => new Animated.Value(-width));
   const [offset] = useState(() => new Animated.Value(0));
   const [swiping, setSwiping] = useState(false);
-  /** Some of it can be seen: only then it can be reached by keyboard and screen reader. */
+  /** Whether any part of the panel is visible. Keyboard and screen reader can reach it only then. */
   const [shown, setShown] = useState(false);
-  /** All of it: the handle lies beyond the right edge, where nobody should get. */
+  /** Whether the panel is fully open. The handle is then outside the screen and must not get the focus. */
   const [whole, setWhole] = useState(false);
   const last = useRef(-width);
   const atGrab = useRef(-width);
-  // The gestures are set up once, for every width and all callbacks to come.
+  // The gesture handlers are created once, so they read the current properties here.
   const latest = useRef({ ...props, width });
   latest.current = { ...props, width };
   const slid = (from: number) => between(from, -latest.current.width, 0);
@@ -60,7 +60,7 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
     }).start(({ finished }) => finished && done?.());
   const peeking = useRef<Animated.CompositeAnimation>(undefined);
   const stop = () => {
-    // A peek that hasn't begun yet would close the panel under the member's hands.
+    // Otherwise a peek that is still waiting for its delay would close the panel while the member uses it.
     peeking.current?.stop();
     x.stopAnimation();
     offset.stopAnimation();
@@ -201,7 +201,7 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
           style={styles.reach}
           {...handle.panHandlers}
         >
-          {/* Over the edge that peeks out: a tap where the handle was a moment ago is meant for it. */}
+          {/* Covers the visible edge during a peek: a tap there is meant for the handle and opens the panel. */}
           <View style={styles.edge} />
           <LinearGradient
             colors={['#ffe28a', '#fac457', '#eaa52b']}
@@ -229,7 +229,7 @@ const HANDLE = 48;
 const PEEK = 70;
 const styles = StyleSheet.create({
   root: { ...all, overflow: 'hidden', pointerEvents: 'box-none' },
-  /** Panel and handle move as one picture: nothing is drawn anew under the finger. */
+  /** Panel and handle move as one layer, so that nothing has to be redrawn during a swipe. */
   slide: { ...all, right: -HANDLE, pointerEvents: 'box-none', willChange: 'transform' } as ViewStyle,
   panel: { ...all, right: HANDLE, overflow: 'hidden', outlineWidth: 0, backgroundColor: colors.ground },
   reach: {

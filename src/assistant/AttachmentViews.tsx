@@ -11,7 +11,7 @@ import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
 import { assistantStyles, colors } from './assistantStyles';
 
-/** The beginning and the end of a name, which tell more than its middle. */
+/** Shortens a file name in the middle, since its beginning and its end say more. */
 const shortened = (name: string, side: number) =>
   name.length <= 2 * side + 1 ? name : `${name.slice(0, side)}…${name.slice(-side)}`;
 
@@ -28,7 +28,7 @@ interface AttachmentPickerBarProps {
   onPickFile: () => void;
 }
 
-/** The ways to add photos and files to a message. */
+/** The buttons that add photos and files to a message. */
 export function AttachmentPickerBar({ count, limit = 5, disabled, ...does }: AttachmentPickerBarProps) {
   const full = count >= limit;
   const off = disabled || full;
@@ -64,7 +64,7 @@ interface PendingAttachmentStripProps {
   onRemove: (requestId: string) => void;
 }
 
-/** What will go out with the next message. */
+/** The photos and files that will be sent with the next message. */
 export function PendingAttachmentStrip({ items, phase, limit = 5, onRemove }: PendingAttachmentStripProps) {
   if (!items.length) return null;
   return (

@@ -4,14 +4,14 @@ import { assistantStyles } from './assistantStyles';
 
 interface BadgeProps {
   count?: number;
-  /** Lies over the corner of what it marks, instead of behind a text. */
+  /** Places the badge over the corner of the element that contains it, instead of behind a text. */
   corner?: boolean;
   /** The text that a screen reader reads. */
   name?: string;
   testID?: string;
 }
 
-/** How much waits here; nothing for none. */
+/** Shows a number of unread items. Draws nothing for 0. */
 export function Badge({ count = 0, corner, name = 'unread_count', testID }: BadgeProps) {
   const { t } = useAssistant();
   if (!Number.isSafeInteger(count) || count <= 0) return null;

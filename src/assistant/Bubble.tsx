@@ -4,7 +4,7 @@ import { MessageAttachments } from './AttachmentViews';
 import { assistantStyles } from './assistantStyles';
 import type { AssistantMessage } from './core';
 
-/** What somebody has said, with what they sent along. */
+/** A message with its attachments. */
 export function Bubble({ message, own }: { message: AssistantMessage; own: boolean }) {
   const { bodyStyle, openAttachment } = useAssistant();
   return (

@@ -13,7 +13,7 @@ import { type AssistantCircle, assistantRuntime, errorText } from './core';
 
 interface CircleEditorProps {
   circle: AssistantCircle;
-  /** What the assistant would write. */
+  /** The assistant's proposal. It fills the form in place of the circle's own values. */
   proposal?: Proposal;
   onClose: () => void;
 }
@@ -21,10 +21,10 @@ interface CircleEditorProps {
 const { circle: MOST_TEXT, condition: LONGEST, conditions: MOST } = ASSISTANT_LIMITS;
 const oneLine = (text: string) => text.replace(/[\r\n]+/g, '');
 
-/** The announcement of a circle and what becomes of it, in its owner's hands. */
+/** Lets the owner edit a circle's announcement, and publish, pause or close the circle. */
 export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
   const { state, t, upgrade } = useAssistant();
-  // The one that the form was filled from: another change meanwhile must not be lost.
+  // The version that filled the form. With it, the service notices a change made elsewhere in the meantime.
   const [version] = useState(circle.version);
   const [form, setForm] = useState(() => {
     const { title = '', description = '', conditions = [] } = { ...circle, ...proposal };
@@ -103,7 +103,7 @@ export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
         />
         <Label text={t('conditions_label')} />
         {form.conditions.map((condition, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a condition is its place
+          // biome-ignore lint/suspicious/noArrayIndexKey: conditions have no id, only a position
           <View key={index} style={[assistantStyles.row, styles.condition]}>
             <View style={[assistantStyles.input, assistantStyles.row, assistantStyles.fill, styles.counted]}>
               <TextInput

@@ -6,7 +6,7 @@ import { Face } from './Face';
 
 const MOST = 12;
 
-/** Who has joined a circle, and who is still asked. */
+/** The members of a circle, and the people whose invitation is still open. */
 export function CircleMemberStrip({ circle, opens }: { circle: AssistantCircle; opens?: boolean }) {
   const { t } = useAssistant();
   const { members, pending_invitees: invited } = circle;

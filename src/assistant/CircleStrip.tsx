@@ -12,7 +12,7 @@ import { useFolding } from './useFolding';
 export const unreadOf = ({ unread = 0 }: AssistantCircle) =>
   Number.isSafeInteger(unread) && unread > 0 ? unread : 0;
 
-/** The member's circles, under the talk with the assistant. */
+/** The list of the member's circles below the conversation with the assistant. */
 export function CircleStrip() {
   const { state, t, cramped } = useAssistant();
   const { sidebar } = state;

@@ -7,7 +7,7 @@ import { useAssistant } from './AssistantContext';
 import { AttachmentPickerBar, PendingAttachmentStrip } from './AttachmentViews';
 import { assistantStyles, colors } from './assistantStyles';
 
-/** Where the member writes, with photos and files. */
+/** The text field with the buttons for photos, files and sending. */
 export function ComposerBar({ placeholder, testID }: { placeholder: string; testID: string }) {
   const { t, composer, field } = useAssistant();
   const { draft, busy, reading, files, hint, canSend } = composer;
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   },
   hint: { paddingBottom: 6, color: colors.alert },
   reading: { gap: 8, paddingBottom: 6 },
-  /** One tap from here. */
+  /** Marks a message that can be sent. */
   ready: { boxShadow: '0 2px 8px rgba(180, 123, 22, 0.45)' },
   send: { minHeight: 36, paddingHorizontal: 16 },
 });

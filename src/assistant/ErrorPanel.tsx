@@ -6,7 +6,7 @@ import { assistantRuntime, errorText } from './core';
 
 const local = (date: string) => new Date(date).toLocaleString('zh-CN', { hour12: false });
 
-/** What went wrong last, and the way on. */
+/** Shows the latest error and a button that helps with it. */
 export function ErrorPanel() {
   const { state, t, upgrade } = useAssistant();
   const { error, uiConfig, quota } = state;

@@ -9,13 +9,13 @@ import { colors } from './assistantStyles';
 interface FaceProps {
   person?: CircleMember;
   size?: number;
-  /** Invited, without an answer so far. */
+  /** The person is invited and hasn't answered yet. */
   pending?: boolean;
-  /** A tap opens the member's page. */
+  /** Whether a tap opens the person's page. */
   opens?: boolean;
 }
 
-/** Somebody of a circle: their picture, or the first letter of their name. */
+/** A person's picture, or the first letter of the name. */
 export function Face({ person, size = 34, pending, opens }: FaceProps) {
   const { t, openProfile } = useAssistant();
   const { name, avatar_url: uri, user_id: id } = person ?? {};

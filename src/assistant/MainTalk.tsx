@@ -9,7 +9,7 @@ import { type AssistantMessage, assistantRuntime, isAnswering, newestTasks } fro
 import { TalkList } from './TalkList';
 import { useFill } from './useFill';
 
-/** The talk with the assistant. */
+/** The conversation with the assistant. */
 export function MainTalk({ onSeen }: { onSeen: (ids: AssistantMessage['id'][]) => void }) {
   const { state, t, composer } = useAssistant();
   const { messages, next, tasks } = state;

@@ -25,7 +25,7 @@ const Gauge = ({ quota: { remaining_percent: percent }, label, testID, small }: 
   </View>
 );
 
-/** In the panel's head. */
+/** The quota in the panel's header. */
 export function QuotaInline({ quota }: { quota: AssistantQuota | null }) {
   const { t } = useAssistant();
   return quota ? (
@@ -39,7 +39,7 @@ interface QuotaCardProps {
   onUpgrade: () => void;
 }
 
-/** What is left of the assistant's work in this period. */
+/** Shows how much of the period's quota is left. */
 export function QuotaCard({ quota, onPress, onUpgrade }: QuotaCardProps) {
   const { t } = useAssistant();
   return (

@@ -25,7 +25,7 @@ const PORTRAIT = [
   ['profile_brief', 'customer_summary'],
 ] as const;
 
-/** What the assistant knows of the member, in lines. */
+/** Returns what the assistant knows about the member, one line for each field. */
 function portraitOf(sidebar: AssistantSidebar | null, t: (key: string) => string): string {
   return PORTRAIT.flatMap(([label, field]) => {
     const text = sidebar?.profileBackground[field];
@@ -33,7 +33,7 @@ function portraitOf(sidebar: AssistantSidebar | null, t: (key: string) => string
   }).join('\n\n');
 }
 
-/** The member's space: quota, portrait, circles and invitations. */
+/** The page with the member's quota, portrait, circles and invitations. */
 export function Sidebar({ onClose, onUsage }: SidebarProps) {
   const { state, t, upgrade } = useAssistant();
   const { sidebar, quota } = state;
@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
   portrait: { gap: 6 },
   start: { alignSelf: 'flex-start', marginBottom: -10 },
   item: { paddingVertical: 12, gap: 6, borderBottomWidth: 1, borderBottomColor: colors.line },
-  /** Circle, deadline and answer belong together: one line below them all. */
+  /** The line is drawn below the buttons, since circle, deadline and buttons belong together. */
   invitation: { paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: colors.line },
   invited: { paddingBottom: 8, borderBottomWidth: 0 },
   name: { flexShrink: 1 },

@@ -11,31 +11,31 @@ import type { AssistantMessage } from './core';
 
 interface TalkListProps {
   messages: AssistantMessage[];
-  /** Who has said it; nobody for the member's own words. */
+  /** Returns the name of the message's author, or undefined for the member's own messages. */
   speakerOf: (message: AssistantMessage) => string | undefined;
   renderMessage: (message: AssistantMessage, isLast: boolean) => ReactNode;
-  /** Asks for older messages; without it there are none. */
+  /** Loads older messages. Not set if there are none. */
   onOlder?: () => Promise<unknown>;
-  /** Receives the ids of the messages that the member has had time to read. */
+  /** Receives the ids of the messages that have been in view long enough to be read. */
   onSeen: (ids: AssistantMessage['id'][]) => void;
   header?: ReactNode;
-  /** How many messages wait at its foot. */
+  /** The number of unread messages, shown while the member has scrolled up. */
   unread?: number;
   empty: string;
-  /** The conversation is still on its way. */
+  /** Whether the conversation is still loading. */
   loading: boolean;
-  /** How many people `header` proposes. While nothing is said yet, they are shown from the first one on. */
+  /** How many people `header` proposes. As long as there are no messages, the list scrolls to the first of them. */
   findings?: number;
   latestId: string;
 }
 
-/** So near to its end, a list follows new messages. */
+/** Within this distance from its end, the list follows new messages. */
 const NEAR = 80;
 const READING = { minimumViewTime: 400, viewAreaCoveragePercentThreshold: 50 };
 
 /**
- * A conversation, the newest message at its foot. The list is an inverted one: it opens at its end and stays there
- * while files are added under it, and older messages come in where nobody is looking.
+ * A conversation with the newest message at the bottom. The list is inverted: it opens at its end and stays there
+ * when files are added below it, and older messages are added out of sight.
  */
 export function TalkList({
   messages,
@@ -76,7 +76,7 @@ export function TalkList({
   const showFindings = (_width: number, height: number) => {
     if (newest || findings === shownFindings.current) return;
     shownFindings.current = findings;
-    // The far end of an inverted list is its top. `scrollToEnd` does nothing in a list without messages.
+    // The largest offset of an inverted list is its top. `scrollToEnd` does nothing in a list without messages.
     list.current?.scrollToOffset({ offset: height, animated: false });
   };
   const received = newestFirst.find(speakerOf);
@@ -138,7 +138,7 @@ export function TalkList({
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 20 };
 
 const styles = StyleSheet.create({
-  // What is too short to fill the list stands at its top, which is the end of an inverted one.
+  // In an inverted list, the end is the top. Few messages therefore start at the top.
   content: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 10, gap: 12 },
   unread: { color: colors.alert },
   loading: { paddingVertical: 60, alignItems: 'center' },

@@ -18,7 +18,7 @@ import {
   withRecords,
 } from './usage';
 
-/** What the assistant's work has used, task by task. */
+/** Lists what the assistant's tasks have cost. */
 export function UsagePanel({ onClose }: { onClose: () => void }) {
   const { state, t } = useAssistant();
   const { records, cursor, loading, failed, load } = useUsage();

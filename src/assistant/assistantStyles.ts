@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { statusBarHeight } from '../platform/device';
 import { palette, themeConstants } from '../theme';
 
-/** The colours of the assistant, in all of its parts. */
+/** The assistant's colours. */
 export const colors = {
   ground: '#fffcf5',
   own: '#fff0cd',
@@ -17,7 +17,7 @@ export const colors = {
 const { MINITEXT_FONT, SMALLTITLE_FONT, SUBTITLE_FONT, TEXT_COLOR, TEXT_FONT, WHITE_COLOR } = themeConstants;
 const box = { borderWidth: 1, borderColor: colors.line, borderRadius: 10, backgroundColor: WHITE_COLOR };
 
-/** What the panel, its overlays and the conversations have in common. */
+/** The common styles of the panel, its overlays and the conversations. */
 export const assistantStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.ground },
   overlay: {
@@ -45,7 +45,7 @@ export const assistantStyles = StyleSheet.create({
     paddingVertical: 10,
     gap: 8,
   },
-  /** How much waits, in white on red. */
+  /** The number of unread items, white on red. */
   badge: {
     flexShrink: 0,
     minWidth: 20,

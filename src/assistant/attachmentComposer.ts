@@ -6,7 +6,7 @@ import {
 
 export interface ComposerSnapshot {
   items: AttachmentDraft[];
-  /** What the member should know; mostly nothing. */
+  /** A message for the member, for instance about the upload. Usually empty. */
   phase: string;
   revision: number;
   full: boolean;
@@ -26,14 +26,14 @@ interface Entry {
 
 const messageOf = (error: unknown, otherwise: string) => (error as Error | undefined)?.message || otherwise;
 
-/** The files that wait to go out with a message: a few, each once. */
+/** Keeps the files for the next message: a limited number, without duplicates. */
 export function createAttachmentComposer(options: ComposerOptions = {}) {
   const { service = attachmentService, onChange } = options;
   const max = options.max || 5;
   let items: AttachmentDraft[] = [];
   let phase = '';
   let revision = 0;
-  /** Another conversation has begun: what is still being read belongs to the one before. */
+  /** Changes with the conversation. Files that are still being read for the previous one are then dropped. */
   let turn = 0;
 
   const snapshot = (): ComposerSnapshot => ({
@@ -84,13 +84,13 @@ export function createAttachmentComposer(options: ComposerOptions = {}) {
     remove: (requestId: string | number) =>
       change({ items: items.filter((one) => String(one.requestId) !== String(requestId)), phase: '' }),
     clear,
-    /** Who writes, or to whom, has changed. */
+    /** Called when another conversation is opened. */
     invalidate() {
       turn += 1;
       clear();
     },
 
-    /** Sends one after the other and returns the ids for the message. What is sent already isn't sent again. */
+    /** Uploads the files one after the other and returns their ids. Files that are already uploaded are skipped. */
     async uploadAll(target: AttachmentTarget = {}): Promise<number[]> {
       const ids: number[] = [];
       try {

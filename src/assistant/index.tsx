@@ -37,18 +37,18 @@ export interface AssistantProps {
   /** The page under the assistant. */
   routeName: RouteName;
   routeKey: string;
-  /** The panel covers the app or has left it. */
+  /** Called when the panel has opened over the app, and when it has closed. */
   onCover: (covers: boolean) => void;
   /** Opens the membership page. */
   onUpgrade: (entry?: 'quota' | 'circles') => void;
-  /** Makes the pages of a member, which lie above the app; a step back from the first one calls `onClose`. */
+  /** Creates the pages of a member, which are shown over the app. Going back from the first one calls `onClose`. */
   createProfile: (userId: number) => ComponentType<{ onClose: () => void }> & { goBack: () => boolean };
 }
 
-/** What lies over the conversation. */
+/** The page that covers the conversation. */
 type Overlay = { is: 'sidebar' } | { is: 'usage' } | { is: 'editor'; proposal?: Proposal };
 
-/** The assistant over the first page of a tab. `assistantRuntime` holds what it shows. */
+/** The assistant's panel over the first page of a tab. Its data are in `assistantRuntime`. */
 export default function Assistant({ onCover, onUpgrade, createProfile }: AssistantProps) {
   const state = useSyncExternalStore(
     assistantRuntime.subscribe,
@@ -64,11 +64,11 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
   const composer = useComposer(state);
   const field = useRef<TextInput>(null);
-  /** The main talk's, while it shows under a circle that is swiped away. */
+  /** The field of the main conversation, which shows while a circle is swiped away. */
   const fieldBelow = useRef<TextInput>(null);
   const { bodyStyle, chooseFontSize } = useFontSize();
 
-  // An open editor belongs to its circle.
+  // Another circle closes the editor.
   const here = circle?.id;
   const [place, setPlace] = useState(here);
   if (place !== here) {
@@ -78,7 +78,7 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
 
   const { talk, over } = useFollowingFocus(open, here, overlay?.is);
 
-  // What comes up lies under the finger that has just tapped.
+  // A second tap at the same place must not hit what has just appeared there.
   useEffect(() => swallowSecondTap(), [here, overlay, open]);
 
   useEffect(() => {
@@ -221,7 +221,7 @@ function BackSteps(props: Parameters<typeof useBackSteps>[0]) {
   return null;
 }
 
-/** Lower than this, a keyboard takes its part of the screen. */
+/** Below this height, a keyboard is assumed to be open. */
 const KEYBOARD_OPEN = 520;
 
 const styles = StyleSheet.create({

@@ -1,14 +1,14 @@
 import { dayText, twoDigits } from '../shell/commonUtils/dayText';
 import type { AssistantUsageRecord } from '../store/records/assistant';
 
-/** The records of one task, the newest first. */
+/** The records of one task, newest first. */
 export interface UsageGroup {
   task?: number;
   kind?: AssistantUsageRecord['kind'];
   records: AssistantUsageRecord[];
 }
 
-/** One page after the others; a record without an id, or one that came before, is left out. */
+/** Adds a page of records. Skips records without an id and duplicates. */
 export function withRecords(
   known: AssistantUsageRecord[],
   further: AssistantUsageRecord[],
@@ -36,18 +36,18 @@ export function groupsOf(records: AssistantUsageRecord[]): UsageGroup[] {
 const isCounted = (credits: unknown): credits is number =>
   Number.isFinite(credits) && (credits as number) >= 0;
 
-/** Used, but nobody knows yet how much. */
+/** Whether the costs are still unknown. */
 export const isUsagePending = ({ credits, details }: AssistantUsageRecord): boolean =>
   !Number.isFinite(credits) &&
   (details?.usage_status === 'reported' || details?.usage_status === 'unknown') &&
   details.status !== 'failed';
 
-/** At most three places behind the point. */
+/** Rounds to three decimals. */
 export const formatCredits = (credits: number): string => String(Number(credits.toFixed(3)));
 
 type Text = [key: string, params?: { count: string }];
 
-/** What a task has used, as the key of its text. */
+/** Returns the key and values of the text about a task's costs. */
 export function creditsOf(records: AssistantUsageRecord[], consumption: string): Text {
   const counted = records.map(({ credits }) => credits).filter(isCounted);
   const count = formatCredits(counted.reduce((sum, credits) => sum + credits, 0));

@@ -3,7 +3,7 @@ import { onBack } from '../platform/backHandler';
 
 type Step = (() => void) | undefined | null | false;
 
-/** While the panel is open, the back key does the first of these steps. */
+/** While the panel is open, the back key runs the first step that is set. */
 export function useBackSteps({ active, steps }: { active: boolean; steps: Step[] }): void {
   const latest = useRef(steps);
   latest.current = steps;

@@ -10,16 +10,16 @@ const MAIN = 0;
 const LONGEST = ASSISTANT_LIMITS.message;
 
 /**
- * What the member has begun. It outlives the panel: a member who leaves for the membership page because the quota has
- * run out finds their words again.
+ * The member's unsent messages. They are kept when the panel closes, for instance while the member buys a membership
+ * because the quota has run out.
  */
 interface Begun {
-  /** By circle; a text belongs to where it was begun, and goes nowhere else. */
+  /** The unsent texts by circle, with 0 for the conversation with the assistant. */
   drafts: Record<number, string>;
   files: ComposerSnapshot;
   hint: string;
   sending: boolean;
-  /** Chosen files are being read and checked. */
+  /** Whether chosen files are being read and checked. */
   reading: boolean;
 }
 
@@ -38,9 +38,9 @@ function change(next: Partial<Begun>) {
   watchers.tell();
 }
 
-/** The conversation that is open; a new one for every visit, also for another one to the same. */
+/** The open conversation. Every visit makes a new object, so that late results of an earlier visit are recognised. */
 let stay = { here: MAIN };
-/** Grows with every change, so that a composed text never replaces newer words. */
+/** Grows with every change. A text that the assistant wrote for an older revision isn't used. */
 let revision = 0;
 
 function setDraft(text: string, at = stay.here) {
@@ -48,7 +48,7 @@ function setDraft(text: string, at = stay.here) {
   change({ drafts: { ...begun.drafts, [at]: text } });
 }
 
-/** The files of another conversation don't come along. */
+/** Called when another conversation is opened. Drops the files that were chosen for the previous one. */
 function enter(here: number) {
   if (here === stay.here) return;
   stay = { here };
@@ -80,7 +80,7 @@ async function send() {
   }
 }
 
-/** Makes chosen files ready. Until then nothing is sent, so that they go along. */
+/** Reads the chosen files. Nothing can be sent until then, so that the files aren't left out. */
 async function read(chosen: LocalFile[], images: boolean) {
   const own = stay;
   change({ reading: true });
@@ -116,7 +116,7 @@ function removeFile(requestId: string) {
 export type Composer = Omit<ReturnType<typeof useComposer>, 'ofMain'>;
 const NO_FILES = attachments.snapshot();
 
-/** What the member writes, in the talk with the assistant and in each circle. */
+/** The unsent message of the open conversation, with the actions of the text field. */
 export function useComposer(state: AssistantState) {
   const here = state.circle?.id ?? MAIN;
   const { drafts, files, hint, sending, reading } = useSyncExternalStore(
@@ -134,7 +134,7 @@ export function useComposer(state: AssistantState) {
   const composer = {
     draft,
     setDraft: (text: string) => setDraft(text, here),
-    /** Tells whether the field has changed since. */
+    /** Returns a number that changes with the text. */
     revision: () => revision,
     busy,
     reading,
@@ -148,7 +148,7 @@ export function useComposer(state: AssistantState) {
   };
   return {
     ...composer,
-    /** As the main talk shows it while a circle is open over it. */
+    /** The composer of the main conversation, which shows while a circle is swiped away. */
     ofMain: () => {
       const text = drafts[MAIN] ?? '';
       return { ...composer, draft: text, canSend: text !== '', files: NO_FILES, hint: '' };

@@ -2,14 +2,14 @@ import { confirm } from '../platform/dialogs';
 import { selectText } from '../platform/selectText';
 import { useAssistant } from './AssistantContext';
 
-/** Puts a proposed text into the field. Other words there are only replaced after a question. */
+/** Puts a suggested text into the field. Asks before it replaces another text. */
 export function useFill() {
   const { t, composer, field } = useAssistant();
   return (text: string) => {
     const typed = composer.draft.trim();
     const fill = () => {
       composer.setDraft(text);
-      // Typing then replaces the text instead of going on behind it.
+      // Selects the text, so that typing replaces it.
       requestAnimationFrame(() => selectText(field.current, text));
     };
     if (!typed || typed === text) return fill();

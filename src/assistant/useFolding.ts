@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { useAssistant } from './AssistantContext';
 
 /**
- * Whether a part beside the conversation is unfolded. With a keyboard on the screen it folds, so that the last
- * messages stay in sight; afterwards it is as the member left it.
+ * Whether a section beside the conversation is unfolded. An open keyboard folds it, so that the last messages stay
+ * visible. Without the keyboard, the member's choice applies again.
  */
 export function useFolding() {
   const { cramped } = useAssistant();

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { View } from 'react-native';
 import { focusOn, takeFocus } from '../platform/focus';
 
-/** Leads keyboard and screen reader to the conversation or overlay that has just come up, and back from an overlay. */
+/** Moves the focus to the conversation or overlay that has just opened, and back after an overlay has closed. */
 export function useFollowingFocus(open: boolean, circleId?: number, overlay?: string) {
   const talk = useRef<View>(null);
   const over = useRef<View>(null);

@@ -10,7 +10,7 @@ const SIZES = {
 };
 type Size = keyof typeof SIZES;
 
-/** How large the conversations are written. It belongs to the device and outlives a sign-out. */
+/** The text size of the conversations. It is stored on the device and kept after a sign-out. */
 export function useFontSize() {
   const [size, setSize] = useState<Size>('normal');
   const chosen = useRef(false);

@@ -4,7 +4,9 @@ import { assistantRuntime } from './core';
 
 const PERIOD = 5000;
 
-/** Keeps the open panel fresh, one round at a time and only while somebody can see it. */
+/**
+ * Refreshes the open panel regularly while the app is in front. A new round begins only after the last one has ended.
+ */
 export function usePolling(active: boolean, afterwards: () => void): void {
   useEffect(() => {
     if (!active) return;

@@ -2,7 +2,10 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
 import { type AssistantMessage, type AssistantState, assistantRuntime, readCursor } from './core';
 
-/** Tells the service how far the member has read. The returned function takes the ids in view; without any it tries again. */
+/**
+ * Tells the service how far the member has read. The returned function takes the ids of the visible messages. Called
+ * without ids, it retries a failed request.
+ */
 export function useReadMarks(state: AssistantState, looking: boolean) {
   const { circle, userId, messages, groupMessages } = state;
   const here = circle?.id ?? 0;

@@ -18,7 +18,7 @@ interface GroupHeaderProps {
   onEdit: (proposal?: Proposal) => void;
 }
 
-/** The newest change of this circle that the assistant has proposed. */
+/** Returns the assistant's latest proposal for this circle. */
 function proposalFor(circle: AssistantCircle, tasks: AssistantState['tasks']): Proposal | undefined {
   const done = newestTasks(tasks, ({ kind, status }) => kind === 'conversation' && status === 'completed');
   const proposals = done.flatMap(({ result }) => (Array.isArray(result?.proposals) ? result.proposals : []));
@@ -28,7 +28,7 @@ function proposalFor(circle: AssistantCircle, tasks: AssistantState['tasks']): P
   return proposal && textOf(proposal) !== textOf(circle) ? proposal : undefined;
 }
 
-/** Members and announcement of a circle, whole or as one row of faces. */
+/** The members and the announcement of a circle. Folded, it is one row of pictures. */
 export function GroupHeader({ circle, isOwner, expanded, onToggle, onEdit }: GroupHeaderProps) {
   const { state, t } = useAssistant();
   const proposal = proposalFor(circle, state.tasks);
@@ -72,7 +72,7 @@ export function GroupHeader({ circle, isOwner, expanded, onToggle, onEdit }: Gro
 
 const MOST = 10;
 
-/** The owner first. */
+/** The pictures of the members, the owner's first. */
 function Faces({ circle }: { circle: AssistantCircle }) {
   const { members, pending_invitees: invited, owner_id: owner, members_count: count } = circle;
   const people = [
@@ -128,7 +128,7 @@ function Announcement({ circle, isOwner }: { circle: AssistantCircle; isOwner: b
 
 const styles = StyleSheet.create({
   header: {
-    /** However much the announcement says, the conversation and its field keep their place. */
+    /** A long announcement must leave room for the conversation and the text field. */
     maxHeight: '50%',
     paddingHorizontal: 15,
     paddingBottom: 8,
@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   whole: { flexGrow: 0, flexShrink: 1 },
   toggle: { flexGrow: 1, minHeight: 44 },
   word: { marginLeft: 'auto', fontSize: 14, lineHeight: 20, color: colors.small },
-  /** One line of them: those that don't fit are counted only. */
+  /** Only the pictures of the first line show. The number behind them counts all members. */
   faces: { flexShrink: 1, flexWrap: 'wrap', gap: 4, height: 28, overflow: 'hidden' },
   count: { marginLeft: 8, marginRight: 12 },
   announcement: { marginTop: 10, padding: 12, gap: 6 },

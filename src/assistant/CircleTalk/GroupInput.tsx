@@ -7,7 +7,7 @@ import { ComposerBar } from '../ComposerBar';
 import { type AssistantCircle, assistantRuntime, newestTasks } from '../core';
 import { useCompose } from './useCompose';
 
-/** Where a member of the circle writes, alone or with the assistant's words. */
+/** The text field of a circle. The assistant can write the message for the member. */
 export function GroupInput({ circle }: { circle: AssistantCircle }) {
   const { state, t, composer } = useAssistant();
   const { composing, compose } = useCompose(circle);

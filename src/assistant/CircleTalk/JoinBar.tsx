@@ -4,11 +4,11 @@ import { useAssistant } from '../AssistantContext';
 import { assistantStyles, colors } from '../assistantStyles';
 import { type AssistantInvitation, assistantRuntime } from '../core';
 
-/** Whole hours until then, at least one. */
+/** Returns the hours that are left, rounded up, at least 1. */
 const hoursLeft = (end: string, now = Date.now()) =>
   Math.max(1, Math.ceil((Date.parse(end) - now) / 3_600_000));
 
-/** The answer to an invitation. */
+/** The buttons that accept or decline an invitation. */
 export function InvitationButtons({ invitation }: { invitation: AssistantInvitation }) {
   const { state, t } = useAssistant();
   const { id, expires_at: end } = invitation;
@@ -34,7 +34,7 @@ export function InvitationButtons({ invitation }: { invitation: AssistantInvitat
   );
 }
 
-/** Stands where others write. */
+/** Shown in place of the text field to somebody who is invited but hasn't joined yet. */
 export function JoinBar({ invitation }: { invitation: AssistantInvitation }) {
   const { t } = useAssistant();
   return (

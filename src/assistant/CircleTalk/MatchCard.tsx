@@ -7,7 +7,7 @@ import { assistantStyles, colors } from '../assistantStyles';
 import { assistantRuntime } from '../core';
 import { Face } from '../Face';
 
-/** Somebody who may fit a circle, and why. */
+/** A person who may fit a circle, with the reasons. */
 export function MatchCard({ match }: { match: AssistantMatch }) {
   const { state, t } = useAssistant();
   const { user, counterpart, outlook, invitation_status: invited } = match;

@@ -5,7 +5,7 @@ import { colors } from '../assistantStyles';
 import { type AssistantCircle, assistantRuntime, isRunning, newestTasks } from '../core';
 import { useFill } from '../useFill';
 
-/** What the assistant would answer to a message; the member asks for it, and sends it themselves. */
+/** Lets the member ask for a suggested reply to a message. Only the member can send it. */
 export function ReplySuggestion({ circle, messageId }: { circle: AssistantCircle; messageId: number }) {
   const { state, t } = useAssistant();
   const fill = useFill();

@@ -19,14 +19,14 @@ interface CircleTalkProps {
   onEdit: (proposal?: Proposal) => void;
 }
 
-/** What the assistant would change in a circle's announcement. */
+/** Changes to a circle's announcement that the assistant proposes. */
 export interface Proposal {
   title?: string;
   description?: string;
   conditions?: string[];
 }
 
-/** The talk of one partner circle. */
+/** The conversation of a partner circle. */
 export function CircleTalk({ circle, onSeen, onEdit }: CircleTalkProps) {
   const { state, t } = useAssistant();
   const { groupMessages, groupLoading, groupNext, matches, matchingStatus, sidebar, userId } = state;
@@ -48,7 +48,7 @@ export function CircleTalk({ circle, onSeen, onEdit }: CircleTalkProps) {
     <>
       <GroupHeader circle={circle} isOwner={isOwner} expanded={expanded} onToggle={toggle} onEdit={onEdit} />
       <View style={styles.talk}>
-        {/* Before the messages, so that the Tab key comes here first; drawn below them. */}
+        {/* Comes before the messages, so that the Tab key reaches it first. The styles place it below them. */}
         <View>
           {invitation ? (
             <JoinBar invitation={invitation} />

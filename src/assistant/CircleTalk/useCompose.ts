@@ -3,11 +3,11 @@ import { useBusy } from '../../ui/forms/useBusy';
 import { useAssistant } from '../AssistantContext';
 import { type AssistantCircle, assistantRuntime, isRunning } from '../core';
 
-/** Has the assistant write for the member. Its text arrives in the field unless something was written there since. */
+/** Lets the assistant write a message. The text is put into the field unless the member has typed since. */
 export function useCompose(circle: AssistantCircle) {
   const { state, composer } = useAssistant();
   const [asking, run] = useBusy();
-  /** The tasks that were asked for here, each with what stood in the field by then. */
+  /** The requested tasks, each with the composer's revision at the time of the request. */
   const requests = useRef(new Map<number, number>());
   const own = Object.values(state.tasks).filter(
     ({ kind, circleId }) => kind === 'compose' && circleId === circle.id,

@@ -10,14 +10,14 @@ import { type AssistantResult, type Core, noCircle, refusal } from './core';
 import { mergeMessages, messagePage } from './messages';
 import { circlesOf, circleView, matchesView } from './views';
 
-/** The partner circles. One is open at a time; answers for another one are dropped. */
+/** The operations on partner circles. One circle is open at a time. Late answers for another one are dropped. */
 export function circles(core: Core, { refresh, refreshNotifications }: Conversation) {
   const { patch, fence, call, post, isOpen } = core;
 
-  /** Circles that the member has left or declined. When the service refuses them from then on, nothing has gone wrong. */
+  /** The circles that the member has left or declined. The service refuses to load them, which is no error. */
   const givenUp = new Set<number>();
 
-  /** Shows at once what the sidebar knows of the circle. */
+  /** Opens a circle. The sidebar's data are shown until the circle has loaded. */
   async function selectCircle(circleId: number): Promise<void> {
     const isCurrent = fence('circle', true);
     const known = circlesOf(core.state.sidebar).find(({ id }) => id === circleId);
@@ -45,7 +45,7 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     const { id } = before;
     const answer = await call('GET', `/circles/${id}`);
     if (!isCurrent() || answer.stale) return;
-    // Nobody knows whether the circle is still there.
+    // No answer: the circle may still exist, so it stays open.
     if (answer.status === 0 || answer.status >= 500) return core.noteLoad('circle', answer.error);
     if (!answer.ok) return patch({ ...noCircle, error: givenUp.has(id) ? null : answer.error });
     const circle = circleView(answer.data);
@@ -108,7 +108,7 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     return answer;
   }
 
-  /** Has the AI write for the member: a message of their own, or a reply to one. Returns the task's id. */
+  /** Asks the AI to write a message or a reply to one. Returns the task's id. */
   async function draft(
     kind: Exclude<AssistantTaskKind, 'conversation'>,
     messageId: number | null = null,
@@ -129,7 +129,7 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     return answer.data?.id ?? null;
   }
 
-  /** `version` is the one that the changes were made from. */
+  /** `version` is the version of the circle that the member has edited. */
   async function updateCircle(
     changes: CircleChanges,
     version?: number,
@@ -181,7 +181,7 @@ export function circles(core: Core, { refresh, refreshNotifications }: Conversat
     return answer;
   }
 
-  /** The member has seen the circle up to this message. */
+  /** Marks the circle as read up to this message. */
   async function readGroup(messageId: number | null, circleId?: number): Promise<AssistantResult> {
     const { circle } = core.state;
     const isMeant = circle && (circleId ?? circle.id) === circle.id;

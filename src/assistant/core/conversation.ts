@@ -12,17 +12,17 @@ import { mergeMessages, messagePage } from './messages';
 import { uiConfigView } from './texts';
 import { quotaView, sidebarView, unreadView } from './views';
 
-/** How many messages the service sends at once. With more than these, the member has loaded older ones. */
+/** The number of messages that the service sends at once. If there are more, the member has loaded older ones. */
 export const PAGE = 30;
 
 const pageOf = (cursor?: HistoryCursor | null) =>
   `/conversation?timeline=staff_relayed${cursor ? `&before=${encodeURIComponent(cursor)}` : ''}`;
 
-/** The talk with the assistant, and what surrounds it. */
+/** The operations on the conversation with the assistant, the sidebar and the counters. */
 export function conversation(core: Core) {
   const { patch, fence, call, post, isOpen } = core;
 
-  /** An invalid record leaves what is there. */
+  /** Takes over the texts and counters. An invalid record leaves the current one in place. */
   const take = ({ ui_config, unread }: AssistantOffer) =>
     patch({
       uiConfig: uiConfigView(ui_config) ?? core.state.uiConfig,
@@ -34,7 +34,7 @@ export function conversation(core: Core) {
     patch({ quota: quotaView(given.quota) });
   }
 
-  /** Begins with what the service has offered. */
+  /** Shows the data of the service's offer, then loads the rest. */
   async function connect(offer: AssistantOffer): Promise<void> {
     const isNewest = fence('notices', true);
     patch({ userId: Number(member.id) || null, error: null });
@@ -43,13 +43,13 @@ export function conversation(core: Core) {
     if (isNewest() && ok && data?.entry_enabled === true) takeNotifications(data);
   }
 
-  /** Finds out whether the member has the assistant, and begins. */
+  /** Asks the service whether the member can use the assistant. If so, connects to it. */
   async function bootstrap(): Promise<void> {
     const offer = await aiEntry.look();
     if (offer) await connect(offer);
   }
 
-  /** Counters, texts and quota. */
+  /** Loads the counters, texts and quota. */
   async function refreshNotifications(): Promise<void> {
     if (!isOpen()) return;
     const isNewest = fence('notices', true);
@@ -106,7 +106,7 @@ export function conversation(core: Core) {
     return answer;
   }
 
-  /** The member has seen the conversation up to this message. */
+  /** Marks the conversation as read up to this message. */
   async function readMain(messageId: number | null): Promise<AssistantResult> {
     if (!isOpen() || !Number.isSafeInteger(messageId)) return refusal();
     const answer = await call('POST', '/conversation/read', { message_id: messageId });
@@ -114,7 +114,7 @@ export function conversation(core: Core) {
     return answer;
   }
 
-  /** One page of what the AI has used, the newest first. */
+  /** Loads one page of usage records, newest first. */
   async function fetchUsage(beforeId?: number | null): Promise<AssistantResult<AssistantUsagePage>> {
     if (!isOpen()) return refusal();
     const isPage = Number.isSafeInteger(beforeId) && beforeId! > 0;
@@ -123,7 +123,7 @@ export function conversation(core: Core) {
     return answer;
   }
 
-  /** Corrects how the assistant sees the member. `version` is the sidebar's `profileVersion`. */
+  /** Corrects the member's portrait. `version` is the sidebar's `profileVersion`. */
   async function updateProfile(profile: AssistantProfile, version?: number): Promise<AssistantResult> {
     if (!isOpen()) return refusal('ai_assistant_unavailable');
     const answer = await call('PATCH', '/profile', { profile, version });

@@ -14,52 +14,52 @@ import type {
 import type { AssistantMessage } from './messages';
 import { type AssistantCircle, type AssistantSidebar, quotaView } from './views';
 
-/** A job that the service does for the member, and where they asked for it. */
+/** A task that the service runs for the member, and the place where it was requested. */
 export interface AssistantTask extends AssistantTaskRow, TaskPlace {}
 
 interface TaskPlace {
   circleId?: number;
-  /** The circle's at the start: what is written for an older one no longer fits. */
+  /** The circle's version at the start. A text that was written for an older version no longer fits. */
   version?: number;
-  /** The message that a suggestion answers. */
+  /** The message that a suggested reply is for. */
   targetId?: number | null;
 }
 
-/** Replaced as a whole at every change; nothing in it is ever changed in place. */
+/** Never changed in place: every change makes a new object. */
 export interface AssistantState {
   userId: number | null;
   uiConfig: AssistantUiConfig | null;
   quota: AssistantQuota | null;
   unread: AssistantUnread;
   sidebar: AssistantSidebar | null;
-  /** The talk with the assistant, the oldest first. */
+  /** The conversation with the assistant, oldest message first. */
   messages: AssistantMessage[];
   next: HistoryCursor | null;
-  /** The partner circle that is open, with its talk. */
+  /** The open partner circle. */
   circle: AssistantCircle | null;
   groupMessages: AssistantMessage[];
-  /** The circle's talk is still on its way. */
+  /** Whether the circle's messages are still loading. */
   groupLoading: boolean;
   groupNext: HistoryCursor | null;
   matches: AssistantMatch[];
   matchingStatus: string | null;
   tasks: Record<number, AssistantTask>;
-  /** Suggested replies by the message that they answer. */
+  /** Suggested replies, by the id of the message that they are for. */
   suggestions: Record<number, string>;
-  /** A code for `errorText`. */
+  /** An error code. `errorText` returns its text. */
   error: string | null;
-  /** Something is being sent. */
+  /** Whether something is being sent. */
   busy: boolean;
 }
 
-/** The result of every request; none rejects. */
+/** The result of a request. Requests never reject. */
 export interface AssistantResult<Body = unknown> {
   ok: boolean;
-  /** 0 when no answer came. */
+  /** 0 if there was no answer. */
   status: number;
   data?: Body;
   error?: string;
-  /** Another member has signed in since: the answer isn't theirs. */
+  /** Another member has signed in since the request, so the answer must be ignored. */
   stale?: true;
 }
 
@@ -83,7 +83,7 @@ const blank = (): AssistantState => ({
   busy: false,
 });
 
-/** What shows nothing of a circle. */
+/** The state when no circle is open. */
 export const noCircle = {
   circle: null,
   groupMessages: [],
@@ -94,13 +94,15 @@ export const noCircle = {
   suggestions: {},
 };
 
-/** A post that must not count twice. Its id lives until an answer settles it. */
+/**
+ * A post that must not be carried out twice. It keeps its id until the service has clearly accepted or refused it.
+ */
 interface Pending {
   requestId: string;
   text: string;
-  /** No answer came. */
+  /** There was no answer, so the post may or may not have arrived. */
   lost?: true;
-  /** The conversation was loaded since, so the member has seen whether it arrived. */
+  /** The conversation was loaded since, so the member can see whether the post has arrived. */
   seen?: true;
 }
 
@@ -108,7 +110,7 @@ const isSame = (one: unknown, other: unknown) =>
   one === other || (typeof one === 'object' && JSON.stringify(one) === JSON.stringify(other));
 
 const PATIENCE = 12_000;
-/** After these nobody knows whether the service has done it. */
+/** After these, it is unknown whether the service has carried out the request. */
 const OPEN_ENDED = [0, 408, 502, 503, 504];
 
 export const refusal = (error?: string): AssistantResult<never> => ({ ok: false, status: 0, error });
@@ -118,16 +120,16 @@ export interface AssistantOptions {
   newId?: () => string;
 }
 
-/** What all parts of the assistant share: its state, its requests, and the fences around their answers. */
+/** What all parts of the assistant share: the state, the requests, and the checks for late answers. */
 export function createCore({ request = ask, newId = createClientUuid }: AssistantOptions = {}) {
   let state = blank();
   const watchers = createWatchers();
   const pending = new Map<string, Pending>();
   const underWay = new Map<string, Promise<AssistantResult<object>>>();
   const turns = { member: 0, circle: 0, refresh: 0, notices: 0 };
-  /** What can't be loaded at the moment, and why. */
+  /** What couldn't be loaded, each with its error. */
   const failedLoads = new Map<string, string>();
-  /** `error` tells of such a failure, and goes with it. */
+  /** Whether `error` comes from a failed load. It then disappears when loading works again. */
   let errorPasses = false;
 
   function publish(next: AssistantState) {
@@ -135,7 +137,7 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     watchers.tell();
   }
 
-  /** What a poll has brought once more stays the same object: nothing is drawn again for it. */
+  /** Changes the state. Values with equal content are skipped, so that a poll without news redraws nothing. */
   function patch(changes: Partial<AssistantState>) {
     if ('error' in changes) errorPasses = false;
     const changed = Object.entries(changes).filter(
@@ -144,7 +146,7 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     if (changed.length) publish({ ...state, ...Object.fromEntries(changed) });
   }
 
-  /** After something was loaded, or failed to. What the member's own request has failed with stays until they act. */
+  /** Notes whether a load has worked. Its error never replaces that of the member's own action. */
   function noteLoad(what: 'talk' | 'circle' | 'tasks', error?: string) {
     if (error) failedLoads.set(what, error);
     else failedLoads.delete(what);
@@ -153,14 +155,14 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     errorPasses = true;
   }
 
-  /** Remembers the turn, or begins a new one. The returned function tells whether it still lasts. */
+  /** Returns a check that fails once a new turn of this kind has begun. `begins` starts a new turn. */
   function fence(kind: keyof typeof turns, begins = false) {
     if (begins) turns[kind] += 1;
     const own = turns[kind];
     return () => own === turns[kind];
   }
 
-  /** Forgets the member: nothing of theirs is shown, sent again or taken in from now on. */
+  /** Clears the member's data. Answers that are still under way are ignored. */
   function reset() {
     for (const kind of Object.keys(turns) as (keyof typeof turns)[]) turns[kind] += 1;
     pending.clear();
@@ -181,13 +183,17 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     const { ok, body, ...answer } = await request<Body>(method, `/micro/ai_assistant${path}`, options);
     if (!isCurrent()) return { ok: false, status: 0, stale: true };
     if (ok) return { ok, status: answer.status, data: body };
-    // A page of somebody else tells nothing of the service.
+    // The answer came from somewhere else, such as a hotspot's sign-in page. Its status says nothing about the
+    // service.
     const status = answer.failure === 'unreadable' ? 0 : answer.status;
     const { error = status ? `http_${status}` : 'network_error' } = (body ?? {}) as { error?: unknown };
     return { ok, status, data: body, error: typeof error === 'string' ? error : `http_${status}` };
   }
 
-  /** The same words under the same key carry the same id until an answer settles them. */
+  /**
+   * Returns the pending post for this key. A repeat of the same text keeps its id. Returns undefined while another
+   * text under this key is unsettled.
+   */
   function identify(key: string, text: string): Pending | undefined {
     const known = pending.get(key);
     if (known?.text === text) return known;
@@ -198,8 +204,8 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
   }
 
   /**
-   * Sends a change. A second tap while it runs sends nothing and gets the same result. `once`: the service counts a
-   * repeat after a lost answer only once.
+   * Sends a change. A second call with the same content returns the running request. With `once`, the service
+   * recognises a repeat after a lost answer and carries it out only once.
    */
   function post<Body extends object = Record<string, unknown>>(
     key: string,
@@ -242,8 +248,8 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
   }
 
   /**
-   * Call this before loading a conversation, and the returned function once it is loaded: the member then sees whether
-   * a post with a lost answer has arrived, so other words may follow it. Otherwise it would block the conversation.
+   * Call this before loading a conversation, and the returned function afterwards. The member can then see whether a
+   * post with a lost answer has arrived, so a different text may be sent. Until then, the lost post blocks it.
    */
   function lostPosts(isMeant: (key: string) => boolean) {
     const lost = [...pending].filter(([key, { lost }]) => lost && isMeant(key));
@@ -258,7 +264,7 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     }
   }
 
-  /** What the assistant would have changed in a circle is out of date once the owner has written it anew. */
+  /** Removes the proposals for a circle that its owner has just edited, since they are based on the old text. */
   function dropProposals(circleId: number) {
     const tasks = Object.values(state.tasks).map((task) => {
       const { proposals } = task.result ?? {};

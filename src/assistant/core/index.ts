@@ -11,7 +11,7 @@ export { assistantText, errorText } from './texts';
 export type { AssistantCircle, AssistantInvitation, AssistantSidebar } from './views';
 export { circlesOf } from './views';
 
-/** The assistant without a screen: what the member sees of it, and all they can do. */
+/** The assistant's state and operations, independent of any screen. */
 export function createAssistantFacade(options?: AssistantOptions) {
   const core = createCore(options);
   const talk = conversation(core);
@@ -28,5 +28,5 @@ export function createAssistantFacade(options?: AssistantOptions) {
 
 export type AssistantFacade = ReturnType<typeof createAssistantFacade>;
 
-/** The one of this run of the app: it outlives the screens that show it. */
+/** The instance that the app uses. It keeps its state while no screen shows it. */
 export const assistantRuntime = createAssistantFacade();

@@ -11,9 +11,9 @@ export interface AssistantMessage extends Omit<AssistantMessageRow, 'attachments
 
 export interface AssistantMessagePage {
   messages: AssistantMessage[];
-  /** Ids of messages that were withdrawn. */
+  /** Ids of withdrawn messages. */
   removed: number[];
-  /** Where the next older page begins. */
+  /** The start of the next older page. */
   next: HistoryCursor | null;
 }
 
@@ -25,7 +25,7 @@ const ROLES: unknown[] = ['user', 'assistant', 'member'];
 export const historyId = (value: unknown): value is AssistantMessageId =>
   Number.isSafeInteger(value) || (typeof value === 'string' && RELAYED.test(value));
 
-/** The cursor as it came, or null for anything that is none. */
+/** Returns a valid cursor unchanged, otherwise null. */
 export const historyCursor = (value: unknown): HistoryCursor | null =>
   (Number.isSafeInteger(value) && (value as number) >= 0) || (typeof value === 'string' && CURSOR.test(value))
     ? (value as HistoryCursor)
@@ -53,7 +53,7 @@ export function messagePage(raw: unknown): AssistantMessagePage | null {
   };
 }
 
-/** When it was written, then our own messages before relayed ones, then in their order. */
+/** Returns the values to sort by: the time, then own messages before relayed ones, then the number. */
 function placeOf({ id, created_at: time = '' }: AssistantMessage): number[] {
   const relayed = typeof id === 'string';
   return [Date.parse(time) || 0, Number(relayed), Number(relayed ? RELAYED.exec(id)?.[1] : id)];
@@ -67,8 +67,8 @@ function compare(a: AssistantMessage, b: AssistantMessage): number {
 }
 
 /**
- * Both lists as one, the oldest first; a newer copy of a message replaces the older one. What has not changed stays
- * the same object, so that its row isn't drawn again at every poll.
+ * Merges both lists, oldest first. A newer copy of a message replaces the older one. Unchanged messages stay the same
+ * object, so that their rows aren't redrawn at every poll.
  */
 export function mergeMessages(
   existing: AssistantMessage[],
@@ -84,7 +84,7 @@ export function mergeMessages(
   return isSame ? existing : merged;
 }
 
-/** Up to which of the seen messages the conversation is read; relayed ones are not counted. */
+/** Returns the highest id among the seen messages. Relayed messages don't count. */
 export function readCursor(ids: unknown): number | null {
   const own = Array.isArray(ids) ? ids.filter((id): id is number => Number.isSafeInteger(id) && id > 0) : [];
   return own.length ? Math.max(...own) : null;

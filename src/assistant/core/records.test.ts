@@ -76,7 +76,7 @@ test('a circle shows whom it can: members with an id, and invitations that still
   expect(members).toEqual([{ user_id: 2, avatar_url: '' }]);
   expect(pending_invitees.map(({ user_id }) => user_id)).toEqual([3]);
   expect(can_send).toBe(false);
-  // The member's own invitation may last for ever.
+  // An invitation without an end never expires.
   expect(liveInvitation({ status: 'pending' })).toBe(true);
 });
 

@@ -4,7 +4,7 @@ import type { AssistantResult, AssistantState, AssistantTask, Core } from './cor
 
 const OPEN = ['queued', 'running', 'failed'];
 const ENDED = ['completed', 'failed', 'superseded'];
-/** The service knows nothing more of it. */
+/** The service doesn't know the task any more, or refuses access to it. */
 const GONE = [403, 404, 409];
 
 const placeOf = ({ circleId, version, targetId }: Partial<AssistantTask> = {}) => ({
@@ -15,21 +15,21 @@ const placeOf = ({ circleId, version, targetId }: Partial<AssistantTask> = {}) =
 
 export const isRunning = ({ status }: { status: string }) => status === 'queued' || status === 'running';
 
-/** The tasks that fit, the newest first. */
+/** Returns the matching tasks, newest first. */
 export const newestTasks = (tasks: AssistantState['tasks'], fits: (task: AssistantTask) => boolean) =>
   Object.values(tasks)
     .filter(fits)
     .sort((a, b) => b.id - a.id);
 
-/** Whether the assistant works on an answer; until then nothing more is said. */
+/** Whether the assistant is working on an answer. The member can't send anything until then. */
 export const isAnswering = ({ tasks }: AssistantState) =>
   Object.values(tasks).some((task) => task.kind === 'conversation' && isRunning(task));
 
-/** What the AI works on for the member. */
+/** The tasks that the AI runs for the member. */
 export function tasks(core: Core, { refresh, refreshNotifications }: Conversation) {
   const { patch, call, post, recordTask } = core;
 
-  /** Asks for every open task, one after the other; one poll at a time. */
+  /** Asks for the state of every open task, one after the other. */
   async function pollTasks(): Promise<void> {
     let ended = false;
     let failure: string | undefined;
@@ -42,7 +42,7 @@ export function tasks(core: Core, { refresh, refreshNotifications }: Conversatio
         if (status !== task.status && ENDED.includes(status)) ended = true;
         await use({ ...task, ...answer.data });
       } else if (GONE.includes(answer.status)) {
-        // What is known to have failed says so once.
+        // Reports the failure only once.
         if (task.status !== 'failed') patch({ error: answer.error });
         recordTask({ ...task, status: 'failed', result: {}, error: answer.error }, placeOf(task));
       } else {

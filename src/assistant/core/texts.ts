@@ -1,7 +1,7 @@
 import { isRecord } from '../../agent/values';
 import type { AssistantUiConfig } from '../../store/records/assistant';
 
-/** Every word of the assistant. The service may replace any of them. */
+/** All texts of the assistant. The service can replace each of them. */
 export const DEFAULT_TEXTS = {
   // Errors
   error_assistant_circle_limit:
@@ -218,13 +218,13 @@ export const DEFAULT_TEXTS = {
 
 type Given = Record<string, string | number>;
 
-/** One pass: braces in a value stay as they are. */
+/** Returns a text with its placeholders filled in. Braces inside a value stay unchanged. */
 export function assistantText(config: AssistantUiConfig | null, key: string, params: Given = {}): string {
   const template = own(config?.texts, key) ?? own(DEFAULT_TEXTS, key) ?? '';
   return template.replace(/\{([a-z_]+)\}/g, (place, name: string) => String(own(params, name) ?? place));
 }
 
-/** What a failure code tells the member. */
+/** Returns the text for an error code. */
 export function errorText(code: string, config: AssistantUiConfig | null): string {
   const key = `error_${code}`;
   const known = own(config?.texts, key) !== undefined || own(DEFAULT_TEXTS, key) !== undefined;
@@ -236,7 +236,7 @@ const own = <Value>(record: Readonly<Record<string, Value>> | undefined, key: st
 
 const KEY = /^[a-z][a-z0-9_]{0,79}$/;
 
-/** The service's texts, all or none of them. */
+/** Returns the service's texts, or null if any of them is invalid. */
 export function uiConfigView(raw: unknown): AssistantUiConfig | null {
   if (!isRecord(raw) || raw.schema_version !== 1 || !isRecord(raw.texts)) return null;
   const texts = Object.entries(raw.texts);

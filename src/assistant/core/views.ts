@@ -11,7 +11,7 @@ import type {
 } from '../../store/records/assistant';
 
 export interface AssistantCircle extends AssistantCircleRow {
-  /** The kind as members read it. */
+  /** The kind of circle, as shown to members. */
   type: '提供' | '需要';
 }
 
@@ -22,7 +22,7 @@ export interface AssistantInvitation extends AssistantInvitationRow {
 export interface AssistantSidebar {
   profile: AssistantProfile;
   profileBackground: AssistantProfileBackground;
-  /** Named by a correction of the portrait. */
+  /** The version that a correction of the portrait must name. */
   profileVersion?: number;
   owned: AssistantCircle[];
   joined: AssistantCircle[];
@@ -72,7 +72,7 @@ export function circleView(raw: unknown): AssistantCircle | null {
   };
 }
 
-/** Whether the member can still answer it. */
+/** Whether the invitation can still be accepted or declined. */
 export const liveInvitation = ({ status, expires_at: end }: Partial<AssistantInvitationRow>) =>
   status === 'pending' && (!end || isFuture(end));
 
@@ -109,7 +109,7 @@ export function sidebarView(raw: unknown): AssistantSidebar | null {
   };
 }
 
-/** Every circle that concerns the member, each once. */
+/** Returns all circles of the sidebar, without duplicates. */
 export function circlesOf(sidebar: AssistantSidebar | null): AssistantCircle[] {
   if (!sidebar) return [];
   const all = [...sidebar.owned, ...sidebar.joined, ...sidebar.invitations.map(({ circle }) => circle)];

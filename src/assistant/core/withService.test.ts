@@ -9,7 +9,7 @@ import { ask } from '../../shell/ask';
 import { member } from '../../shell/member';
 import { assistantRuntime as assistant, createAssistantFacade } from '.';
 
-// A real start would end the test.
+// A real restart would end the test.
 jest.mock('../../platform/restart', () => ({ restart: async () => {} }));
 
 let service: Service;
@@ -33,7 +33,7 @@ beforeEach(async () => {
 });
 afterEach(() => member.leave());
 
-/** Polls as the open panel does, until this holds. */
+/** Polls, as the open panel does, until the condition holds. */
 async function until(holds: () => unknown) {
   while (!holds()) {
     await new Promise((done) => setTimeout(done, 10));
@@ -55,7 +55,7 @@ test('a sentence becomes a circle that invited partners join and write in, and t
   await assistant.selectCircle(draft.id);
   expect(await assistant.updateCircle({ status: 'active' })).toMatchObject({ ok: true });
   await until(() => state().matches.length);
-  // One in four declines, by a rule of their numbers.
+  // The service lets one in four decline, depending on the ids.
   const willing = state().matches.find(({ user }) => (user!.user_id + draft.id) % 4)!.user!.user_id;
   expect(state().circle!.members).toHaveLength(1);
   await assistant.invite(willing);
@@ -84,7 +84,7 @@ const posts = /POST .*conversation\/messages/;
 test('a message whose answer is lost is repeated without doubling', async () => {
   service.faults.add({ on: posts, times: 1, loseAnswer: true });
   expect(await assistant.sendMain('你好')).toMatchObject({ ok: false, status: 0 });
-  // Nobody knows yet whether it has arrived.
+  // It is unknown whether the first message has arrived.
   expect(await assistant.sendMain('在吗')).toMatchObject({ error: 'idempotency_conflict' });
   expect(await assistant.sendMain('你好')).toMatchObject({ ok: true });
   expect(own()).toEqual(['你好']);
