@@ -17,7 +17,7 @@ import { startService } from '../../test/service';
 import { chats, type Disturb } from '../chat/chats';
 import { agent } from './agent';
 
-// Everything goes through the app's own checks, which refuse a record for a single wrong key.
+// All frames pass the app's own checks, which refuse a record for a single wrong key.
 
 // biome-ignore lint/suspicious/noExplicitAny: frames of many shapes
 type Frame = Record<string, any>;
@@ -29,7 +29,7 @@ function valid<Value>(result: AdapterResult<Value>): Value {
 
 const venue_context = { timezone: 'Asia/Shanghai', mode_override: 'day' };
 
-/** A member's app as far as the agent is concerned: its socket, its requests and what it makes of both. */
+/** Stands in for a member's app: its socket, its requests, and its state. */
 async function guest(slug: string) {
   const { service, world } = await startService();
   await service.http.listen({ port: 0, host: '127.0.0.1' });
@@ -40,7 +40,7 @@ async function guest(slug: string) {
   let arrived = () => {};
   let socket: WebSocket;
 
-  /** The first frame that fits, also one that has come already. */
+  /** Waits for the first frame that fits. It may have arrived already. */
   async function frame(fits: (frame: Frame) => unknown): Promise<Frame> {
     for (;;) {
       const found = frames.find(fits);
@@ -134,7 +134,7 @@ async function guest(slug: string) {
     state: () => state,
     /** Says something and waits for the whole reply. */
     talk: async (text: string) => hear((await say(text)).run_id),
-    /** What happens to the frames on their way. */
+    /** Repeats, delays or drops frames on their way to the app. */
     disturb(how?: Disturb) {
       chats(world).disturb = how;
     },

@@ -18,7 +18,7 @@ import { isUnwanted } from './talk/results';
 import { answer, arrive, hear } from './talk/talk';
 import { soughtIn } from './talk/values';
 
-/** What the chat socket brings for the agent. */
+/** The agent's messages on the chat socket. */
 export type AgentRequest = AgentUserMessage | VenueEnteredEvent;
 
 export const isForAgent = (frame: { type?: unknown }): frame is AgentRequest =>
@@ -43,7 +43,7 @@ class Agent {
     else this.takeVisit(member, request);
   }
 
-  /** The conversation that a request names, or why it is refused. */
+  /** Returns the conversation that a request belongs to, or the code of a refusal. */
   private admit(member: Member, request: AgentRequest): Conversation | string {
     if (entryOf(member) !== 'cafe_host') return 'android_surface_disabled';
     const { requested_execution_mode: mode, execution_schema_version: schema } = request;
@@ -136,7 +136,7 @@ class Agent {
     for (const person of asks ?? []) this.askFor(call, me, person);
   }
 
-  /** What a line asks for, and the answer. */
+  /** Returns the meaning of a line, and the answer. */
   private think(talk: Talk, own: Conversation, line: string): { intent: AgentIntent; answered: Answer } {
     if (own.bucket === 'admin') return { intent: 'conversation', answered: report(this.world, line) };
     const heard = hear(talk, line);
@@ -201,7 +201,7 @@ class Agent {
 
   private async greet(run: VisitRun, own: Conversation) {
     run.prepare();
-    // Read now, so that the first line needn't wait for it.
+    // Loaded now, so that the first message doesn't have to wait for it.
     learned();
     await this.pause(this.pace.step * 3);
     const talk = { world: this.world, me: own.member, voice: run.host.mode, memory: own.memory };

@@ -29,7 +29,7 @@ const table = (_world: World) => new Map<string, Dealings>();
 const dealings = (world: World, me: Member, person: Member): Dealings =>
   getOrMake(world.table(table), `${me.id} ${person.id}`, () => ({}));
 
-/** The groups that both are in. */
+/** Returns the groups that both are members of. */
 const sharedGroups = (world: World, me: Member, person: Member) =>
   groups(world).filter(({ members }) =>
     [me, person].every((one) => members.some(({ member }) => member === one)),
@@ -82,7 +82,9 @@ export class Projection {
     return new Projection(talk, binding, cards);
   }
 
-  /** What a later reply leaves of it once the member has refused somebody; undefined when all of them stay. */
+  /**
+   * Returns the recommendation without the people whom the member has refused, or undefined if nobody was removed.
+   */
   without(binding: ExecutionBinding, isUnwanted: (person: Member) => boolean): Projection | undefined {
     const cards = this.cards.filter(({ person }) => !isUnwanted(person));
     return cards.length < this.cards.length ? new Projection(this.talk, binding, cards) : undefined;
@@ -136,7 +138,7 @@ export class Projection {
   }
 }
 
-/** The recommendation that is on the table, and one of its people. */
+/** Returns the current recommendation and the person that the request is about. */
 function dealt({ world, member, body }: Call, runId: unknown) {
   const me = member();
   const current = (['cafe_host', 'group_agent'] as const)

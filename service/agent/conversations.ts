@@ -56,7 +56,7 @@ export class Conversation {
     return this.bucket === 'admin' ? 'community_cafe_host' : `community_cafe_mode_${NAMES[this.bucket]}`;
   }
 
-  /** The operators' conversation is bound to no mode. */
+  /** Returns undefined for the operators' conversation, which isn't bound to a mode. */
   binding(runId: string | null): ExecutionBinding | undefined {
     if (this.bucket === 'admin') return undefined;
     return {
@@ -82,7 +82,7 @@ export class Conversation {
     this.spokenAt = this.world.now().getTime();
   }
 
-  /** The run that is being worked on. */
+  /** The run that hasn't ended yet. */
   get busy() {
     return [...this.runs.values()].find((run) => !run.ended);
   }

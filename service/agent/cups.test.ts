@@ -19,7 +19,7 @@ function table(slug: string, start = '2026-03-04T10:00:00+08:00') {
     pass: (minutes: number) => {
       time += minutes * MINUTE;
     },
-    /** The record as the app accepts it. */
+    /** The record after the app's own check. */
     read() {
       const result = adaptChatAccess(own.record());
       if (!result.success) throw new Error(result.safeReason);
@@ -32,7 +32,7 @@ function table(slug: string, start = '2026-03-04T10:00:00+08:00') {
 
 afterEach(() => jest.restoreAllMocks());
 
-/** The code of a refusal. */
+/** Returns the code of the refusal. */
 function refusal(work: () => unknown) {
   try {
     work();

@@ -70,7 +70,10 @@ class Cups {
     return this.waiting && this.now < this.waiting.until ? this.waiting : undefined;
   }
 
-  /** Returns the code for what a search still needs. Without a cup the search is kept until there is one. */
+  /**
+   * Returns the code of what a search still needs, or undefined. Without a cup, the search is kept until there is
+   * one.
+   */
   admit(intent: SearchIntent, resumes: boolean): string | undefined {
     if (!this.active) {
       this.waiting = { ref: `psr_${randomUUID()}`, intent, until: this.now + WAITING };

@@ -1,10 +1,10 @@
 import type { Service } from '../server';
 
-/** A member whom the model can play: known by a word of the prompt, with the lines of a whole talk. */
+/** A member whom the model can play. `sign` is a word that identifies the member's prompt. */
 interface Persona {
   sign: string;
   lines: string[];
-  /** Says yes to another direction. */
+  /** The answer when the agent suggests another direction. */
   relaxed: string;
 }
 
@@ -103,7 +103,7 @@ export function nextLine(messages: Message[]): string | undefined {
   return /放宽|换个方向/.test(last) && !wasRelaxed ? relaxed : lines[heard.length % lines.length];
 }
 
-/** Stands in for a language model, so that the operators' test of the venue needs no other machine. */
+/** Stands in for a language model, so that the operators' tests run without an external service. */
 export function driver({ http }: Service) {
   http.post('/compatible-mode/v1/chat/completions', { config: { ownKeys: true } }, (request, reply) => {
     const refuse = (status: number, message: string) => reply.code(status).send({ error: { message } });

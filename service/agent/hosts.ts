@@ -20,7 +20,10 @@ function hourIn(timezone: string, time: Date): number {
   }
 }
 
-/** A café from six in the morning, a bar from six in the evening, where the member is. */
+/**
+ * Returns the host of the café from six in the morning, of the bar from six in the evening, by the member's time
+ * zone.
+ */
 export function hostAt(time: Date, context?: Partial<VenueContext> | null): Host {
   const { timezone, mode_override } = context ?? {};
   if (mode_override === 'day' || mode_override === 'night') return HOSTS[mode_override];

@@ -4,9 +4,9 @@ import type { Answer } from './talk/memory';
 import { fill } from './talk/say';
 import { texts } from './talk/texts';
 
-// The operators' own talk: no host answers there, but somebody who knows what went on in the venue.
+// The operators' own conversation. Instead of a host, it answers with reports about the venue.
 
-/** What the places of the reports stand for. */
+/** Returns the values for the placeholders in the reports. */
 function figures(world: World) {
   const open: Conversation[] = conversationsOf(world).filter(({ bucket }) => bucket !== 'admin');
   const topics = [...new Set(open.flatMap(({ topic }) => topic ?? []))];

@@ -39,7 +39,7 @@ interface SelfTest {
 
 const table = (_world: World) => new Map<string, SelfTest>();
 
-/** The referral exists from the first request for its state on. */
+/** Milliseconds from the start of a test until the app has found its referral. */
 const DISCOVERY = 1000;
 
 export const referralTestRoutes: Routes = {

@@ -12,7 +12,7 @@ function seen(call: Call): Circle {
   return circleFor(call);
 }
 
-/** Only members read the messages; an invitation shows the announcement. */
+/** Returns the circle if the member has joined it. People who are only invited can't read the messages. */
 function joined(call: Call): Circle {
   const circle = seen(call);
   if (!circle.members.includes(call.member())) throw refuse(403, 'circle_forbidden');
@@ -54,10 +54,10 @@ function draft(call: Call) {
   });
 }
 
-/** Takes over those of the circle's texts that the request names. */
+/** Changes only the texts that the request contains. */
 function rewrite(circle: Circle, texts: Omit<CircleChanges, 'status'>) {
   const { title, description, owner_introduction, conditions, ...forgotten } = texts;
-  // What else an owner may change doesn't compile before it is taken over here.
+  // If a new text is added to `CircleChanges` but not handled here, this line doesn't compile.
   forgotten satisfies Record<string, never>;
   const most = LIMITS.circle;
   if (title !== undefined) circle.title = textIn(title, most.title) || circle.title;
@@ -82,7 +82,7 @@ function edit(call: Call) {
   const { me } = own(call);
   const circle = ownedCircle(call);
   if (Number(body.version) !== circle.version) throw refuse(409, 'version_conflict');
-  // What a closed circle says can still be put right.
+  // The texts of a closed circle can still be corrected, but not its status.
   if (circle.status === 'closed' && body.status) throw refuse(409, 'circle_not_active');
   const begins = body.status === 'active' && circle.status === 'draft';
   const isOther = (one: Circle) => one.owner === me && one !== circle;
@@ -117,7 +117,7 @@ function respond(call: Call) {
   const all = circles(call.world);
   const id = Number(call.params.id);
   const state = call.body.decision === 'accept' ? 'accepted' : 'declined';
-  // After a lost answer the app may send the same decision again.
+  // The app may repeat the request if the answer was lost.
   const isRepeat = all.all.some(({ invitations }) =>
     invitations.some((one) => one.id === id && one.to === me && one.state === state),
   );
@@ -136,12 +136,12 @@ function leave(call: Call) {
     '合伙圈',
   );
   if (circle.owner === me) throw refuse(409, 'circle_forbidden');
-  // Leaving twice is no failure either.
+  // Somebody who has already left gets the same answer.
   circle.members = circle.members.filter((one) => one !== me);
   return {};
 }
 
-/** What members do in and with their partner circles. */
+/** The operations on partner circles. */
 export const circleRoutes: Routes = {
   [`POST ${PATH}/invitations/:id/respond`]: respond,
   [`GET ${PATH}/circles/:id`]: (call) => circleRecord(call, seen(call)),

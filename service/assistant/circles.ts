@@ -33,13 +33,13 @@ export interface Circle {
   description: string;
   introduction: string;
   conditions: string[];
-  /** The owner is one of them. */
+  /** Includes the owner. */
   members: Member[];
   invitations: Invitation[];
   messages: Message[];
   matches: Match[];
   matching: 'idle' | 'queued' | 'running' | 'completed';
-  /** Which role it is about, and whom it looks for. */
+  /** The role or trade that the circle is about, and the people it looks for. */
   about: string;
   wish?: Wish;
   readUpTo: Map<Member, number>;
@@ -55,7 +55,7 @@ const talkOf = (world: World, me: Member) => ({
   memory: desk(world, me).memory,
 });
 
-/** For an offer: those come first who look for one of these skills. */
+/** Moves people who look for one of these skills to the front. Used for circles that offer something. */
 function seekersFirst(found: Found[], skills: string[]): Found[] {
   const needOf = ({ thing }: Found) => thing.owner?.wanted.find((tag) => skills.includes(tag));
   const seekers = found.flatMap((one) => {
@@ -66,8 +66,8 @@ function seekersFirst(found: Found[], skills: string[]): Found[] {
 }
 
 /**
- * People for a wish. Whoever can do what is asked for comes before whoever only seeks such a position. If nobody fits in
- * time and place, those who have the skill.
+ * Returns people who fit the wish, best first. If it names a skill, a named position doesn't matter. If nobody meets
+ * all conditions, only the skills, roles and trades count.
  */
 export function peopleFor(world: World, me: Member, wish?: Wish) {
   const { want = [], not = [], have = [] } = wish ?? {};
@@ -79,13 +79,13 @@ export function peopleFor(world: World, me: Member, wish?: Wish) {
   if (namesSkill) return found;
   if (!want.length)
     return seekersFirst(found, have.length ? have.flatMap(({ tags = [] }) => tags) : me.skills);
-  // A position alone fits people of every trade: those come first who suit what the member does and looks for.
+  // A position alone can be filled from any trade. People close to the member's own trade and interests come first.
   const close = [...me.wanted, me.industry, me.sub_industry].filter(Boolean);
   const suits = ({ thing }: Found) => (thing.owner ? suitability(close, thing.owner) : 0);
   return found.toSorted((a, b) => suits(b) - suits(a));
 }
 
-/** The partner circles of everybody, and what the sample people do in them. */
+/** All partner circles. The sample people in them act by themselves. */
 class Circles {
   readonly all: Circle[] = [];
 
@@ -143,13 +143,13 @@ class Circles {
             .map((invitation) => ({ circle, invitation })),
     );
 
-  /** After the time that people take; a circle that is no longer open is left alone. */
+  /** Runs the work after the time that a person would take, but only if the circle is still active. */
   private later(circle: Circle, work: () => void, times = 1) {
     const wait = pace(this.world).people * times;
     chats(this.world).later(() => circle.status === 'active' && work(), wait);
   }
 
-  /** Tells the owner in their talk with the assistant how it goes. */
+  /** Tells the owner about the circle's progress, as a message of the assistant. */
   private tell({ owner }: Circle, moment: Moment, values: Values, more = '') {
     if (entryOf(owner) !== 'ai_assistant') return;
     const { memory, say } = desk(this.world, owner);
@@ -158,7 +158,7 @@ class Circles {
     if (chosen) say(`${chosen.text}${more}`);
   }
 
-  /** Looks for people who fit, the best first. They come when the owner invites them. */
+  /** Looks for up to four people who fit. They join only if the owner invites them. */
   match(circle: Circle) {
     const { world } = this;
     const { owner, members } = circle;
@@ -201,12 +201,12 @@ class Circles {
     return invitation;
   }
 
-  /** Invites somebody. A sample person answers after a while. */
+  /** Invites somebody. Sample people answer after a while. */
   ask(circle: Circle, to: Member) {
     const invitation = this.invite(circle, to);
     this.later(circle, () => {
       if (invitation.state !== 'pending' || chats(this.world).isPlayed(to)) return;
-      // One in four has no time.
+      // One in four declines.
       if ((to.id + circle.id) % 4) return this.join(circle, to, invitation);
       invitation.state = 'declined';
       this.tell(
@@ -229,7 +229,7 @@ class Circles {
     this.later(circle, () => this.write(circle, person, this.voice(circle, person, 'write')));
   }
 
-  /** Somebody else answers what a member has written. */
+  /** Lets a sample person of the circle reply to a member's message. */
   answer(circle: Circle, by: Member, line: string) {
     const { isPlayed } = chats(this.world);
     const others = circle.members.filter((one) => one !== by && !isPlayed(one));
@@ -239,7 +239,7 @@ class Circles {
     }
   }
 
-  /** What this person says in their own way. */
+  /** Returns a message in this person's own style that isn't in the circle yet. */
   private voice(circle: Circle, person: Member, what: 'join' | 'write' | 'decline', line = ''): string {
     const temper: Temper =
       texts.tempers.find(({ members }) => members.includes(person.slug)) ?? texts.tempers[0]!;
@@ -253,7 +253,7 @@ class Circles {
 const makeCircles = (world: World) => new Circles(world);
 export const circles = (world: World) => world.table(makeCircles);
 
-/** A circle that the member may see: their own, one they have joined, or one that invites them. */
+/** Returns the circle if the member belongs to it or is invited. Otherwise refuses the request. */
 export function circleFor({ world, params, ...call }: Call): Circle {
   const me = call.member();
   const circle = circles(world).all.find(({ id }) => id === Number(params.id));

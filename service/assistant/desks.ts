@@ -16,7 +16,7 @@ import { samples } from './texts';
 
 export interface Message {
   id: number;
-  /** Nobody = the assistant. */
+  /** Not set for messages of the assistant. */
   by?: Member;
   body: string;
   attachments: AttachmentRow[];
@@ -35,14 +35,16 @@ interface Task {
 
 type UsageKind = AssistantTaskKind | 'match';
 
-/** Credits of one piece of work. */
+/** The price of each kind of task in credits. */
 const COSTS: Record<UsageKind, number> = { conversation: 2, compose: 3, suggestion: 1, match: 5 };
 
-/** Milliseconds: a step of the assistant's work, and how long people take. Tests make them short. */
+/**
+ * In milliseconds: `step` is a step of a task, `people` the time until a sample person answers. Tests shorten both.
+ */
 const makePace = () => ({ step: 900, people: 20_000 });
 export const pace = (world: World) => world.table(makePace);
 
-/** All that the assistant keeps of one member. */
+/** The assistant's data about one member. */
 export class Desk {
   readonly memory: Memory = newMemory();
   readonly messages: Message[] = [];
@@ -50,9 +52,9 @@ export class Desk {
   readonly usage: AssistantUsageRecord[] = [];
   readUpTo = 0;
   profileVersion = 1;
-  /** The portrait as the member has put it right. */
+  /** The portrait with the member's corrections. */
   private corrected?: AssistantProfile;
-  /** Results by request id: a repeated request returns the first one. */
+  /** The results by request id. A repeated request returns the first result. */
   private readonly answered = new Map<string, { text: string; answer: unknown }>();
 
   constructor(
@@ -64,7 +66,7 @@ export class Desk {
       at: world.now(),
       attachments: [],
       replies: samples.suggested,
-      // A member meets the assistant before they have given their name.
+      // A getter, since a new member has no name yet when this message is created.
       get body() {
         return samples.greeting[0]!.replace('{name}', me.name);
       },
@@ -73,7 +75,7 @@ export class Desk {
       for (const kind of ['match', 'compose', 'conversation'] as const) this.charge(kind);
   }
 
-  /** Follows what the member writes about themselves, until they correct it here. */
+  /** Taken from the member's own page until the member corrects it here. */
   get profile(): AssistantProfile {
     const { bio, skills, seeking, wanted, slug } = this.me;
     const own = { doing: bio, offer: skills.join('、'), need: seeking || wanted.join('、') };
@@ -90,14 +92,14 @@ export class Desk {
     return added;
   }
 
-  /** The assistant speaks. */
+  /** Adds a message of the assistant. */
   say = (body: string, replies: string[] = []) => this.add({ body, replies, attachments: [] });
 
   get unread() {
     return this.messages.filter(({ id, by }) => !by && id > this.readUpTo).length;
   }
 
-  /** Does the work once for each request id. */
+  /** Does the work only once for each request id, and returns the same result to repeated requests. */
   once<Answer>(request: unknown, body: object, work: () => Answer): Answer {
     const id = String(request ?? '');
     const text = JSON.stringify(body);
@@ -109,7 +111,7 @@ export class Desk {
     return answer;
   }
 
-  /** Begins a piece of work that takes some seconds. What fails waits for another try. */
+  /** Starts a task that takes some seconds. With `fails`, the first try fails, and the member can retry it. */
   start(kind: AssistantTaskKind, work: Task['work'], fails = false): Task {
     this.afford(kind);
     const task: Task = { id: this.world.newId(), kind, status: 'queued', work };

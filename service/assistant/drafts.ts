@@ -11,7 +11,7 @@ import type { Member, World } from '../world';
 import type { Circle } from './circles';
 import { texts } from './texts';
 
-/** "〔a｜b〕" is a, or b when a place of a can't be filled. */
+/** Replaces "〔a｜b〕" by a, or by b if a value for a is missing. */
 const decide = (text: string, values: Values) =>
   text.replace(
     /〔([^｜〕]*)(?:｜([^〕]*))?〕/g,
@@ -21,7 +21,7 @@ const decide = (text: string, values: Values) =>
 export const projectOf = (world: World, me: Member) =>
   world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted')?.title.split('：')[0];
 
-/** The role that a wish is about, by the words for skills and roles. */
+/** Returns the role that the first known skill or role belongs to, or "*" for any role. */
 function roleIn(terms: Term[]): string {
   for (const { group, value, tags = [] } of terms.filter(saysWhat)) {
     if (group === 'role') return value;
@@ -36,7 +36,7 @@ function roleIn(terms: Term[]): string {
   return '*';
 }
 
-/** The trade in which these skills can be offered: the one with most of them. */
+/** Returns the trade that has the most of these skills, or "*" if none has any. */
 function tradeOf(skills: string[]): string {
   const shared = (tags: string[] = []) => tags.filter((tag) => skills.includes(tag)).length;
   const offers = texts.circles.filter(({ kind, tags }) => kind === 'offer' && shared(tags));
@@ -45,15 +45,17 @@ function tradeOf(skills: string[]): string {
 
 const OFFERS = /我(能|可以|会|愿意).*(帮|教|带|看|做)|提供|帮别人/;
 
-/** Without such words a line only tells of somebody. */
+/** Words by which a line asks for somebody. Without them, a longer line only tells a story. */
 const ASKS = /找|缺|需要|想要|有没有|有谁|招|求|介绍|推荐|帮我|来[个一]|换成/;
 const BRIEF = 8;
 const SEEKS = /(找|请|缺|招|求)(个|一?[位名])?人/;
 
-/** Whom the line asks for. What was wanted `before` of somebody else doesn't belong to them. */
+/**
+ * Returns whom the line asks for. Conditions from `before` that the line doesn't repeat belong to an earlier search.
+ */
 function wishIn({ line, reading, intent, search }: Heard, before: Term[]): Wish | undefined {
   if (!search && SEEKS.test(line)) {
-    // A story with a wish in it: 我开了家面包店，想找人帮我在网上卖.
+    // A story that contains a wish: 我开了家面包店，想找人帮我在网上卖.
     const { want, not, have } = withSkill(reading, () => false);
     return { kind: 'people', want, not, have };
   }
@@ -67,28 +69,31 @@ function wishIn({ line, reading, intent, search }: Heard, before: Term[]): Wish 
   return refines ? wish : undefined;
 }
 
-/** How a part of a line begins that sets a condition by itself: 每周能来三天. */
+/** The beginning of a part that is a condition by itself: 每周能来三天. */
 const CONDITION = /^(每[天周月年]|至少|最好|最多|能|会|要|不|有|做过|待过|愿意|肯)/;
 
-/** Conditions that only the member's own words can tell. */
+/** Returns conditions that no list of words knows, in the member's own words. */
 const conditionsIn = (line: string, known: Term[]) =>
   line
     .split(/[，,。；;！!？?\s]+/)
     .filter((part) => CONDITION.test(part) && !part.includes('我') && part.length <= LIMITS.condition)
     .filter((part) => !known.some(({ said }) => part.includes(said)));
 
-/** What a circle begins with. */
+/** The contents of a new circle. */
 export interface Draft
   extends Pick<Circle, 'kind' | 'about' | 'title' | 'description' | 'conditions' | 'wish'> {
-  /** Those of the conditions that the last line has named. */
+  /** The conditions that the last line has named. They are included in `conditions`. */
   asked: string[];
 }
 
-/** A circle from what the member has said, when they said enough. `before` is what was wanted until then. */
+/**
+ * Drafts a circle from what the member has said. Returns undefined if that isn't enough. `before` holds the
+ * conditions of the search before this line.
+ */
 export function draftFrom(talk: Talk, heard: Heard, before: Term[]): Draft | undefined {
   const { line, reading, intent } = heard;
   const { world, me, memory } = talk;
-  // Who looks for the member has a circle of their own.
+  // "Who is looking for me?" asks for circles of other members.
   if (line.includes('谁在找我')) return undefined;
   const wish = wishIn(heard, before);
   const isNeed = wish?.want.some(saysWhat);
@@ -110,14 +115,14 @@ export function draftFrom(talk: Talk, heard: Heard, before: Term[]): Draft | und
     .find(Boolean);
   if (!chosen) return undefined;
   const said = inWords(wish?.want ?? brought);
-  // What was asked for comes first, in the member's own words.
+  // The conditions in the member's own words come first.
   const asked = isOffer ? [] : [...(said ? [said] : []), ...conditionsIn(line, wish?.want ?? [])];
   if (wish) memory.wish = wish;
   const usual = chosen.one.conditions.flatMap((text) => fill(decide(text, values), values) ?? []);
   return {
     kind,
     about,
-    // Only the common roles have titles of their own.
+    // Other roles have no title of their own, so the member's words are used.
     title: about === '*' && said && !isOffer ? `找人：${said}` : chosen.one.title,
     description: chosen.text,
     asked,

@@ -11,7 +11,7 @@ export const PAGE = 30;
 
 export const refuse = (status: number, error: string) => new Refusal(status, { error });
 
-/** The desk of the member who asks, if they have the assistant at all. */
+/** Returns the member's data. Refuses members who don't have the assistant. */
 export function own(call: Call): Desk {
   const me = call.member();
   if (entryOf(me) !== 'ai_assistant') throw refuse(403, 'ai_assistant_unavailable');
@@ -38,7 +38,7 @@ export function page({ query, ...call }: Call, messages: Message[]): AssistantMe
   };
 }
 
-/** What the member sends: their text and files that are theirs and complete. */
+/** Returns the text and the attachments of a message. The files must be complete and belong to the member. */
 export function sent({ world, body, ...call }: Call): { text: string; attachments: AttachmentRow[] } {
   const me = call.member();
   const text = String(body.text ?? '').trim();

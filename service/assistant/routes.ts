@@ -47,7 +47,7 @@ function send(call: Call) {
   const { request_id: request, ...content } = body;
   return mine.once(request, content, () => {
     const { text, attachments } = sent(call);
-    // A message with this word shows how a failure looks; another try answers it.
+    // The word "fail" makes the task fail, to show how that looks. A retry then succeeds.
     const task = mine.start('conversation', () => reply(world, mine.me, message), /\bfail\b/i.test(text));
     const message = mine.add({ by: mine.me, body: text, attachments });
     attach(attachments);
@@ -74,7 +74,7 @@ function usage(call: Call) {
   };
 }
 
-/** A file can be opened by whoever sent it, and by everybody in the circle where it was sent. */
+/** A file can be opened by its sender and by the members of a circle in which it was sent. */
 function attachment(call: Call) {
   const { me } = own(call);
   const found = registered(call.world).get(Number(call.params.id));

@@ -2,16 +2,16 @@ import { content, read } from '../content';
 
 interface CircleText {
   kind: 'offer' | 'need';
-  /** The role that is sought or the trade that is offered; "*" for any. */
+  /** The role that is sought or the trade that is offered; "*" stands for any. */
   about: string;
-  /** Skills with which somebody can offer this. */
+  /** The skills that belong to an offer. */
   tags?: string[];
   title: string;
   description: string;
   conditions: string[];
 }
 
-/** How a kind of person speaks in a circle. */
+/** The messages that one kind of person writes in a circle. */
 export interface Temper {
   temper: string;
   join: string[];
@@ -34,7 +34,7 @@ export type Moment =
   | '对方没来';
 
 interface AssistantTexts {
-  /** What members ask about the assistant itself; `words` is a regular expression. */
+  /** Answers to questions about the assistant itself. `words` is a regular expression. */
   help: { words: string; say: string[]; replies?: string[] }[];
   talk: { id: string; say: string[] }[];
   files: { kind: string; name: string[]; say: string[] }[];
@@ -61,7 +61,7 @@ export interface SampleCircle {
 
 const { assistant } = read<{ assistant: AssistantTexts }>('host');
 
-/** Members with the assistant can't enter the venue, so it mustn't send them there. */
+/** Members with the assistant can't enter the venue, so texts that send them there are left out. */
 const isHere = (text: string) => !text.includes('隔壁');
 
 export const texts: AssistantTexts = {

@@ -20,7 +20,7 @@ function kindOf({ content_type: type, name }: AttachmentRow): string {
   return name.endsWith('.pptx') ? 'slides' : 'doc';
 }
 
-/** What the assistant says to files: it reads their names and kinds, not what is in them. */
+/** Returns an answer to the attached files. It only depends on their names and types, not on their contents. */
 function onFiles({ memory }: Talk, files: AttachmentRow[]): string {
   const [file] = files as [AttachmentRow];
   const kinds = new Set(files.map(kindOf));
@@ -31,7 +31,7 @@ function onFiles({ memory }: Talk, files: AttachmentRow[]): string {
   const known = ways.find((one) => one.name.some((word) => name.includes(word)));
   const { say } = known ?? ways.find((one) => !one.name.length)!;
   const named = kind === 'photo' && name === 'image' ? undefined : file.name;
-  // A file that has a name is called by it.
+  // Texts that mention the file's name are preferred.
   const calling = say.filter((text) => text.includes('{file}'));
   const best = named && calling.length ? calling : say;
   const said = choose(memory, best, (text) => text, { file: named, count: files.length })?.text;
@@ -42,12 +42,12 @@ function onFiles({ memory }: Talk, files: AttachmentRow[]): string {
 const flow = ({ memory }: Talk, moment: Moment, values: Values) =>
   choose(memory, texts.flow.find((one) => one.moment === moment)!.say, (text) => text, values)?.text ?? '';
 
-/** What the suggested replies ask for. */
+/** Words of the suggested replies. */
 const FITTING = /谁(比较)?合适/;
 const OTHERS = /有谁|(还有|换).*(别人|别的人|其他人|一[个位]|谁)/;
 const CHANGE = /改.*(草稿|公告)/;
 
-/** Names the best person for the wish who wasn't named before; the invitation follows in the circle. */
+/** Names the best person who wasn't named before. The member can invite them in the circle. */
 function introduce(talk: Talk, wish?: Wish): Said {
   const { shown } = talk.memory;
   const all = peopleFor(talk.world, talk.me, wish);
@@ -70,7 +70,7 @@ function introduce(talk: Talk, wish?: Wish): Said {
   };
 }
 
-/** One of the ways to answer a line of this meaning. */
+/** Returns one of the assistant's own answers to a line with this meaning. */
 const said = ({ memory }: Talk, id: string, values: Values, line: string) =>
   choose(memory, texts.talk.find((one) => one.id === id)?.say ?? [], (text) => text, values, line)?.text;
 
@@ -80,7 +80,10 @@ interface Said {
   result?: AssistantTaskRow['result'];
 }
 
-/** In a circle that is there already, only what was asked for changes; its other words are the owner's. */
+/**
+ * Updates an existing circle with the new conditions. Title and description stay, since the owner may have changed
+ * them.
+ */
 function renewed({ title, description, conditions, wish }: Circle, draft: Draft): Draft {
   const before = inWords(wish?.want ?? []);
   const others = conditions.filter((one) => one !== before && !draft.asked.includes(one));
@@ -88,7 +91,7 @@ function renewed({ title, description, conditions, wish }: Circle, draft: Draft)
   return { ...draft, title, description, conditions: all };
 }
 
-/** Drafts a circle or writes its draft anew; for one that others can see it proposes what has changed. */
+/** Makes a draft or updates it. For a circle that is already visible to others, it only proposes the changes. */
 function offerCircle(talk: Talk, fresh: Draft): Said {
   const { world, me } = talk;
   const known = circles(world).all.find(
@@ -98,7 +101,7 @@ function offerCircle(talk: Talk, fresh: Draft): Said {
       about === fresh.about &&
       (status === 'draft' || (status !== 'closed' && about !== '*')),
   );
-  // Without a trade of its own, it may be about somebody else altogether.
+  // A circle for any role ("*") may be about another person now, so all of it is replaced.
   const { asked: _, ...draft } = known && fresh.about !== '*' ? renewed(known, fresh) : fresh;
   const { title } = draft;
   if (!known || known.status === 'draft') {
@@ -119,13 +122,13 @@ function offerCircle(talk: Talk, fresh: Draft): Said {
   };
 }
 
-/** Somebody for what was asked for last, else for the newest circle. */
+/** Names somebody who fits the last search, or else the newest circle. */
 function nameSomebody(talk: Talk): Said {
   const { world, me, memory } = talk;
   const circle = circles(world).all.findLast(({ owner, status }) => owner === me && status !== 'closed');
   const isAsked = memory.wish?.kind === 'people' && memory.wish.want.some(saysWhat);
   if (!isAsked && !circle) return { text: said(talk, 'memory_empty', {}, '') ?? '', replies: texts.replies };
-  // The next question for somebody else is about the same.
+  // Keeps the circle's wish, so that "somebody else?" continues this search.
   if (!isAsked) memory.wish = circle?.wish;
   return introduce(talk, memory.wish);
 }
@@ -138,13 +141,13 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   const helpful = help && choose(memory, help.say, (text) => text, {}, line);
   if (helpful) return { text: helpful.text, replies: help.replies ?? texts.replies };
   const before = memory.wish?.want ?? [];
-  // The answer to the question whom they look for: 会做饭的.
+  // After the question whom the member looks for, a skill alone is an answer: 会做饭的.
   const asked = memory.asked && /^(会|懂|能)/.test(line) ? `找个${line}` : line;
-  // Everybody who is sought here is a partner, so the word tells nothing of what they can do.
+  // Here everybody who is sought is called a partner, so the word says nothing about the skill.
   const heard = hear(talk, asked.replaceAll('的合伙人', '的人'));
   const { intent, reading, search } = heard;
   if (search && search.wish.kind !== 'people') {
-    // How much time a partner should have says nothing of a project or an evening.
+    // A time condition was meant for a partner. It doesn't apply to projects or events unless the line repeats it.
     search.wish.want = search.wish.want.filter(({ group, said }) => group !== 'time' || line.includes(said));
   }
   const isAboutPeople = !memory.wish || memory.wish.kind === 'people';
@@ -155,16 +158,16 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   }
   const draft = draftFrom(talk, heard, before);
   if (draft) return offerCircle(talk, draft);
-  // The words beside a file may only point at it.
+  // The text next to a file may only refer to the file, so it needs no answer of its own.
   if (hasFiles && intent.id === 'else') return { text: '', replies: texts.replies };
   const own = search ? undefined : said(talk, intent.id, valuesFor(talk, heard), line);
-  // What only the host knows to say is said as plain text here.
+  // Answers that only the host has are used without his formatting.
   const isGrave = intent.id.startsWith('crisis');
   const { text, replies } = own ? { text: own, replies: isGrave ? [] : texts.replies } : answer(talk, heard);
   return { text: text.replaceAll('**', ''), replies };
 }
 
-/** Replies to a message in the talk with the assistant. Returns the result of the task. */
+/** Replies to a message in the conversation with the assistant. Returns the result of the task. */
 export function reply(world: World, me: Member, { body, attachments }: Message): AssistantTaskRow['result'] {
   const { memory, say } = desk(world, me);
   const talk: Talk = { world, me, voice: 'day', memory };
@@ -193,7 +196,7 @@ const valuesIn = (world: World, me: Member, { members }: Circle): Values => ({
   day: weekday(new Date(world.now().getTime() + 2 * 24 * 3_600_000)),
 });
 
-/** A message for the member to send, after what they have begun to write. */
+/** Writes a message for the member to send. `instruction` is what the member has typed so far. */
 export function compose(world: World, me: Member, circle: Circle, instruction: string): string {
   const { memory } = desk(world, me);
   const isFirst = !circle.messages.some(({ by }) => by === me);
@@ -205,7 +208,7 @@ export function compose(world: World, me: Member, circle: Circle, instruction: s
   return choose(memory, say, (text) => text, values, instruction)!.text;
 }
 
-/** A reply to somebody's message. */
+/** Suggests a reply to a message. */
 export function suggest(world: World, me: Member, circle: Circle, message: string): string {
   const { memory } = desk(world, me);
   const known = texts.suggest.find(({ words }) => words.some((word) => message.includes(word)));

@@ -19,7 +19,10 @@ export const createInitialChatAccessState = (): ChatAccessState => ({
   lastOutcome: null,
 });
 
-/** Equal for two records of one revision that agree. The time and the phase may differ. */
+/**
+ * Returns a text for comparing two records of the same revision. The time and the phase may differ, so they are left
+ * out.
+ */
 const contentOf = ({ session, ...access }: ChatAccess) =>
   JSON.stringify({ ...access, serverTime: null, session: { ...session, phase: null } });
 

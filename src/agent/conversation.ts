@@ -25,7 +25,7 @@ const id = (value: unknown) => trimmed(value, 256);
 
 type Session = ExecutionBinding | null;
 
-/** Checks a whole conversation. One part that belongs to another session refuses it. */
+/** Checks a whole conversation. It is refused if any part belongs to another session. */
 export function normalizeConversation(answer: unknown): AdapterResult<ConversationHistory> {
   if (!isRecord(answer)) return refuse('conversation_not_object');
   const conversationId = id(answer.conversation_id);

@@ -61,7 +61,7 @@ export interface ModeRun {
   binding: RunBinding;
   seq: number;
   terminal: boolean;
-  /** The host greets; the member needn't wait for that. */
+  /** Whether the run is a greeting. The member can write before it has ended. */
   isGreeting: boolean;
   progress: AgentProgress | null;
   deepAttemptId?: string | null;
@@ -319,7 +319,7 @@ export function executionModeView(state: ExecutionModeState, live = false) {
   const isOpen = isAllowed(state, mode) && !restoring;
   return {
     busy: isBusy(state),
-    /** A message of the member is being answered. */
+    /** Whether a message of the member is being answered. */
     answering,
     canSend: live && phase === 'ready' && isOpen && !answering,
     emptyNotice: mode === 'group_agent' && isOpen && !messages.length ? EMPTY_NOTICE : null,

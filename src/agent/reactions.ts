@@ -6,7 +6,7 @@ export const isSpanId = (value: unknown): value is string =>
 
 export const isScore = (value: unknown): value is number => isWhole(value, -2, 2);
 
-/** Leaves out passages that don't stand at their place in the text. */
+/** Leaves out passages whose text isn't at the given position. */
 export function normalizeReactionSpans(value: unknown, text: string): ReactionSpan[] {
   const spans = new Map<string, ReactionSpan>();
   for (const item of Array.isArray(value) ? value : []) {

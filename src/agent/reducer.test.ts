@@ -148,7 +148,7 @@ describe('a message', () => {
       activeRun: null,
       runs: { [RUN]: { status: 'final', finalText: '好' } },
     });
-    // The last event was under way while the conversation came.
+    // The conversation already includes the last event, which arrives late.
     expect(groupAgentReducer(answered, end(9, { reply: '好' }))).toBe(answered);
   });
 });

@@ -75,7 +75,7 @@ export function mergeSearchLogs(known: SearchLog[], incoming: SearchLog[] = []):
   return [...logs.values()].slice(-MOST);
 }
 
-/** Collects the searches of an event or a conversation, which may stand in several fields. */
+/** Collects the searches of an event or a conversation. They can be in several fields. */
 export function adaptSearchLogs(value: unknown): SearchLog[] {
   if (!isRecord(value)) return [];
   const invite = isRecord(value.last_invite) ? value.last_invite : undefined;

@@ -495,7 +495,7 @@ export interface FacadeResult<Data = unknown> {
   retryable?: boolean;
   /** What the member may do about a refusal. */
   action?: string | null;
-  /** It was so already. */
+  /** Nothing had to be changed. */
   unchanged?: true;
 }
 

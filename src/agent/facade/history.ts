@@ -39,7 +39,7 @@ export interface History {
 export function history(core: Core): History {
   let failures = 0;
 
-  /** A conversation that may be out of date keeps the field closed: a failed read must not be the last one. */
+  /** Reads the conversation again after a pause. The text field stays closed until the conversation is up to date. */
   function retryLater(reason: string) {
     const pause = Math.min(DEBOUNCE * 2 ** failures, LONGEST_PAUSE);
     failures += 1;
@@ -119,7 +119,7 @@ export function history(core: Core): History {
     const answer = await core.api.getConversation({ executionMode: mode, visitId: visit?.visitId });
     if (!isNewest() || !isAwaited()) return refusal('stale_history_response');
 
-    /** Keeps a conversation that is on the screen. Where there is none, the member is offered to try again. */
+    /** Reports a failed read. A conversation that is on the screen stays. Without one, the screen offers a retry. */
     const fail = (errorCode: string | null) => {
       core.applyMode({ type: 'SWITCH_FAIL', fence, errorCode });
       if (core.state.historyStatus !== 'loaded') core.dispatch({ type: 'HISTORY_FAILED', errorCode });

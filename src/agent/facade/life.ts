@@ -10,7 +10,7 @@ type Screen = Pick<GroupAgentFacade, 'subscribe' | 'getState' | 'isReady' | 'res
 
 export interface Life extends Screen {
   bootstrap: GroupAgentFacade['bootstrap'];
-  /** Whether somebody else has signed in since the last call; then everything begins anew. */
+  /** Whether another member has signed in since the last call. If so, everything starts afresh. */
   hasOtherAccount(): Promise<boolean>;
   /** The refusal for a request that was made before somebody else signed in. */
   refuseOther(): Promise<FacadeResult | undefined>;

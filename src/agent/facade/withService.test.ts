@@ -16,7 +16,7 @@ let facade: GroupAgentFacade;
 let service: Awaited<ReturnType<typeof startService>>['service'];
 let socket: WebSocket | undefined;
 
-/** The first state from now on in which this holds. */
+/** Returns the next state for which the condition holds. */
 const until = (holds: (state: GroupAgentState) => unknown) =>
   new Promise<GroupAgentState>((resolve) => {
     const end: { call?: () => void } = {};
@@ -52,7 +52,7 @@ beforeEach(async () => {
   expect(await facade.bootstrap()).toMatchObject({ ok: true });
   await until(({ connection }) => connection.transportReady);
 });
-/** The service is gone by now. The app's socket tries once more, is refused and stays away. */
+/** The service has stopped by now. Refusing the app's next connection keeps it from trying again and again. */
 afterEach(async () => {
   facade.destroy();
   await new Promise<void>((resolve) => {
@@ -110,7 +110,7 @@ test('a search waits for a cup, and a cup whose answer is lost is started once',
   facade.send('帮我找懂制造业销售的人，最好在苏州');
   await until(({ chatAccess }) => chatAccess.snapshot?.pendingSearch);
   await until(() => facade.isReady());
-  // The service hears of it, the app hears nothing.
+  // The service carries out the request, but the app gets no answer.
   const { faults } = service;
   faults.add({ on: /drink_sessions/, times: 1, status: 503 });
   const drink = { appearanceKey: 'dirty', includePendingSearch: true };

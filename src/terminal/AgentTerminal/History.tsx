@@ -27,7 +27,7 @@ import { plainWords } from './words';
 const NEAR = 80;
 const BANNER = { type: 'banner', key: 'history-banner' } as const;
 
-/** The talk so far, or an older one to be read. */
+/** Shows the current conversation or, read-only, an older one. */
 export function History({ terminal }: { terminal: Terminal }) {
   const legacy = useScreen(terminal, (state) => state.legacyHistory);
   return legacy ? <Legacy messages={legacy} /> : <Current terminal={terminal} />;
@@ -161,7 +161,7 @@ const Legacy = ({ messages }: { messages: readonly LegacyMessage[] }) => (
 const { INK, LILAC, SOFT } = look;
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  /** The list is upside down, so its end is the top, where a short talk begins. */
+  /** The list is inverted, so its end is the top. Few messages therefore start at the top. */
   list: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 14, gap: 12 },
   own: { alignItems: 'flex-end', paddingLeft: 60 },
   bubble: {

@@ -21,13 +21,13 @@ const COLUMN = 165;
 interface MarkdownProps {
   text: string;
   spans: readonly ReactionSpan[];
-  /** The vote on a passage. */
+  /** Returns the icon of the member's vote on a passage. */
   iconOf: (span: ReactionSpan) => string | undefined;
   onPressSpan: (span: ReactionSpan, event: GestureResponderEvent) => void;
   /** Size, line height and colour of the plain text. */
   style: { fontSize: number; lineHeight: number };
   selectable: boolean;
-  /** How wide a table is at least. */
+  /** The minimum width of a table. */
   tableWidth: number;
 }
 

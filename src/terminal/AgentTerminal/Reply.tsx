@@ -17,7 +17,7 @@ interface ReplyProps {
   selectable?: boolean;
 }
 
-/** What the host has said, formatted as it arrives, or why there is no answer. */
+/** A reply of the host, formatted while it arrives, or the reason why there is none. */
 export function Reply({ terminal, message, style, inBubble, selectable = true }: ReplyProps) {
   if (message.kind === 'error')
     return (

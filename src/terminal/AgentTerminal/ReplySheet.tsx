@@ -28,7 +28,7 @@ export function ReplySheet({ terminal, height, onExpand }: ReplySheetProps) {
   const filled = !!bar.message || (!!bar.notice && !bar.latestUser);
   const scroller = useRef<ScrollView>(null);
   const [scroll, setScroll] = useState({ key: '', hasMore: false });
-  /** Not a state: of these only `hasMore` is drawn. */
+  /** A ref and not a state, since only `hasMore` changes what is drawn. */
   const sizes = useRef({ of: '', height: 0, content: 0, offset: 0 });
 
   const measure = (change: Partial<typeof sizes.current>) => {

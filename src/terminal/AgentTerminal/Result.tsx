@@ -20,7 +20,7 @@ const ICONS: Record<ResultResource, number> = {
   blog: article,
 };
 
-/** The card's name for a screen reader, and the text of the link at its end. */
+/** Returns the card's name for a screen reader, and the text of the link at its end. */
 function wordsOf({ resource, title, kindLabel }: ProjectResultCard) {
   if (resource === 'groups') return { label: `查看${title}的成员与报名`, hint: '查看成员与报名 ›' };
   if (resource === 'weekly' || resource === 'blog')

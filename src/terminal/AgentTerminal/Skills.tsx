@@ -9,11 +9,11 @@ interface SkillsProps {
   terminal: Terminal;
   skills: ReturnType<typeof cupTexts>['skills'];
   isNight: boolean;
-  /** All in one row that scrolls sideways. */
+  /** Shows all skills in one row that scrolls sideways. */
   compact?: boolean;
 }
 
-/** What the host can do for the member now, and what needs a cup. */
+/** What the host can do for the member, and for which of it the member needs a cup. */
 export function Skills({ terminal: { toast }, skills, isNight, compact }: SkillsProps) {
   if (!skills) return <Text style={[styles.text, compact && styles.inset]}>技能状态同步中</Text>;
   const pills = skills.map(({ label, needsCup, isOn }) => {

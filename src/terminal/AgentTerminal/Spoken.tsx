@@ -13,7 +13,7 @@ interface SpokenProps {
   terminal: Terminal;
   bar: ReplyBar;
   selectable: boolean;
-  /** Tells how high the reply is, with the ready answers to it. */
+  /** Receives the height of the reply, including the suggested replies. */
   onReplyHeight: (height: number) => void;
 }
 

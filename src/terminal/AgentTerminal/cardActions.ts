@@ -31,7 +31,7 @@ export async function openQuickContact(terminal: Terminal, candidate: CandidateC
   terminal.navigation.navigate('Contact', { userId });
 }
 
-/** Once the text is on the clipboard, the button itself tells how the report to the service goes. */
+/** Copies the invitation, then reports that to the service. The button shows whether the report has arrived. */
 export async function copyInvite(terminal: Terminal, { id, copyAction }: CandidateCard): Promise<void> {
   const { facade, get, isOpen, toast } = terminal;
   if (!copyAction?.canTrigger) return;

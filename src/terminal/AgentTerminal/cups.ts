@@ -63,7 +63,7 @@ export function cupTexts(access: ChatAccessState, now: number) {
     busy: !!access.pendingOperation,
     hint: hintOf(view),
     timeLine: timeLine(view),
-    /** As long as the service hasn't answered, the glass is mere decoration and full. */
+    /** Until the service has answered, the glass is only decoration and is drawn full. */
     percent: available ? Math.round(fill * 100) : 100,
     syncFailed: !available && access.status === 'error',
     canRetry: !!access.errorCode && access.action === 'retry_start' && !!access.pendingOperation,

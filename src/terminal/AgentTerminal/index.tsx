@@ -61,7 +61,7 @@ function Presence({ terminal }: { terminal: Terminal }) {
   );
 }
 
-/** The member's last message. It makes room for the answer: one line remains, and none above a keyboard. */
+/** The member's last message. Once there is a reply, only one line of it shows, and none while the member types. */
 function Said({ terminal }: { terminal: Terminal }) {
   const text = useView(terminal, ({ bar }) => bar.latestUser?.text);
   const isAnswered = useView(terminal, ({ bar }) => !!bar.message);
@@ -81,7 +81,7 @@ function Said({ terminal }: { terminal: Terminal }) {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   presence: { flex: 1, overflow: 'hidden', userSelect: 'none', backgroundColor: '#241B32' },
-  // The last line is cut in half, so that one sees that the text goes on.
+  // Cuts the last line in half, which shows that the text continues.
   said: { flexGrow: 0, maxHeight: isLow ? 46 : 127 },
   saidContent: { paddingVertical: 5, paddingHorizontal: 15, flexDirection: 'row', gap: 10 },
   saidLabel: { fontSize: 12, lineHeight: 29, color: look.SOFT },

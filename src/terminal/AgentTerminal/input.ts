@@ -42,7 +42,7 @@ export function applySuggestion(terminal: Terminal, suggestion: SuggestedReply) 
   const { reply } = normalizeSuggestedReply(suggestion, 120, 200) ?? {};
   if (!reply) return;
   terminal.set({ inputText: reply, uiError: null, historyOpen: false, legacyHistory: null });
-  // The field must hold the text first.
+  // The text can be selected only after it has been drawn.
   requestAnimationFrame(() => selectText(terminal.input.current, reply));
 }
 

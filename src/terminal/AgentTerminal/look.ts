@@ -4,7 +4,7 @@ import { screenHeight } from '../../shell/commonUtils/metrics';
 export const LEAST_HEIGHT = 700;
 export const isLow = screenHeight < LEAST_HEIGHT;
 
-/** The venue has colours of its own. */
+/** The venue's own colours. */
 export const look = {
   ACCENT: '#6C20F5',
   ACCENT_DEEP: '#5A17D6',

@@ -30,7 +30,7 @@ export function buildVenuePresentation(now = Date.now(), mode: VenueMode = 'auto
   return mode === 'night' || (mode !== 'day' && (hour >= 18 || hour < 6)) ? NIGHT : DAY;
 }
 
-/** Whether the day's or the night's host serves, by the service. The token tells one such decision from the next. */
+/** Returns which host the service has chosen, and a token that changes with each such decision. */
 export function serverHost(
   { debug, activeRun, runs, greeting, ...state }: GroupAgentState,
   visit: VisitCursor,

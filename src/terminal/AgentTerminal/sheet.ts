@@ -1,6 +1,6 @@
 import { between } from '../../shell/commonUtils/between';
 
-/** The reply sheet's way between resting and pulled up, in points from the top of the host's scene. */
+/** Top edge of the pulled-up reply sheet, in points from the top of the host's scene. */
 export const EXPANDED_TOP = 12;
 const PORTRAIT_SHARE = 0.62;
 const LEAST_TRAVEL = 96;
@@ -8,7 +8,7 @@ const FLING = 0.8;
 /** A finger that moves less than this has only tapped. */
 const LEAST_MOVE = 8;
 
-/** The sheet's top while it rests: the host's face stays free, and a few lines of the reply are in sight. */
+/** Returns the top edge of the resting sheet. It leaves the host's face free and shows a few lines of the reply. */
 export function collapsedTop(height: number): number {
   if (height <= 0) return 0;
   const peek = between(0.24 * height, 88, 108);
@@ -17,7 +17,7 @@ export function collapsedTop(height: number): number {
 
 export const travelOf = (height: number) => Math.max(LEAST_TRAVEL, collapsedTop(height) - EXPANDED_TOP);
 
-/** How far the sheet must be up, from 0 to 1, to show this many points of the reply. */
+/** Returns how far the sheet must be up, from 0 to 1, to show this many points of the reply. */
 export function expansionFor(reply: number, height: number): number {
   const distance = collapsedTop(height) - EXPANDED_TOP;
   const missing = reply - (height - collapsedTop(height));
@@ -26,7 +26,7 @@ export function expansionFor(reply: number, height: number): number {
   return missing / distance > 0.85 ? 1 : missing / distance;
 }
 
-/** How far the sheet is up, from 0 to 1, after the finger has moved this far down. */
+/** Returns how far the sheet is up, from 0 to 1, after the finger has moved this far down. */
 export const expansionAfter = (start: number, dy: number, travel: number): number =>
   between(travel ? start - dy / travel : start, 0, 1);
 

@@ -6,9 +6,9 @@ import { endsExpanded, expansionAfter, expansionFor, isForSheet, isTap, travelOf
 
 interface SheetOptions {
   sheet: RefObject<View | null>;
-  /** Names the reply that lies on the sheet. */
+  /** Identifies the reply on the sheet. */
   replyKey: string;
-  /** There is something to read on it. */
+  /** Whether there is something to read on the sheet. */
   filled: boolean;
   /** Height of the host's scene. */
   height: number;
@@ -63,7 +63,7 @@ export function useSheet({ sheet, replyKey, filled, height, getOffset, onCollaps
       pull(isBetween ? dy < 0 || speed < 0 : endsExpanded(after(dy), speed));
     };
     return PanResponder.create({
-      // A fast mouse has left the sheet before its first move is noticed.
+      // Takes the touch at once, since a fast mouse can leave the sheet before its first move is noticed.
       onStartShouldSetPanResponder: () => current.filled && current.rest < 1,
       onMoveShouldSetPanResponderCapture: (_, gesture) =>
         current.filled &&

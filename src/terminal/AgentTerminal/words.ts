@@ -2,7 +2,7 @@ import MarkdownIt, { type Token } from 'markdown-it';
 import { normalizeAgentMarkdown } from './markdownPlan';
 import type { TerminalMessage } from './view/messages';
 
-/** Reads everything that the host writes. It also changes quotation marks and dots, so there must be only one. */
+/** The parser for all texts of the host. It also replaces quotation marks and dots, so there must be only one. */
 export const parser = new MarkdownIt({ typographer: true, html: false, linkify: false });
 
 function inLine({ type, content }: Token): string {
@@ -31,11 +31,11 @@ function wordsOfToken({ type, children, content, info, markup }: Token): string 
   }
 }
 
-/** A formatted text as it is read: without the marks for bold words, lists and the like. */
+/** Returns a formatted text without the marks for bold words, lists and the like. */
 export const plainWords = (text: string): string =>
   parser.parse(normalizeAgentMarkdown(text), {}).map(wordsOfToken).join('').trim();
 
-/** A reply that is still arriving, with an end for the bold words that the host has begun. */
+/** Closes the marks for bold words that an unfinished reply has opened. */
 export function closeMarks(text: string): string {
   const begun = text
     .trimEnd()
@@ -46,6 +46,6 @@ export function closeMarks(text: string): string {
   return isBold ? `${begun}**` : begun;
 }
 
-/** What the host has said so far, as it is read. */
+/** Returns the text of a message without formatting marks, also while it is still arriving. */
 export const wordsOf = ({ kind, text }: Pick<TerminalMessage, 'kind' | 'text'>): string =>
   plainWords(kind === 'stream' ? closeMarks(text) : text);

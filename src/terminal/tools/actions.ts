@@ -9,7 +9,7 @@ import { exportText } from './exportText';
 
 const closePanel = { debugPanelOpen: false };
 
-/** The operators' own conversation, instead of the host's. */
+/** Switches between the host's conversation and the operators' own one. */
 export async function toggleAdminMode({ facade, isOpen, toast }: Terminal) {
   const on = !facade.getState().debug.adminMode;
   const { ok } = await facade.setAdminMode(on);

@@ -14,7 +14,7 @@ const SECRETS: [pattern: RegExp, shown: string][] = [
   // Landlines: with an area code, or after a word for telephone.
   [/(?<![\w-])[(（]?0\d{2,3}[)）]?[\s-]?\d{7,8}(?!\d)/g, '[phone]'],
   [/((?:座机|固话|电话|\btel)[\p{Script=Han}\s:：.]{0,4})\d{3,4}[\s-]?\d{4}(?!\d)/giu, '$1[phone]'],
-  // A street, village or estate with its number, and what leads on from there to a door.
+  // A street, village or estate with its number, and the building, floor and room that follow.
   [
     /[\p{Script=Han}\w]{1,20}(?:[路街道巷弄村]|胡同|小区|花园|大厦)\s?\d+(?:号|弄|巷|栋|幢|座|楼|室)(?:[\p{Script=Han}\w-]{0,8}?(?:栋|幢|座|楼|层|单元|室|号))*\d*/gu,
     '[address]',
@@ -24,6 +24,9 @@ const SECRETS: [pattern: RegExp, shown: string][] = [
 const withoutSecrets = (text: string) =>
   SECRETS.reduce((clean, [pattern, shown]) => clean.replace(pattern, shown), text);
 
-/** A record as text for the clipboard. It will be sent on, so secrets and personal numbers are taken out. */
+/**
+ * Returns a record as text for the clipboard. Secrets and personal numbers are removed, since the text will be passed
+ * on.
+ */
 export const exportText = (record: object): string =>
   JSON.stringify(record, (_key, value) => (typeof value === 'string' ? withoutSecrets(value) : value), 2);

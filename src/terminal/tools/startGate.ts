@@ -9,9 +9,9 @@ export type SelfTestFacade = Pick<
   | 'deleteReferralSelfTest'
 >;
 
-/** The test's state by the service. */
+/** The state of a test, as the service reports it. */
 export interface ReferralSelfTestStatus {
-  /** The app has found the referral in the way in which it finds every referral. */
+  /** The app has found the test's referral in the same way as any other referral. */
   discovered?: boolean;
   introduced_at?: string | null;
   injection_count_estimated?: number;

@@ -18,7 +18,7 @@ export function buildTerminalView(state: GroupAgentState, visit?: VisitCursor) {
   return {
     messages,
     results,
-    // While nobody can be reached, the notice of a greeting to come would be a false promise.
+    // No greeting comes as long as the host can't be reached, so the notice that announces one is left out.
     bar: hasFailed(status) ? { ...bar, notice: undefined } : bar,
     presence: buildPresence(state, messages),
     status,

@@ -2,7 +2,7 @@ import type { AgentRun, GroupAgentMessage, GroupAgentState } from '../../../agen
 import type { ReactionSpan, ReactionVotes, SuggestedReply } from '../../../store/records/groupAgent';
 import { reasonText } from './reasons';
 
-/** What the member or the host has said, as it is drawn. */
+/** A message as the screen draws it. */
 export interface TerminalMessage {
   id: string;
   sender: 'user' | 'agent';
@@ -16,7 +16,7 @@ export interface TerminalMessage {
   suggestedReplies: readonly SuggestedReply[];
   reactionSpans: readonly ReactionSpan[];
   reactionVotes: ReactionVotes;
-  /** Said by the app, unknown to the service. */
+  /** Written by the app. The service doesn't know it. */
   localOnly?: true;
 }
 
@@ -49,7 +49,7 @@ function saidBefore(message: GroupAgentMessage, index: number, run?: AgentRun): 
   };
 }
 
-/** What a run has to say that isn't in the conversation yet. */
+/** Returns the reply of a run, or its failure, as long as it isn't in the conversation yet. */
 function saidByRun(run: AgentRun): TerminalMessage | undefined {
   const { runId, status, finalText, streamText } = run;
   const entry = { sender: 'agent', clientMessageId: null, runId, status, ...PLAIN } as const;

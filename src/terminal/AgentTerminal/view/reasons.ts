@@ -15,6 +15,6 @@ const REASONS: Record<string, string> = {
   cancelled: '本次处理已取消。',
 };
 
-/** What members read for a code; nothing for one that has no words. */
+/** Returns the text for a code, or undefined if there is none. */
 export const reasonText = (code?: string | null): string | undefined =>
   code && Object.hasOwn(REASONS, code) ? REASONS[code] : undefined;

@@ -7,21 +7,21 @@ export interface TerminalStatus {
   action?: 'login' | 'bootstrap' | 'refresh';
 }
 
-/** Decisions of the service, which another try won't change. Any other reason is a failure that may have passed. */
+/** Decisions of the service, which a retry won't change. Any other reason is a failure that may be temporary. */
 const DECISIONS = ['not_available', 'upgrade_required', 'ios_surface_disabled', 'android_surface_disabled'];
 
 /**
- * Whether the conversation has to be read again before the member can go on. A recommendation that can't be read only
- * closes its cards: the service would send the same again.
+ * Whether the conversation must be loaded again before the member can continue. An unreadable recommendation only
+ * closes its cards, since the service would send the same one again.
  */
 export const isOutOfDate = ({ needsReconcile, reconcileReason }: GroupAgentState) =>
   needsReconcile && reconcileReason !== 'projection_invalid';
 
-/** The host can't be reached, and waiting alone won't change that. */
+/** Whether the host can't be reached and waiting alone won't help. */
 export const hasFailed = ({ kind }: TerminalStatus) =>
   kind === 'auth' || kind === 'blocked' || kind === 'error';
 
-/** What stands between the member and the host; "ready" when nothing does. */
+/** Returns what keeps the member from talking to the host, or "ready". */
 export function buildStatus(state: GroupAgentState): TerminalStatus {
   const { capability, banner } = state;
   if (!capability.loaded || state.bootstrapStatus === 'loading')
