@@ -12,7 +12,7 @@ export function TabBarFade({ color = themeConstants.WHITE_COLOR }: { color?: str
       pointerEvents="none"
       style={styles.fade}
       colors={[`${color}00`, color]}
-      locations={[0, 0.25]}
+      locations={[0, 0.1]}
     />
   );
 }

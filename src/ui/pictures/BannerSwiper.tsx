@@ -209,7 +209,7 @@ const styles = StyleSheet.create({
   },
   /** Keeps the dots away from the right half, where a drawn banner shows its people. */
   besideDrawing: { right: '48%', width: undefined, alignItems: 'flex-end' },
-  row: { flexDirection: 'row', gap: 6 },
+  row: { flexDirection: 'row', gap: screenWidth < 360 ? 3 : 6 },
   capsule: {
     marginBottom: 5,
     paddingHorizontal: 8,
