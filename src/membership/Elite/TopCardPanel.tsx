@@ -9,14 +9,17 @@ import { screenWidth } from '../../shell/commonUtils/metrics';
 import { known } from '../../shell/once';
 import { useSend } from '../../shell/store';
 import { fetchProfileData, retopUser, untopUser } from '../../store/actions/profileActions';
+import type { TopCardStatus } from '../../store/records/payment';
 import type { ProfileRecord } from '../../store/records/profile';
-import type { RequestAction } from '../../store/request';
+import { bodyOf, type RequestAction, type ResponseBody } from '../../store/request';
 import { palette, themeConstants } from '../../theme';
 import { CheckboxField } from '../../ui/forms/CheckboxField';
 import { useBusy } from '../../ui/forms/useBusy';
 import { ImageButton } from '../../ui/ImageButton';
 import { Picture } from '../../ui/Picture';
 import { WidePicture } from '../../ui/WidePicture';
+
+type Change = (memberId: number) => RequestAction<ResponseBody & TopCardStatus>;
 
 interface TopCardPanelProps {
   profile: Partial<ProfileRecord> | null;
@@ -33,14 +36,15 @@ export function TopCardPanel({ profile, picture }: TopCardPanelProps) {
   const [typed, setOpen] = useState<boolean>();
   const open = typed ?? profile?.user_top_with_direct_contact ?? true;
 
-  async function change(request: (id: number) => RequestAction) {
+  async function change(request: Change) {
     if (!user) return;
     const action = request(user.id);
-    const { error } = await send(action);
-    // The card may have been used despite the error. Then the profile says so, and the next press uses another one.
-    if (error && !(await send(fetchProfileData())).error) known(action.payload.request);
+    const status = bodyOf(await send(action));
+    if (status?.remaining_top_cards !== undefined) return;
+    // The card may have been used all the same. The profile says so, and then the next press uses another one.
+    if (!(await send(fetchProfileData())).error) known(action.payload.request);
   }
-  const ask = (question: string, request: (id: number) => RequestAction) =>
+  const ask = (question: string, request: Change) =>
     alert(
       null,
       question,
