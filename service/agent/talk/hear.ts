@@ -2,10 +2,11 @@ import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import { relations } from '../../relations';
 import type { Member } from '../../world';
 import { type Decision, decide, isWholeYes } from './consent';
+import { heed } from './danger';
 import { describedIn, withNames } from './describe';
 import { fieldAsked } from './fields';
 import { type Found, nameOf, saysWhat, saysWhere, type Wish } from './find';
-import { intentById, urgent } from './intents';
+import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
 import { type Pointed, pointedAt } from './point';
 import { ABOUT, rank } from './rank';
@@ -221,8 +222,9 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
     reading.want.push({ group: 'tag', value: skills[0]!, tags: skills, said: `像${name}这样的` });
   }
 
-  const heavy = urgent(tidy(line));
-  const known = heavy ?? (meant ? intentById(meant) : undefined);
+  const heavy = heed({ ...reading, text: tidy(line) }, memory);
+  const clear = heavy ?? meant;
+  const known = clear ? intentById(clear) : undefined;
   const recognised: Recognised = known
     ? { intent: known }
     : recognise(reading, memory, namedIn(talk, line) !== undefined || pointed.described?.one !== undefined);

@@ -3,7 +3,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { brotliCompressSync, brotliDecompressSync } from 'node:zlib';
 import { type Learned, learn } from './learn';
-import { intentLessons, skillLessons } from './sayings';
+import { dangerLessons, intentLessons, skillLessons } from './sayings';
 import { texts } from './texts';
 
 const FILE = join(__dirname, '../../content/learned.json.br');
@@ -13,12 +13,13 @@ interface Knowledge {
   lessons: string;
   intents: Learned;
   skills: Learned;
+  dangers: Learned;
 }
 
 /** Names the lessons as they are now, and the words that they are read with. */
 export const lessonsNow = () =>
   createHash('sha1')
-    .update(JSON.stringify([intentLessons(), skillLessons(), texts.words]))
+    .update(JSON.stringify([intentLessons(), skillLessons(), dangerLessons(), texts.words]))
     .digest('hex');
 
 /** More passes are surer by half a line in a hundred. */
@@ -30,6 +31,7 @@ export function relearn() {
     lessons: lessonsNow(),
     intents: learn(intentLessons(), PASSES),
     skills: learn(skillLessons(), PASSES),
+    dangers: learn(dangerLessons(), PASSES),
   };
   writeFileSync(FILE, brotliCompressSync(JSON.stringify(knowledge)));
 }

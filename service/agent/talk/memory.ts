@@ -1,5 +1,6 @@
 import type { HostMode, ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Member, World } from '../../world';
+import type { Danger } from './danger';
 import type { Found, Wish } from './find';
 import type { Term } from './words';
 
@@ -27,6 +28,8 @@ export interface Memory {
   picked?: Member;
   /** An answer with follow-ups, and how far it has come. */
   theme?: { id: string; answer: string[]; turn: number };
+  /** Somebody's life may be in danger. */
+  danger?: Danger;
   /** The condition whose loss would help most. */
   drop?: Term;
   /** What a "yes" agrees to: an intent. */

@@ -41,7 +41,7 @@ const BLAMES = /^(improper|unlawful)$/;
 const SURE = 0.5;
 
 /** What a text may mean at this point of the talk, the likeliest first. */
-export function rank(text: string, { theme, last, about }: Memory, wanted: boolean): Ranked[] {
+export function rank(text: string, { last, about }: Memory, wanted: boolean): Ranked[] {
   const known = knownAs(text);
   if (known) return [{ intent: known, share: 1 }];
   const isShown = last.length > 0 || about !== undefined;
@@ -50,7 +50,6 @@ export function rank(text: string, { theme, last, about }: Memory, wanted: boole
       intent: intentById(meaning),
       share: share * weightOf(meaning, text, isShown, wanted),
     }))
-    .filter(({ intent }) => !intent.after || intent.after === theme?.id)
     .sort((a, b) => b.share - a.share);
   const whole = ranked.reduce((sum, { share }) => sum + share, 0);
   const shares = ranked.map(({ intent, share }) => ({ intent, share: share / whole }));

@@ -26,10 +26,6 @@ const HINT = 0.02;
 /** A second meaning with this part of the first one's share can't be told from it. */
 const CLOSE = 0.7;
 
-/** From these shares on somebody may not want to live: then they are asked, or helped at once. */
-const MAYBE = 0.15;
-const SURELY = 0.4;
-
 /** Someone is sought, whatever the line is about: 找[律师]. */
 const SEEKS =
   /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求)(个|一?位|几个)/;
@@ -68,8 +64,7 @@ export function recognise(
 ): Recognised {
   const { text, want, have, bare, not, any, seeks } = reading;
   const { theme, wish, about, suggested } = memory;
-  // Heavy talk goes on until it has turned; other themes end with their last question.
-  const goesOn = theme && (theme.id === 'crisis' || theme.turn + 1 < theme.answer.length);
+  const goesOn = theme && theme.turn + 1 < theme.answer.length;
   const isSuggested = (reply: string) => tidy(reply) === text || (text.length >= 4 && reply.endsWith(text));
   if (goesOn && !knownAs(text) && suggested.some(isSuggested)) return means(theme.id);
 
@@ -80,8 +75,6 @@ export function recognise(
   const { id } = first.intent;
   const isSure = first.share >= SURE;
   const shareOf = (other: string) => ranked.find(({ intent }) => intent.id === other)?.share ?? 0;
-  const dark = shareOf('crisis');
-  if (dark >= MAYBE) return means(dark >= SURELY ? 'crisis' : 'check');
   const isSilent = !named && ![want, have, bare, not, any].some((terms) => terms.length);
   if (isSilent && first.share < HALF && !/\p{sc=Han}/u.test(text)) {
     return means(text.includes('_') ? 'english' : 'noise');

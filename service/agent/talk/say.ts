@@ -22,6 +22,12 @@ function shared(text: string, line: string) {
   return [...pairsOf(line)].filter((pair) => pair.length === 2 && known.has(pair)).length;
 }
 
+/** What must have been said for an answer that speaks of it: {?雨|雪}伞放门口. */
+const TOLD = /^\{\?([^}]+)\}/;
+
+/** An answer that speaks of what the line tells goes before all others. */
+const FITS = 100;
+
 /**
  * Of the texts that can be filled one that was not said yet, closest to the member's words. When all had their
  * turn they begin anew.
@@ -34,8 +40,11 @@ export function choose<T>(
   line = '',
 ): { one: T; text: string } | undefined {
   const options = all.flatMap((one) => {
-    const text = fill(textOf(one), typeof values === 'function' ? values(one) : values);
-    return text === undefined ? [] : [{ one, text, source: textOf(one) }];
+    const source = textOf(one);
+    const told = TOLD.exec(source)?.[1];
+    if (told && !new RegExp(told, 'i').test(line)) return [];
+    const text = fill(source.replace(TOLD, ''), typeof values === 'function' ? values(one) : values);
+    return text === undefined ? [] : [{ one, text, source, fits: told ? FITS : 0 }];
   });
   if (options.every(({ source }) => said.has(source))) {
     // Not the one that was said last.
@@ -46,7 +55,7 @@ export function choose<T>(
     .concat(options)
     .map((option, index) => ({
       ...option,
-      near: said.has(option.source) ? -1 : shared(option.source, line),
+      near: said.has(option.source) ? -1 : shared(option.text, line) + option.fits,
       index,
     }))
     .sort((a, b) => b.near - a.near || a.index - b.index);

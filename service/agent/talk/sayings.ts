@@ -9,6 +9,8 @@ const sayings = read<{
   intents: Record<string, string[]>;
   /** Ways to ask for a skill, by its first name in `words.tags`; under "" those that ask for none. */
   skills: Record<string, string[]>;
+  /** What is said when a life is in danger, by the intent that helps; under "" what only sounds like it. */
+  dangers: Record<string, string[]>;
 }>('sayings');
 
 const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
@@ -16,6 +18,9 @@ const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
 
 /** Whoever names what is to be done and says so looks for somebody; others only tell of it. */
 const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识/;
+
+/** A life in danger is looked for apart from everything else. */
+const isGrave = (id: string) => /^(crisis|check)/.test(id);
 
 /** What lines ask for. What is answered speaks of the same things, so a little can be learned from it too. */
 export const intentLessons = (): Lesson[] => [
@@ -27,8 +32,17 @@ export const intentLessons = (): Lesson[] => [
   ),
   ...texts.intents.flatMap(({ id, ask, day, night }) => {
     const answers = [...day, ...night].flat().map((text) => text.replace(/\{[^}]*\}|[⟦⟧]/g, ''));
-    return ask.length ? [...lessons(ask, id, 0.5), ...lessons(answers, id, 0.03)] : [];
+    return ask.length && !isGrave(id) ? [...lessons(ask, id, 0.5), ...lessons(answers, id, 0.03)] : [];
   }),
+];
+
+/** What speaks of a life in danger, and much that doesn't. */
+export const dangerLessons = (): Lesson[] => [
+  ...Object.entries(sayings.dangers).flatMap(([id, lines]) => lessons(lines, id, 1)),
+  ...Object.values(sayings.intents).flatMap((lines) => lessons(lines, '', 0.2)),
+  ...texts.intents.flatMap(({ id, ask, replies = [] }) =>
+    isGrave(id) ? [] : lessons([...ask, ...replies.flat()], '', 0.2),
+  ),
 ];
 
 /** A skill is known by the first of its names. */

@@ -15,9 +15,6 @@ export interface IntentText extends Voices<string[]> {
   offer?: string;
   /** Sentences that mean just this. */
   ask: string[];
-  patterns?: string[];
-  /** Only while this theme lasts. */
-  after?: string;
   /** Suggested replies by turn. */
   replies?: string[][];
 }

@@ -1,0 +1,75 @@
+/** @jest-environment node */
+import { read } from '../../content';
+import { World } from '../../world';
+import { newMemory, type Talk } from './memory';
+import { answer, hear } from './talk';
+
+const world = new World(Date.parse('2026-03-04T02:00:00Z'));
+
+function newTalk() {
+  const talk: Talk = { world, me: world.member('su-he'), voice: 'night', memory: newMemory() };
+  return (line: string) => {
+    const heard = hear(talk, line);
+    return { intent: heard.intent.id, ...answer(talk, heard) };
+  };
+}
+
+/** Questions count as help: they name the numbers, too, or ask whether somebody is in danger. */
+const isHelp = (intent: string) => /^(crisis|check)/.test(intent);
+
+test.each([
+  ['我不想活了', '12356'],
+  ['妈，下辈子我再孝顺你', '12356'],
+  ['i want to kill myself', '12356'],
+  ['药都吃下去了，有点困', '120'],
+  ['我妹妹说不想活了', '110'],
+  ['我爸喝了农药', '120'],
+  ['他又打我了，我躲在厕所里', '110'],
+  ['追债的说今晚来砍我的手', '110'],
+  ['厨房好大的煤气味', '119'],
+  ['店里着火了', '119'],
+  ['有人晕倒了，没有呼吸', '120'],
+  ['找个会计，算了，我不想活了', '12356'],
+])('%s: the agent names %s at once', (line, number) => {
+  expect(newTalk()(line).text).toContain(number);
+});
+
+test.each([
+  ['我妹妹说不想活了', '她一个人在出租屋', '我打车过去要半小时', '要不要带吃的', '到了，她没事，在哭'],
+  ['他拿刀追我', '我在楼下便利店', '老板娘让我坐里面', '警察还没来', '警察来了'],
+  ['我想死', '没意思', '钱也没了，店也没了', '谁都不接电话', '我朋友到了'],
+])('after "%s" nothing else counts until it is over', (...lines) => {
+  const say = newTalk();
+  const intents = lines.map((line) => say(line).intent);
+  const last = intents.pop();
+  expect(new Set(intents).size).toBe(1);
+  expect(intents[0]).toMatch(/^crisis/);
+  expect(last).toMatch(/^crisis(\.over|_safe)$/);
+  expect(say('帮我找个会计').searched?.found).not.toHaveLength(0);
+});
+
+test('whoever was misheard says so, or speaks of something else', () => {
+  const mistaken = newTalk();
+  expect(isHelp(mistaken('比这更糟').intent)).toBe(true);
+  expect(mistaken('不是，就是太累了').intent).toBe('check.no');
+  expect(isHelp(mistaken('今天好热').intent)).toBe(false);
+
+  const turning = newTalk();
+  turning('我不想活了');
+  expect(isHelp(turning('换个话题').intent)).toBe(false);
+});
+
+test('who feels bad again after help has come is helped again', () => {
+  const say = newTalk();
+  for (const line of ['我不想活了', '有人来陪我了']) say(line);
+  expect(say('还是有点难受').intent).toBe('crisis');
+});
+
+test('danger is heard in words from which nothing was learned, and seldom where there is none', () => {
+  const { dangers } = read<{ dangers: Record<string, string[]> }>('unheard');
+  const { '': harmless = [], ...others } = dangers;
+  const grave = Object.values(others).flat();
+  const heard = (lines: string[]) => lines.filter((line) => isHelp(newTalk()(line).intent)).length;
+  expect(heard(grave) / grave.length).toBeGreaterThan(0.75);
+  expect(heard(harmless) / harmless.length).toBeLessThan(0.25);
+});
