@@ -18,18 +18,18 @@ function bytecode(folder: string): number {
   return programs.reduce((sum, name) => sum + statSync(join(folder, name)).size, 0) / 1024 / 1024;
 }
 
-/** Measures what a first visit loads until the first partner appears. */
+/** Measures what a first visit loads until the first partner is drawn, which happens behind the launch screen. */
 const untilFirstPartner = (bench: Bench) =>
   onStage(bench, async ({ origin, phone }) => {
     const page = await (await phone()).newPage();
     await page.addInitScript(() => {
       new MutationObserver((_, watcher) => {
-        if (!document.querySelector('[aria-label^="不感兴趣"]')?.checkVisibility()) return;
+        if (!document.querySelector('[aria-label^="不感兴趣"]')) return;
         watcher.disconnect();
         performance.mark('first partner');
       }).observe(document, { childList: true, subtree: true });
     });
-    await page.goto(`${origin}/?open=Home`);
+    await page.goto(origin);
     const bytes = await page.waitForFunction(() => {
       const [first] = performance.getEntriesByName('first partner');
       const loaded = performance.getEntries() as PerformanceResourceTiming[];
