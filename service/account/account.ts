@@ -120,6 +120,6 @@ export const accountRoutes: Routes = {
     })),
   }),
   'POST /logger/error': ({ query }) => {
-    process.stdout.write(`The app reports ${JSON.stringify(String(query.data).slice(0, 500))}\n`);
+    console.info(`The app reports ${JSON.stringify(String(query.data).slice(0, 500))}`);
   },
 };

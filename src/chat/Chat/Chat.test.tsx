@@ -9,6 +9,7 @@ import { http } from '../../shell/http';
 import { member } from '../../shell/member';
 import type { Navigation } from '../../shell/navigation';
 import { store } from '../../shell/store';
+import { storeRoutines } from '../../store/actions/messageActions';
 import { fetchProfileData } from '../../store/actions/profileActions';
 import type { KMMessage } from '../../store/records/message';
 import { resetStore } from '../../store/rootReducer';
@@ -71,10 +72,16 @@ beforeEach(async () => {
   jest
     .spyOn(WebSocketManagerModule, 'sendMessage')
     .mockImplementation((text) => void sent.push(JSON.parse(text)));
-  store.dispatch(resetStore());
+  emptyStore();
   const user = { number: 1, name: '苏禾', avatar: '' };
   profile({ user, contact_info: { wechat: 'su' } });
 });
+
+/** The quick replies count as loaded. Otherwise they would redraw the page at any later moment. */
+function emptyStore() {
+  store.dispatch(resetStore());
+  store.dispatch(storeRoutines([]));
+}
 
 const profile = (data: object) => store.dispatch(answered(fetchProfileData(), { data }));
 
@@ -127,7 +134,7 @@ it('shows messages of an unknown kind as text', async () => {
 });
 
 it('shows and sends a message at once, even if the member’s profile loads later', async () => {
-  store.dispatch(resetStore());
+  emptyStore();
   http.defaults.adapter = () => new Promise(() => {});
   render(page(params(lin!, '林知夏')));
   type('周四见');

@@ -95,19 +95,19 @@ it('calls back with the unblocked member after the service has confirmed', async
   seenBefore({ ...member, black_listed: true });
   const afterUnBlock = jest.fn();
   show({ userId: 7, afterUnBlock });
-  const unblock = () => {
+  const unblock = async () => {
     tap('更多');
     const sheet = dialogs.get().at(-1);
     if (sheet?.kind === 'sheet') sheet.pick(sheet.sheet.options.indexOf('移除黑名单'));
     const question = dialogs.get().at(-1);
-    if (question?.kind === 'alert') question.buttons.at(-1)?.onPress?.();
+    await act(async () => question?.kind === 'alert' && question.buttons.at(-1)?.onPress?.());
   };
   refused = /^put/;
-  unblock();
+  await unblock();
   await waitFor(() => expect(asked).toContain('put /users/7/white_list'));
   await act(async () => {});
   expect(afterUnBlock).not.toHaveBeenCalled();
   refused = undefined;
-  unblock();
+  await unblock();
   await waitFor(() => expect(afterUnBlock).toHaveBeenCalledWith(7));
 });
