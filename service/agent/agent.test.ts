@@ -168,7 +168,7 @@ test.each([
   ['su-he', 'cafe_host'],
   ['he-jingchuan', 'ai_assistant'],
   ['gao-yuan', 'ai_assistant'],
-])('%s meets the AI through %s, and nowhere else', async (slug, entry) => {
+])('%s can use only %s', async (slug, entry) => {
   const { ask } = await guest(slug);
   const question = '/micro/group_agent/client_capabilities?surface=android_app';
   const { data } = await ask('GET', `${question}&ai_assistant_schema=1`);
@@ -179,7 +179,7 @@ test.each([
   expect((await ask('GET', '/micro/ai_assistant/notifications')).status).toBe(inVenue ? 403 : 200);
 });
 
-test('a reply comes in pieces without a gap, and the conversation keeps what the app has put together', async () => {
+test('a reply arrives in pieces without a gap, and the conversation stores the same text', async () => {
   const me = await guest('lin-zhixia');
   const { reply } = await me.talk('谢谢');
   const [run] = Object.values(me.state().runs);
@@ -191,7 +191,7 @@ test('a reply comes in pieces without a gap, and the conversation keeps what the
   ]);
 });
 
-test('whoever comes in is greeted once, and a lost greeting is found by its visit', async () => {
+test('each visit is greeted once, and a lost greeting can be found by the visit’s id', async () => {
   const me = await guest('chen-muye');
   expect((await me.load('execution_mode=cafe_host&visit_id=venue_1')).venueVisit).toMatchObject({
     status: 'not_found',
@@ -205,7 +205,7 @@ test('whoever comes in is greeted once, and a lost greeting is found by its visi
   expect(messages).toMatchObject([{ resultKind: 'greeting', text: reply }]);
 });
 
-test('a search waits for a cup, goes on by itself, and its people can be dealt with', async () => {
+test('a search waits for a cup, continues by itself, and its cards can be used', async () => {
   const me = await guest('lin-zhixia');
   const refused = await me.talk('想找个能跑工厂客户的 最好苏州这边');
   expect(refused).toMatchObject({ chat_access_control: { code: 'chat_session_required' } });
@@ -257,7 +257,7 @@ test('a search waits for a cup, goes on by itself, and its people can be dealt w
   ]);
 });
 
-test('a cup whose answer is lost was started, and asking again costs no second one', async () => {
+test('a cup whose answer is lost has started, and repeating the request doesn’t use up a second one', async () => {
   const me = await guest('lin-zhixia');
   const body = JSON.stringify({ drink_key: 'coffee', idempotency_key: 'same' });
   const start = () =>
@@ -275,7 +275,7 @@ test('a cup whose answer is lost was started, and asking again costs no second o
   });
 });
 
-test('a vote on a passage is kept until it is taken back', async () => {
+test('a vote on a passage is stored until it is removed', async () => {
   const me = await guest('lin-zhixia');
   await me.ask('POST', '/micro/cafe_host/drink_sessions', { drink_key: 'juice', idempotency_key: 'a' });
   await me.talk('找个懂冷链的');
@@ -290,7 +290,7 @@ test('a vote on a passage is kept until it is taken back', async () => {
   expect(await vote('DELETE', 'span_1')).toEqual([200, {}]);
 });
 
-test('a message counts once, however often it is sent and whatever is lost', async () => {
+test('a message is answered once, even if it is repeated or an answer is lost', async () => {
   const me = await guest('lin-zhixia');
   const id = randomUUID();
   const accepted = await me.say('谢谢', id);
@@ -300,7 +300,7 @@ test('a message counts once, however often it is sent and whatever is lost', asy
   expect((await me.load()).messages).toHaveLength(2);
 });
 
-test('after a cut connection the reply is complete, and what happens meanwhile is known', async () => {
+test('after a lost connection, the reply is complete and all its steps are known', async () => {
   const me = await guest('lin-zhixia');
   me.disturb((frame) => (JSON.stringify(frame).includes('"chunk"') ? { copies: 0 } : undefined));
   Object.assign(agent(me.world).pace, { piece: 15 });
@@ -319,7 +319,7 @@ test('after a cut connection the reply is complete, and what happens meanwhile i
   });
 });
 
-test('each mode and the operators have a conversation of their own, and a new episode begins empty', async () => {
+test('each mode and the operators have separate conversations, and a new episode begins empty', async () => {
   const me = await guest('lin-zhixia');
   const tested = await me.say('今天来过多少人', randomUUID(), 'admin');
   expect((await me.hear(tested.run_id)).reply).toMatch(/\d 位会员进过小馆/);

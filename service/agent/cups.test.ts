@@ -42,7 +42,7 @@ function refusal(work: () => unknown) {
   return undefined;
 }
 
-test('a cup lasts half an hour, lingers for five minutes and is gone', () => {
+test('a cup lasts half an hour and can still be used for five more minutes', () => {
   const { read, start, pass } = table('su-he');
   start();
   const phases = [0, 29, 1, 4, 1].map((minutes) => {
@@ -54,7 +54,7 @@ test('a cup lasts half an hour, lingers for five minutes and is gone', () => {
   expect(refusal(start)).toBe('membership_required');
 });
 
-test('a further cup adds its time to the rest of the first', () => {
+test('a second cup adds its time to the rest of the first', () => {
   const { read, start, pass } = table('lin-zhixia');
   start();
   pass(20);
@@ -70,7 +70,7 @@ test.each([
   ['a month', 31, 4],
   ['a quarter', 92, 6],
   ['a year', 365, 11],
-])('a member for %s has a day of cups, and a new one at midnight', (_, days, total) => {
+])('a member for %s has a limited number of cups, and new ones from midnight', (_, days, total) => {
   const { world, read, start, pass } = table('su-he', '2026-03-04T10:00:00+08:00');
   if (days) prolongVip(world, world.member('su-he'), days);
   for (let cup = 0; cup < total; cup++) {
@@ -83,7 +83,7 @@ test.each([
   expect(read().daily).toMatchObject({ complimentaryRemaining: 1, vipRemaining: total - 1 });
 });
 
-test('a repeated start is none, and another one under its key is refused', () => {
+test('a repeated start uses up no second cup, and another order with the same key is refused', () => {
   const { read, start } = table('lin-zhixia');
   const first = start({ idempotency_key: 'same' });
   expect(start({ idempotency_key: 'same' })).toEqual(first);
@@ -91,7 +91,7 @@ test('a repeated start is none, and another one under its key is refused', () =>
   expect(refusal(() => start({ idempotency_key: 'same', drink_key: 'juice' }))).toBe('idempotency_conflict');
 });
 
-test('a search that was asked for while a cup ran out waits to be confirmed', () => {
+test('a search that was requested without a cup must be confirmed once there is one', () => {
   const { own, read, start, pass } = table('lin-zhixia');
   expect(own.admit('people_search', false)).toBe('chat_session_required');
   const { ref } = read().pendingSearch!;
@@ -109,7 +109,7 @@ test('a search that was asked for while a cup ran out waits to be confirmed', ()
   expect(start({ pending_search_ref: waiting }).data.pending_search_outcome.status).toBe('unavailable');
 });
 
-test('only what has changed makes a new revision', () => {
+test('only a change makes a new revision', () => {
   const { read, start, pass } = table('su-he');
   const revisions = [() => {}, () => pass(1), start, () => pass(31), () => pass(5)].map((step) => {
     step();

@@ -9,7 +9,7 @@ beforeAll(async () => {
 });
 afterAll(() => service.http.close());
 
-test('each persona talks in its own words, and never says a line twice in a row', () => {
+test('each persona has lines of its own and never repeats one immediately', () => {
   const talks = DEMAND_TEST_PERSONAS.map(({ systemPrompt }) => {
     const messages = [{ role: 'system', content: systemPrompt }];
     return Array.from({ length: 8 }, () => {

@@ -17,7 +17,7 @@ function talk(about: Partial<Member> = {}) {
   };
 }
 
-test('a circle holds what was asked for it and nothing of an earlier one', () => {
+test('a circle has the conditions of its own search and none of an earlier one', () => {
   const { say, drafts } = talk();
   say('想找个会做小程序的技术，远程，先兼职');
   say('要杭州的');
@@ -25,7 +25,7 @@ test('a circle holds what was asked for it and nothing of an earlier one', () =>
   expect(drafts().map(({ conditions }) => conditions[0])).toEqual(['会做小程序、技术、兼职、杭州', '律师']);
 });
 
-test('for a circle that others can see, new conditions are proposed and the button that shows them is named', () => {
+test('for a published circle, new conditions are only proposed, and the reply names the button that shows them', () => {
   const { say, drafts } = talk();
   say('帮我找一位做小程序的技术合伙人');
   const [circle] = drafts();
@@ -39,13 +39,13 @@ test.each([
   '最近看了五个项目，一个都没投出去',
   '怎么把合伙圈关掉',
   '你们收费吗',
-])('%s: no circle comes of it', (line) => {
+])('%s: makes no circle', (line) => {
   const { say, drafts } = talk();
   say(line);
   expect(drafts()).toEqual([]);
 });
 
-test('who is named can do what was asked for, and once they are all named it says so', () => {
+test('only people with the skill are named, and the assistant says when there are no more', () => {
   const { say, drafts } = talk();
   say('我需要一个懂仓储的行业合伙人，在苏州，每周能来三天');
   expect(drafts()[0]!.conditions.slice(0, 2)).toEqual(['仓储、行业合伙人、苏州', '每周能来三天']);
@@ -53,7 +53,7 @@ test('who is named can do what was asked for, and once they are all named it say
   expect(say('还有别人吗')).toMatch(/都说到了|没有别的人/);
 });
 
-test('of all who sell, a baker who looks for online trade hears of the one with a live shop', () => {
+test('a baker who wants to sell online is told about the seller with a live shop', () => {
   const { say } = talk({ industry: '消费零售', sub_industry: '餐饮', wanted: ['电商运营', '社群运营'] });
   say('我需要一个会卖东西的');
   expect(say('看看谁合适')).toContain('郑可昕');
@@ -69,13 +69,13 @@ test.each([
   expect(say('看看谁合适')).toContain(name);
 });
 
-test('what is offered becomes a circle of that trade', () => {
+test('an offer becomes a circle of that trade', () => {
   const { say, drafts } = talk();
   say('我能帮别人看账');
   expect(drafts()[0]).toMatchObject({ kind: 'offer', about: '财务' });
 });
 
-test('whoever asks for somebody else hears another name', () => {
+test('asking for somebody else gets another name', () => {
   const { say } = talk();
   say('我想找个懂财务的合伙人');
   const named = ['看看谁合适', '还有别的人吗', '换一位'].map(say);

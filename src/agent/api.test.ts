@@ -40,13 +40,13 @@ test.each([
   expect(await api.getRun('r')).toMatchObject({ data, errorCode });
 });
 
-test('a guest is told so without a request', async () => {
+test('a guest is refused without a request', async () => {
   await member.leave();
   expect(await api.getCapabilities()).toMatchObject({ status: 401, errorCode: 'not_logged_in' });
   expect(ask).not.toHaveBeenCalled();
 });
 
-test('the addresses', async () => {
+test('each operation requests its own address', async () => {
   answers = Array.from({ length: 4 }, () => ({ status: 200, body: {} }));
   await api.getConversation({ bucket: 'admin', historyScope: 'legacy', spaceId: 'a b', visitId: 'v' });
   await api.getConversation({ executionMode: 'cafe_host' });

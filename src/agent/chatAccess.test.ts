@@ -61,7 +61,7 @@ test.each<[string, unknown, string]>([
   expect(adaptChatAccess(changed(cupAccess(), path, value))).toEqual({ success: false, safeReason });
 });
 
-test('what became of a waiting search must agree with itself', () => {
+test('the result for a waiting search must not contradict itself', () => {
   const none = {
     status: 'none',
     search_confirmation_id: null,
@@ -84,7 +84,7 @@ test('what became of a waiting search must agree with itself', () => {
 const withCup = () =>
   mergeChatAccessProjection(createInitialChatAccessState(), adapted(cupAccess()), RECEIVED);
 
-test('records count by their revision; two of one revision must agree', () => {
+test('the record with the highest revision is used; two different ones of the same revision are a conflict', () => {
   const state = withCup();
   expect(mergeChatAccessProjection(state, adapted(chatAccess()), RECEIVED)).toBe(state);
 
@@ -115,7 +115,7 @@ test.each([
   expect(view.fill).toBeCloseTo(fill);
 });
 
-test('a drink whose answer was lost stays open for its retry, whatever is read meanwhile', () => {
+test('a drink whose answer was lost can be retried, whatever is loaded in the meantime', () => {
   const operation = { kind: 'search_confirmation', idempotencyKey: 'key', pendingSearchRef: 'ref' } as const;
   const lost = [
     { type: 'CHAT_ACCESS_START_BEGIN', operation },

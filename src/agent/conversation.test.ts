@@ -64,7 +64,7 @@ const whole = conversation({
   prior_candidate_ids: [12, '34'],
 });
 
-test('a conversation with all that it may hold', () => {
+test('a conversation with all possible parts is read', () => {
   expect(normalizeConversation(whole)).toMatchObject({
     success: true,
     value: {
@@ -97,7 +97,7 @@ test.each<[string, unknown, string]>([
   expect(normalizeConversation(changed(whole, path, value))).toEqual({ success: false, safeReason });
 });
 
-test('messages from elsewhere and candidates that cannot be read leave the rest as it is', () => {
+test('foreign messages and unreadable candidates don’t affect the rest', () => {
   const elsewhere = changed(whole, 'messages.1.episode_id', 'last year');
   const broken = changed(elsewhere, 'last_invite.recommendation_projection.candidate_count', 9);
   expect(normalizeConversation(changed(broken, 'progress_history', undefined))).toMatchObject({
@@ -110,7 +110,7 @@ test('messages from elsewhere and candidates that cannot be read leave the rest 
   expect(normalizeMessage({ ...greeting, role: 'user' })).toBeNull();
 });
 
-test('what the service does not know yet stays at the end', () => {
+test('messages that the service doesn’t know yet stay at the end', () => {
   const own = { role: 'user', clientMessageId: 'c1', status: 'sending', text: '你好' } as GroupAgentMessage;
   const local = [
     own,

@@ -21,12 +21,12 @@ test.each([
   ['a long text', '字'.repeat(12_001), '字'.repeat(12_000)],
 ])('%s', (_, text, shown) => expect(sanitizeDisplayText(text)).toBe(shown));
 
-test('pieces of a reply keep their line breaks, but not a secret', () => {
+test('pieces of a reply keep their line breaks, and secrets are removed', () => {
   const pieces = ['你好', '\n\n', '- 第一 ', 'token: abcdefghijklmnop'];
   expect(pieces.map(sanitizeTextPiece).join('')).toBe('你好\n\n- 第一 ');
 });
 
-test('the valid ones among the first four suggestions are offered as they stand', () => {
+test('the valid ones of the first four suggestions are offered unchanged', () => {
   const emoji = '😀'.repeat(120);
   expect(
     normalizeSuggestedReplies([emoji, ' 找人 ', { text: '聊聊' }, { label: '', reply: '好' }, '五']),

@@ -115,7 +115,7 @@ test.each<[string, object, string, unknown, string]>([
   expect(adaptGroupAgentEvent(changed(frame, path, value))).toEqual({ success: false, safeReason });
 });
 
-test('the transport is ready when socket and channels are', () => {
+test('the transport is ready once the socket and both channels are', () => {
   const state = { socket: 'connected', chat_channel: 'connected', task_channel: 'connected' };
   expect(adaptWebSocketState(state)).toMatchObject({ value: { transportReady: true } });
   expect(adaptWebSocketState({ ...state, task_channel: 'pending' })).toMatchObject({
@@ -128,7 +128,7 @@ test.each(['字'.repeat(25), 'a@b', '见 https://x', '电话13800000001', '<b>']
   expect(normalizeConversationTopic(text)).toBeNull(),
 );
 
-test('a search that is told twice stands once, with its newer fields; the last hundred are kept', () => {
+test('a repeated search updates its entry, and the last hundred searches are kept', () => {
   const search_logs = Array.from({ length: 120 }, (_, index) => ({ search_id: `s${index}`, query: 'q' }));
   const search_result = {
     search_id: 's50',

@@ -36,7 +36,7 @@ const CAPABILITIES = {
   execution_modes: MODES,
 };
 
-test('the service tells what may be done, part by part', () => {
+test('each part of the agent can be allowed separately', () => {
   expect(adaptCapability(CAPABILITIES)).toMatchObject({
     value: {
       actions: { viewProfile: false, inviteCopy: true, adminReferral: false },
@@ -58,7 +58,7 @@ test.each([
   ['enabled', 'true', 'invalid_capability'],
   ['streaming', false, 'unsupported_capability_contract'],
   ['actions', undefined, 'unsupported_capability_contract'],
-])('capabilities with %s = %j keep the agent out of sight', (path, value, safeReason) => {
+])('capabilities with %s = %j hide the agent', (path, value, safeReason) => {
   const data = changed(CAPABILITIES, path, value);
   expect(adaptCapability(data)).toEqual({ success: false, safeReason });
   const answer = { ok: true, status: 200, errorCode: null, retryable: false };
@@ -73,7 +73,7 @@ test.each([
   ['run_id', RUN.toUpperCase()],
   ['run_id', null],
   ['more', 1],
-])('a binding with %s = %j binds no run', (path, value) => {
+])('a binding with %s = %j is invalid', (path, value) => {
   expect(validateExecutionBinding(binding(RUN))).toBe(true);
   expect(validateExecutionBinding(changed(binding(RUN), path, value))).toBe(false);
 });
@@ -92,7 +92,7 @@ const bound = (kind: string, seq: number): ExecutionModeAction => ({
   event: { kind, seq, execution_binding: binding(RUN) },
 });
 
-test('a mode can be written to once its conversation is there, and not while a run is open', () => {
+test('a message can be sent once the mode’s conversation has loaded, but not while a run is open', () => {
   expect(executionModeView(play(allowed), true).canSend).toBe(false);
   const ready = restored();
   expect(executionModeView(ready, true)).toMatchObject({ busy: false, canSend: true });
@@ -117,7 +117,7 @@ test.each<[string, object]>([
   ['with a foreign message', { messages: [message({ execution_binding: binding() })] }],
   ['with a run twice', { active_runs: [run, run] }],
   ['with a run that has ended', { active_runs: [{ ...run, status: 'completed' }] }],
-])('a conversation %s is not taken over', (_, fields) => {
+])('a conversation %s is refused', (_, fields) => {
   expect(restored({ ...conversation(), ...fields })).toMatchObject({
     errorCode: 'run_binding_conflict',
     phase: 'ready',
@@ -125,7 +125,7 @@ test.each<[string, object]>([
   });
 });
 
-test('an answer from before a new visit, a new account or a withdrawn mode counts no more', () => {
+test('an answer that was requested before a new visit, another sign-in or the loss of the mode is ignored', () => {
   const switching = play(allowed, { type: 'SWITCH_BEGIN', mode: 'group_agent' });
   const fence = switching.pending!;
   const raw = { ...MODES, allowed_modes: ['cafe_host'] };

@@ -36,7 +36,7 @@ test.each([
   ['a step outside a search', { phase: 'composing' }],
 ])('progress with %s is refused', (_, fields) => expect(live(fields)).toBeNull());
 
-test('kept progress belongs to what its run has told', () => {
+test('stored progress must not be newer than the last event of its run', () => {
   const latest = (fields: object, lastSeq: unknown = 2) =>
     adaptLatestProgress({ ...storedProgress(), ...fields }, { lastSeq });
   expect(latest({})).toMatchObject({ seq: 2, planStepId: 'step' });
@@ -53,7 +53,7 @@ test.each([
   expect(isProgressRegression(live(last), other)).toBe(false);
 });
 
-test('one line tells what a run looks for', () => {
+test('one line says what a run is searching for', () => {
   const log = { search_id: `${RUN}:step:1`, resource: 'weekly', query: '（无关键词）' } as SearchLog;
   expect(visibleActivityText(live())).toBe('正在查询公开成员');
   expect(

@@ -11,7 +11,7 @@ const stranger = candidate({
 });
 const two = projection([candidate(), stranger], { source_scope: 'mixed', server_timestamp: 5000 });
 
-test('candidates come with what may be done and seen of them', () => {
+test('candidates have their allowed actions and visible fields', () => {
   const broken = changed(two, 'candidates.0.invite_text', '<tool_call>x</tool_call>');
   const masked = changed(changed(broken, 'candidates.1.is_masked', true), 'candidates.1.avatar', 'a.png');
   const grouped = changed(masked, 'candidates.0.shared_groups', [
@@ -74,7 +74,7 @@ test.each<[string, unknown, string]>([
   expect(result).toEqual({ success: false, safeReason });
 });
 
-test('of public members the valid ones remain', () => {
+test('invalid public members are left out', () => {
   const ids = ['12', '012', 'x', '12', null, '13'];
   const candidates = ids.map((candidate_id) => ({ candidate_id }));
   expect(parseRecommendationProjection({ schema_version: 2, run_id: RUN, candidates })).toMatchObject({
@@ -101,7 +101,7 @@ test.each<[string, object]>([
   expect(applyProjection(state, value(next)).projection).toBe(state.projection);
 });
 
-test('one that cannot be read keeps the old cards, but they rest until a good one comes', () => {
+test('an unreadable recommendation disables the old cards until a valid one arrives', () => {
   const broken = applyProjection(shown(), value(changed(two, 'candidate_count', 9)));
   expect(broken).toMatchObject({
     projection: { run_id: RUN },

@@ -49,7 +49,7 @@ const end = (seq: number, payload = {}) => event(taskFrame('final', seq, payload
 const accepted = [history(), sent, event(chatFrame())];
 
 describe('the events of a run', () => {
-  test('count once and in order; after a hole the text waits for the end', () => {
+  test('are applied once and in order; after a gap, the text waits for the final event', () => {
     const state = play(...accepted, chunk(0, 'ab'), chunk(1, 'cd'), chunk(1, 'cd'), chunk(0, 'ab'));
     expect(state.runs[RUN]).toMatchObject({ lastSeq: 1, streamText: 'abcd', hadGap: false });
     expect(state.needsReconcile).toBe(false);
@@ -63,7 +63,7 @@ describe('the events of a run', () => {
     });
   });
 
-  test('an end without a text keeps the pieces', () => {
+  test('a final event without a text keeps the pieces', () => {
     const { runs, activeRun } = play(...accepted, chunk(0, 'ab'), chunk(1, 'cd'), end(2));
     expect(runs[RUN]).toMatchObject({ finalText: 'abcd', terminal: true });
     expect(activeRun).toBeNull();
@@ -77,12 +77,12 @@ describe('the events of a run', () => {
       [event(chatFrame({ conversation_id: 'x', execution_binding: undefined }))],
       'conversation_mismatch',
     ],
-  ])('%s fence the cards', (_, actions, reason) => {
+  ])('%s disable the cards', (_, actions, reason) => {
     const start = reason === 'conversation_mismatch' ? accepted.slice(0, 2) : accepted;
     expect(play(...start, ...actions)).toMatchObject({ actionsDisabled: true, reconcileReason: reason });
   });
 
-  test('the end of an unknown run asks for the conversation; other events of it and late pieces do nothing', () => {
+  test('the end of an unknown run makes the conversation reload; its other events and late pieces do nothing', () => {
     const start = play(history());
     expect(groupAgentReducer(start, chunk(0, 'ab'))).toBe(start);
     expect(groupAgentReducer(start, end(1))).toMatchObject({
@@ -93,7 +93,7 @@ describe('the events of a run', () => {
     expect(groupAgentReducer(ended, chunk(1, 'ab'))).toBe(ended);
   });
 
-  test('events of another place pass by', () => {
+  test('events of another place are ignored', () => {
     const place = { space_id: 'community_cafe', memory_scope_id: 'elsewhere' };
     const start = play(...accepted);
     expect(groupAgentReducer(start, event(taskFrame('chunk', 0, { text: 'ab' }, place)))).toBe(start);
@@ -101,7 +101,7 @@ describe('the events of a run', () => {
 });
 
 describe('a message', () => {
-  test('that is refused is no longer on its way, and the next one starts without its error', () => {
+  test('that is refused counts as unsent, and the next one starts without its error', () => {
     const refused = play(
       history(),
       sent,
@@ -122,14 +122,14 @@ describe('a message', () => {
     expect(groupAgentReducer(refused, sent).banner).toBeNull();
   });
 
-  test('of another window is not answered here; a closed surface counts for all', () => {
+  test('of another window isn’t answered here; when the agent is turned off, that applies to all windows', () => {
     const start = play(history(), sent);
     expect(groupAgentReducer(start, event(chatFrame({ messageId: 'm2' })))).toBe(start);
     const off = chatFrame({ action: 'error', messageId: 'm2', error: 'android_surface_disabled' });
     expect(groupAgentReducer(start, event(off)).capability.enabled).toBe(false);
   });
 
-  test('whose answer got lost is settled by the conversation', () => {
+  test('whose answer was lost is looked up in the conversation', () => {
     const lost = play(history(), sent, { type: 'ACCEPT_TIMEOUT' });
     expect(lost.activeRun?.status).toBe('unknown');
     expect(groupAgentReducer(lost, history())).toMatchObject({
@@ -153,7 +153,7 @@ describe('a message', () => {
   });
 });
 
-test('a run that goes on elsewhere is followed; one that is followed keeps its pieces', () => {
+test('a run that began elsewhere is followed, and a run that is already followed keeps its pieces', () => {
   const active = (run: string) => ({
     execution_binding: binding(run),
     status: 'running' as const,
@@ -184,7 +184,7 @@ describe('the greeting', () => {
       }),
     );
 
-  test('is said once, and not after the member has spoken', () => {
+  test('is shown once, and not after the member has written', () => {
     const state = play(history(), entered, greeted());
     expect(state).toMatchObject({
       greeting: { status: 'final', terminal: true, visible: true, text: '晚上好' },
@@ -245,7 +245,7 @@ test('a copied invitation is confirmed once the recommendation shows its receipt
   expect(copyOf(groupAgentReducer(copied, shown('telemetry:1')))?.status).toBe('confirmed');
 });
 
-test('a vote stands with the reply and can be taken back', () => {
+test('a vote is stored with the reply and can be removed', () => {
   const span = { id: 'span_1', start: 0, end: 1, quote: '好' };
   const start = play(history({ messages: [message({ text: '好', reaction_spans: [span] })] }));
   const vote = (score: number | null): GroupAgentAction => ({
@@ -259,7 +259,7 @@ test('a vote stands with the reply and can be taken back', () => {
   expect(groupAgentReducer(voted, vote(null)).messages[0]?.reactionVotes).toEqual({});
 });
 
-test('a conversation that loads at last takes its own error away', () => {
+test('an error about loading disappears once the conversation has loaded', () => {
   const failed = play({ type: 'HISTORY_FAILED', errorCode: 'network_error' });
   expect(failed.banner).toBe('network_error');
   expect(groupAgentReducer(failed, history()).banner).toBeNull();

@@ -11,7 +11,7 @@ const service = {
   upload: jest.fn(async (draft: AttachmentDraft) => ({ id: Number(draft.uri) }) as AttachmentRow),
 };
 
-test('takes five files, each once, and says what it left out', async () => {
+test('takes up to five files without duplicates, and reports the ones that it left out', async () => {
   const composer = createAttachmentComposer({ service });
   await composer.addPhotos(['1', 'broken', '2']);
   expect(composer.snapshot()).toMatchObject({ count: 2, phase: '这个文件打不开' });
@@ -23,7 +23,7 @@ test('takes five files, each once, and says what it left out', async () => {
   expect(composer.snapshot()).toMatchObject({ count: 4, phase: '' });
 });
 
-test('tells how far it is, and keeps the files when one of them fails', async () => {
+test('reports the progress, and keeps the files if an upload fails', async () => {
   const phases: string[] = [];
   const composer = createAttachmentComposer({ service, onChange: ({ phase }) => phases.push(phase) });
   await composer.addPhotos(['1', '2']);
@@ -34,7 +34,7 @@ test('tells how far it is, and keeps the files when one of them fails', async ()
   expect(composer.snapshot()).toMatchObject({ count: 2, phase: '' });
 });
 
-test('a file that is still being read when another conversation opens stays out of it', async () => {
+test('a file that is still being read when another conversation opens isn’t added to it', async () => {
   const composer = createAttachmentComposer({ service });
   const adding = composer.addPhotos(['1']);
   composer.invalidate();

@@ -13,13 +13,13 @@ test.each([
   expect(creditsOf(records, 'usage_credit')).toEqual(text),
 );
 
-test('amounts and times are short', () => {
+test('amounts and times are shortened', () => {
   expect([1.5, 2, 0.1234].map(formatCredits)).toEqual(['1.5', '2', '0.123']);
   expect(formatUsageTime('2026-03-02T09:05:00')).toBe('2026-03-02 09:05');
   expect(formatUsageTime('soon')).toBe('—');
 });
 
-test('a record that comes twice, or without an id, is left out', () => {
+test('duplicates and records without an id are left out', () => {
   const [one, two] = [{ id: 1 }, { id: 2 }];
   expect(withRecords([one], [one, two, { id: '3' as unknown as number }])).toEqual([one, two]);
 });

@@ -17,7 +17,7 @@ function later<Value>() {
   return { promise, settle };
 }
 
-test('a picture goes along however long it is read; one that is chosen while the message leaves waits for the next', async () => {
+test('a message waits for its picture to be read; a picture that is chosen during sending stays for the next message', async () => {
   const choose = jest.spyOn(AttachmentFileModule, 'openDocumentPicker');
   const read = jest.spyOn(attachmentService, 'createDraft');
   jest.spyOn(attachmentService, 'upload').mockImplementation(async () => ({ id: 7 }) as AttachmentRow);

@@ -106,7 +106,7 @@ const talk = async () => {
   return facade.send(' 你好 ').clientMessageId!;
 };
 
-test('a message goes out with its place and mode, and nothing goes out beside it', async () => {
+test('a message is sent with its place and mode, and no second one can be sent meanwhile', async () => {
   await facade.bootstrap();
   expect([facade.send('  '), facade.send('😀'.repeat(4001))]).toMatchObject([
     { errorCode: 'blank_message' },
@@ -131,7 +131,7 @@ test('a message goes out with its place and mode, and nothing goes out beside it
   expect(facade.send('又一条')).toMatchObject({ ok: false, errorCode: 'not_ready' });
 });
 
-test('an acknowledgement that got lost is settled by the conversation', async () => {
+test('a lost acknowledgement is replaced by the conversation', async () => {
   const messageId = await talk();
   service.getConversation.mockResolvedValue(
     good(
@@ -153,7 +153,7 @@ test('an acknowledgement that got lost is settled by the conversation', async ()
   expect(facade.isReady()).toBe(true);
 });
 
-test('frames are handled in their order, also when the look at who is signed in takes longer for the first', async () => {
+test('frames are handled in order, even if the check of the account takes longer for the first one', async () => {
   const messageId = await talk();
   service.getAccountIdentity.mockImplementationOnce(
     () => new Promise((resolve) => setTimeout(resolve, 50, '1001')),
@@ -164,7 +164,7 @@ test('frames are handled in their order, also when the look at who is signed in 
   expect(facade.getState().runs[RUN]?.streamText).toBe(pieces.map((_, seq) => `${seq} `).join(''));
 });
 
-test('after a gap the end brings the whole reply, and the conversation is read again', async () => {
+test('after a missing piece, the final event brings the whole reply, and the conversation is read again', async () => {
   const messageId = await talk();
   await receive(
     chatFrame({ messageId }),
@@ -179,7 +179,7 @@ test('after a gap the end brings the whole reply, and the conversation is read a
   expect(facade.getState().needsReconcile).toBe(false);
 });
 
-describe('the talk opens again by itself', () => {
+describe('the text field opens again by itself', () => {
   const answered = (messageId: string) =>
     good(
       conversation({
@@ -226,7 +226,7 @@ describe('the talk opens again by itself', () => {
   });
 });
 
-test('a message that the conversation has shown is not waited for any more', async () => {
+test('a message that is in the conversation counts as sent', async () => {
   const messageId = await talk();
   const messages = [message({ role: 'user', text: '你好', client_message_id: messageId }), message()];
   service.getConversation.mockResolvedValue(good(conversation({ messages })));
@@ -236,7 +236,7 @@ test('a message that the conversation has shown is not waited for any more', asy
   expect(service.getConversation).not.toHaveBeenCalled();
 });
 
-test('a run whose end never came is asked for', async () => {
+test('a run without a final event is looked up', async () => {
   const messageId = await talk();
   await receive(chatFrame({ messageId }));
   const record = { run_id: RUN, execution_binding: binding(RUN), last_seq: 7, terminal: true };
@@ -249,7 +249,7 @@ test('a run whose end never came is asked for', async () => {
   expect(facade.isReady()).toBe(true);
 });
 
-test('a run that the service has forgotten does not keep the member waiting', async () => {
+test('a run that the service doesn’t know any more is ended', async () => {
   const messageId = await talk();
   await receive(chatFrame({ messageId }));
   await facade.refresh();
@@ -257,7 +257,7 @@ test('a run that the service has forgotten does not keep the member waiting', as
   expect(facade.isReady()).toBe(true);
 });
 
-test('a drink whose answer got lost is retried with the identical order, also after a refresh', async () => {
+test('a drink whose answer was lost is retried with the identical order, also after a refresh', async () => {
   await facade.bootstrap();
   service.startDrinkSession = jest.fn(async () => bad(503));
   const order = { appearanceKey: 'dirty' };
@@ -277,7 +277,7 @@ test('a drink whose answer got lost is retried with the identical order, also af
   expect(await facade.retryStartChatSession()).toMatchObject({ errorCode: 'no_retryable_start' });
 });
 
-test('two orders at the same moment pour one cup', async () => {
+test('two orders at the same moment start one cup', async () => {
   await facade.bootstrap();
   service.startDrinkSession = jest.fn(async () => bad(503));
   const order = { appearanceKey: 'dirty' };
@@ -286,7 +286,7 @@ test('two orders at the same moment pour one cup', async () => {
   expect(answers).toContainEqual({ ok: false, errorCode: 'start_in_progress' });
 });
 
-test('cups that contradict those known are asked for once, not for ever', async () => {
+test('a contradictory record of the cups is requested again only once', async () => {
   await facade.bootstrap();
   const daily = { ...chatAccess().daily, date: '2026-03-02' };
   service.getChatAccess.mockClear().mockResolvedValue(good(chatAccess({ daily })));
@@ -296,7 +296,7 @@ test('cups that contradict those known are asked for once, not for ever', async 
   expect(service.getChatAccess).toHaveBeenCalledTimes(1);
 });
 
-test('a drink that the service refuses is over, with its reason', async () => {
+test('a refused drink isn’t retried, and the reason is kept', async () => {
   await facade.bootstrap();
   const error = { code: 'membership_required', retryable: false, action: 'open_membership' };
   service.startDrinkSession = jest.fn(async () =>
@@ -309,7 +309,7 @@ test('a drink that the service refuses is over, with its reason', async () => {
   expect(facade.getState().chatAccess).toMatchObject({ pendingOperation: null, snapshot: { revision: 9 } });
 });
 
-test('whoever signs in next sees nothing of the last member, and late answers count no more', async () => {
+test('after another sign-in, the last member’s data are gone and late answers are ignored', async () => {
   await talk();
   let late = (_: GroupAgentApiResult) => {};
   service.getChatAccess.mockReturnValueOnce(
@@ -339,7 +339,7 @@ test.each<[string, () => Promise<{ errorCode?: string | null }>, keyof GroupAgen
   ['new talk', () => facade.startEpisode(), 'startEpisode'],
   ['drink', () => facade.startChatSession({ appearanceKey: 'latte' }), 'startDrinkSession'],
   ['card', () => facade.authorizeCandidate('person_1', 'view_profile'), 'authorizeArtifact'],
-])('a %s that the last member has asked for is not for the next one', async (_, ask, request) => {
+])('a %s that the last member has requested isn’t carried out for the next one', async (_, ask, request) => {
   await facade.bootstrap();
   const asked = jest.fn(async () => good({}));
   service[request] = asked;
@@ -350,7 +350,7 @@ test.each<[string, () => Promise<{ errorCode?: string | null }>, keyof GroupAgen
   expect(service.getCapabilities).toHaveBeenCalledTimes(2);
 });
 
-test('a conversation that cannot be loaded at first says so and can be tried again', async () => {
+test('a conversation that can’t be loaded is reported and can be retried', async () => {
   service.getConversation.mockResolvedValueOnce(bad(500));
   await facade.bootstrap();
   expect(facade.getState()).toMatchObject({ historyStatus: 'error', banner: 'http_500' });
@@ -363,7 +363,7 @@ test('a conversation that cannot be loaded at first says so and can be tried aga
 describe('the greeting', () => {
   const visitOf = (index: number) => sent[index]?.body.visit_id;
 
-  test('does not keep the member from speaking first', async () => {
+  test('doesn’t keep the member from writing first', async () => {
     await facade.bootstrap();
     const { visitId: visit_id } = facade.enterVenue({ visitId: VISIT });
     const accepted = { action: 'accepted', effective_mode: 'day', expires_at: '2026-03-01T09:11:00Z' };
@@ -379,7 +379,7 @@ describe('the greeting', () => {
     expect(facade.isReady()).toBe(false);
   });
 
-  test('is asked for until there is none to be had, and again when the member wants it', async () => {
+  test('is requested until the service has none, and again when the member asks for it', async () => {
     expect(facade.enterVenue()).toMatchObject({ ok: true, queued: true });
     expect(sent).toEqual([]);
     facade.leaveVenue();
@@ -401,7 +401,7 @@ describe('the greeting', () => {
     expect(service.getConversation).toHaveBeenCalledTimes(26);
   });
 
-  test('is asked for anew when the service has not heard of the visit', async () => {
+  test('is requested again, for the same visit, if the service doesn’t know the visit', async () => {
     await facade.bootstrap();
     const { visitId } = facade.enterVenue();
     const venue_visit = { visit_id: visitId!, state: 'not_found', run_id: null, greeting: null } as const;
@@ -430,7 +430,7 @@ describe('an invitation', () => {
     await facade.bootstrap();
   });
 
-  test('that was copied is reported until the service knows it, always under one id', async () => {
+  test('that was copied is reported until the service confirms it, always with the same id', async () => {
     const report = jest.fn(async () => bad(503));
     service.reportInviteCopied = report;
     expect(await facade.copyInvite('7')).toMatchObject({ ok: false, localCopied: true });
@@ -453,7 +453,7 @@ describe('an invitation', () => {
     expect(new Set(ids).size).toBe(1);
   });
 
-  test('whose text has changed meanwhile is not copied', async () => {
+  test('whose text has changed in the meantime isn’t copied', async () => {
     const data = { ...(authorised.data as object), candidate: candidate({ invite_text: '别的' }) };
     service.authorizeArtifact.mockResolvedValue(good(data));
     expect(await facade.copyInvite('7')).toMatchObject({ errorCode: 'stale_artifact' });
@@ -464,7 +464,7 @@ describe('an invitation', () => {
 test.each([
   ['read again', () => facade.refresh()],
   ['left', () => facade.setExecutionMode('cafe_host')],
-])('a mode that may not be used any more gives way to the café when it is %s', async (_when, act) => {
+])('a mode that is no longer allowed is replaced by the café when it is %s', async (_when, act) => {
   await facade.bootstrap();
   const group = {
     ...binding(),
@@ -494,7 +494,7 @@ test.each([
   });
 });
 
-test('the operators’ conversation stands apart; when it fails, the member’s own comes back', async () => {
+test('the operators’ conversation is separate; if it fails, the member’s own one is shown again', async () => {
   service.getConversation.mockResolvedValue(good(conversation({ messages: [message()] })));
   await facade.bootstrap();
   service.getConversation.mockResolvedValueOnce(bad(500));
@@ -513,7 +513,7 @@ test('the operators’ conversation stands apart; when it fails, the member’s 
   expect(facade.getState().messages).toHaveLength(1);
 });
 
-test('after its end nobody hears of a late answer', async () => {
+test('after its end, late answers change nothing', async () => {
   const heard = jest.fn();
   facade.subscribe(heard);
   const starting = facade.bootstrap();

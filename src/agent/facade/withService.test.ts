@@ -69,7 +69,7 @@ afterEach(async () => {
   });
 });
 
-test('the host greets, answers piece by piece, and the reply is the one that the service keeps', async () => {
+test('the host greets and answers piece by piece, and the service stores the same reply', async () => {
   facade.enterVenue({ visitId: createClientUuid() });
   const { greeting } = await until((state) => state.greeting.terminal);
   expect(greeting).toMatchObject({ status: 'final', visible: true, text: expect.stringMatching(/./) });
@@ -91,7 +91,7 @@ test('the host greets, answers piece by piece, and the reply is the one that the
   expect(facade.isReady()).toBe(true);
 });
 
-test('a reply whose connection is cut in the middle is complete afterwards', async () => {
+test('a reply is complete even if the connection was lost in the middle', async () => {
   agent(service.world).pace.piece = 20;
   facade.send('你好，我想和你聊聊我最近的创业想法');
   await until(({ runs }) => Object.values(runs).some(({ streamText }) => streamText));

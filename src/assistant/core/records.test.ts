@@ -28,7 +28,7 @@ test.each([
   [undefined, null],
 ])('the next page begins at %s', (cursor, next) => expect(historyCursor(cursor)).toBe(next));
 
-test('messages stand in their order, once each, and what is unchanged stays the same object', () => {
+test('messages are sorted without duplicates, and unchanged ones stay the same object', () => {
   const view = (id: number | string, time?: string, body = '好') =>
     ({ id, role: 'user', body, created_at: time, attachments: [], suggestedReplies: [] }) as AssistantMessage;
   const [noon, one] = ['2026-01-01T12:00:00Z', '2026-01-01T13:00:00Z'];
@@ -45,7 +45,7 @@ test('messages stand in their order, once each, and what is unchanged stays the 
   expect(mergeMessages(before, [view(9, noon)])).toBe(before);
 });
 
-test('a conversation is read up to the newest own message', () => {
+test('a conversation is read up to its newest message that isn’t relayed', () => {
   expect(readCursor([3, 'relayed:9', 7, -1, 2.5])).toBe(7);
   expect(readCursor([])).toBeNull();
 });
@@ -61,7 +61,7 @@ test.each([
   expect(sidebarView({ profile: {}, ...lists })?.owned).toEqual([circleView(circle)]);
 });
 
-test('a circle shows whom it can: members with an id, and invitations that still last', () => {
+test('a circle lists members with an id, and invitations that are still valid', () => {
   const invited = { invitation_status: 'pending', expires_at: new Date(Date.now() + 1000).toISOString() };
   const { members, pending_invitees, can_send } = circleView({
     ...circle,
@@ -113,7 +113,7 @@ test.each([
 
 const config = (texts: object) => uiConfigView({ schema_version: 1, texts });
 
-test("the service's texts go before the app's own, and places without a value stay", () => {
+test('the service’s texts replace the app’s own, and placeholders without a value stay', () => {
   const own = config({ quota_title: '', error_http_502: '稍等' });
   expect(assistantText(own, 'quota_title')).toBe('');
   expect(assistantText(own, 'quota_balance', { remaining: 5 })).toBe('剩余 5 / {allowance} credits');
@@ -129,9 +129,9 @@ test.each([
   ['201', Object.fromEntries(Array.from({ length: 201 }, (_, index) => [`a${index}`, '']))],
   ['one with a capital letter', { send: '发送', Send: '发送' }],
   ['one that is too long', { send: 'x'.repeat(2001) }],
-])('texts are refused as a whole: %s', (_, texts) => expect(config(texts)).toBeNull());
+])('a single invalid text refuses all of them: %s', (_, texts) => expect(config(texts)).toBeNull());
 
-test('a file is shown only when it is checked and lies where ours belong', () => {
+test('a file is shown only if it has been checked and is on our own host', () => {
   const key = 'users/7/assistant/main/0b8f4c1e-2d3a-4e5f-9a6b-7c8d9e0f1a2b.pdf';
   const url = `${settings.storage.imageHost}/${key}`;
   const row = {

@@ -49,7 +49,7 @@ async function drafted() {
   return draft()!;
 }
 
-test('a sentence becomes a circle that invited partners join and write in, and the counters clear', async () => {
+test('a sentence becomes a circle, invited partners join it and write, and reading clears the counters', async () => {
   await assistant.sendMain('帮我找一位做小程序的技术合伙人');
   const draft = await drafted();
   await assistant.selectCircle(draft.id);
@@ -70,7 +70,7 @@ test('a sentence becomes a circle that invited partners join and write in, and t
   expect(state().quota!.used).toBeGreaterThan(10);
 });
 
-test('work that has failed is done at another try', async () => {
+test('a failed task succeeds when it is retried', async () => {
   await assistant.sendMain('fail');
   const task = () => Object.values(state().tasks)[0]!;
   await until(() => task().status === 'failed');
@@ -81,7 +81,7 @@ test('work that has failed is done at another try', async () => {
 
 const posts = /POST .*conversation\/messages/;
 
-test('a message whose answer is lost is repeated without doubling', async () => {
+test('repeating a message whose answer was lost doesn’t double it', async () => {
   service.faults.add({ on: posts, times: 1, loseAnswer: true });
   expect(await assistant.sendMain('你好')).toMatchObject({ ok: false, status: 0 });
   // It is unknown whether the first message has arrived.
@@ -92,7 +92,7 @@ test('a message whose answer is lost is repeated without doubling', async () => 
   expect(own()).toEqual(['你好', '你好']);
 });
 
-test('a lost answer does not close the conversation: once it is loaded, other words may follow', async () => {
+test('after a lost answer, another text can be sent once the conversation has been loaded', async () => {
   service.faults.add({ on: posts, times: 1, status: 502 });
   await assistant.sendMain('你好');
   await assistant.refresh();
@@ -100,7 +100,7 @@ test('a lost answer does not close the conversation: once it is loaded, other wo
   expect(own()).toEqual(['在吗']);
 });
 
-test('who leaves takes everything along, also what is still on its way', async () => {
+test('after another sign-in, nothing of the last member is shown, and late answers are ignored', async () => {
   let answer = () => {};
   const until = new Promise<void>((resolve) => {
     answer = resolve;
@@ -117,7 +117,7 @@ test('who leaves takes everything along, also what is still on its way', async (
   expect(state()).toMatchObject({ messages: [], sidebar: null, tasks: {}, error: null, busy: false });
 });
 
-test('a moment without network leaves the assistant open; a service that refuses closes it', async () => {
+test('the assistant stays open without a network, and closes if the service refuses it', async () => {
   const end = service.faults.add({ on: /./, drop: true });
   await assistant.bootstrap();
   await assistant.refreshNotifications();
@@ -129,7 +129,7 @@ test('a moment without network leaves the assistant open; a service that refuses
   expect(state().messages).toEqual([]);
 });
 
-test('the answer for a circle that was left behind changes nothing of the next one', async () => {
+test('a late answer for the previous circle doesn’t change the open one', async () => {
   const [first, second] = state().sidebar!.owned.concat(state().sidebar!.joined);
   const late = assistant.selectCircle(first!.id);
   await assistant.selectCircle(second!.id);
@@ -137,7 +137,7 @@ test('the answer for a circle that was left behind changes nothing of the next o
   expect(state().circle!.id).toBe(second!.id);
 });
 
-test('who declines an open invitation is back in the main talk, without a failure, whatever became of the answer', async () => {
+test('declining an invitation leads back to the main conversation without an error, even if the answer is lost', async () => {
   const { id, circle } = state().sidebar!.invitations[0]!;
   await assistant.selectCircle(circle.id);
   service.faults.add({ on: /respond/, times: 1, loseAnswer: true });
@@ -149,7 +149,7 @@ test('who declines an open invitation is back in the main talk, without a failur
   expect(state()).toMatchObject({ circle: null, error: null });
 });
 
-test('what failed to load is reported until it loads; what the member did stays reported', async () => {
+test('an error about loading disappears once loading works; an error about the member’s own action stays', async () => {
   const lost = service.faults.add({ on: /sidebar/, drop: true });
   await assistant.refresh();
   expect(state().error).toBe('network_error');
@@ -162,14 +162,14 @@ test('what failed to load is reported until it loads; what the member did stays 
   expect(state().error).toBe('assistant_rate_limited');
 });
 
-test('a double tap is one request', async () => {
+test('a double tap sends one request', async () => {
   const request = jest.fn(ask);
   const { retryTask } = createAssistantFacade({ request: request as typeof ask });
   await Promise.all([retryTask(5), retryTask(5)]);
   expect(request).toHaveBeenCalledTimes(1);
 });
 
-test('a circle keeps its texts as long as the editor takes them, also when it is closed', async () => {
+test('a circle stores texts of the editor’s full length, also when it is closed', async () => {
   const closed = state().sidebar!.owned.find(({ status }) => status === 'closed')!;
   await assistant.selectCircle(closed.id);
   const texts = {

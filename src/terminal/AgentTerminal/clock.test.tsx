@@ -11,7 +11,7 @@ import { ReplySheet } from './ReplySheet';
 import { Tabletop } from './Tabletop';
 import { createTerminal } from './terminal';
 
-test('the clock draws nothing but the minutes of a running cup', async () => {
+test('the clock only redraws the minutes of a running cup', async () => {
   const start = Date.now();
   const at = (minutes: number) => new Date(start + minutes * 60_000 + 30_000).toISOString();
   const snapshot = {

@@ -35,7 +35,7 @@ test.each([
   ['true', 'false', ['enter'], true],
   ['true', 'true', ['admin', 'enter'], true],
 ])(
-  'with debug mode %s and admin mode %s the member is greeted in the right talk',
+  'with debug mode %s and admin mode %s, the greeting comes in the right conversation',
   async (debug, admin, expected, isOn) => {
     await keep(debug, admin);
     const screen = open();
@@ -44,7 +44,7 @@ test.each([
   },
 );
 
-test('admin mode waits until the ordinary talk is read, is asked for once, and a refusal is remembered', async () => {
+test('admin mode waits for the ordinary conversation, is requested once, and a refusal is stored', async () => {
   await keep('true', 'true');
   const { mode, order } = open(talk({ historyStatus: 'loading' }), false);
   await mode.restore();

@@ -19,7 +19,7 @@ test.each<[string, VenueMode, boolean]>([
   expect(buildVenuePresentation(new Date(`2026-03-10T${time}`).getTime(), mode).isNight).toBe(isNight);
 });
 
-test('the host of the running answer goes before that of the greeting, and no other visit’s counts', () => {
+test('the running answer decides which host is shown, then the greeting; other visits don’t count', () => {
   const visit = newVisit('visit');
   const greeting = {
     ...talk().greeting,
@@ -36,7 +36,7 @@ test('the host of the running answer goes before that of the greeting, and no ot
   ).toMatchObject({ mode: 'night' });
 });
 
-test('the sheet rises just as far as the reply needs', () => {
+test('the sheet rises only as far as the reply needs', () => {
   const [height, top] = [400, collapsedTop(400)];
   const inSight = height - top;
   expect([inSight, inSight + 59, inSight + 118, 2000].map((reply) => expansionFor(reply, height))).toEqual([
@@ -45,7 +45,7 @@ test('the sheet rises just as far as the reply needs', () => {
   expect(expansionFor(200, 0)).toBe(0);
 });
 
-test('the sheet rests low enough for the host’s face and follows the finger', () => {
+test('the resting sheet leaves the host’s face free, and the sheet follows the finger', () => {
   expect([0, -5, 100, 200, 300, 400, 500, 800].map(collapsedTop)).toEqual([
     0, 0, 12, 112, 186, 248, 310, 496,
   ]);
@@ -78,17 +78,17 @@ test.each([
   ['show  tools', undefined],
   ['唤出面板吧', undefined],
   ['constructor', undefined],
-])('“%s” calls the tools: %s', (text, expected) => {
+])('“%s” opens or closes the tools: %s', (text, expected) => {
   expect(matchDebugPhrase(text)).toBe(expected);
 });
 
-test('dots stand for a host who only thinks', () => {
+test('a host who is only thinking is shown as dots', () => {
   const texts = ['已收到，正在思考', '正在处理…', '正在查询公开成员'];
   expect(texts.map((text) => isThinking({ kind: 'progress', text }))).toEqual([true, true, false]);
   expect(isThinking({ kind: 'topic', text: '正在思考' })).toBe(false);
 });
 
-test('the host is asked to write a reply again by the member’s votes, in the order of the text', () => {
+test('the request to rewrite a reply lists the member’s votes in the order of the text', () => {
   const text = '先找技术合伙人，两周内上线，再找投资';
   const span = (id: string, quote: string) => {
     const start = text.indexOf(quote);
@@ -109,7 +109,7 @@ test('the host is asked to write a reply again by the member’s votes, in the o
   expect(reorganizePrompt({ runId: 'r', text, reactionSpans, reactionVotes: {} })).toBe('');
 });
 
-describe('the cup in words', () => {
+describe('the texts about the cup', () => {
   const NOON = Date.parse('2026-03-10T12:00:00Z');
   const at = (minutes: number) => new Date(NOON + minutes * 60_000).toISOString();
   const snapshot = {
@@ -135,7 +135,14 @@ describe('the cup in words', () => {
     ['none known', access(null), 0, '明天刷新', '杯子只是今天的陈设，普通聊天照常', 100],
     ['none poured', access({}), 0, '开始畅聊', '普通聊天中 · 开一杯可使用搜索技能', 0],
     ['a search waits', access({ pendingSearch }), 0, '开杯继续查找', '刚才的查找已经记下，开一杯就能继续', 0],
-    ['but not for ever', access({ pendingSearch }), 11, '开始畅聊', '普通聊天中 · 开一杯可使用搜索技能', 0],
+    [
+      'a waiting search expires',
+      access({ pendingSearch }),
+      11,
+      '开始畅聊',
+      '普通聊天中 · 开一杯可使用搜索技能',
+      0,
+    ],
     ['29 minutes and a second', access(running), -1 / 60, '再来一杯', '畅聊中，还剩 30 分钟', 97],
     ['lingering', access(running), 30, '再来一杯', '杯子喝空了 · 余韵还有 4 分钟', 0],
     ['ended', access(running), 34, '开始畅聊', '普通聊天中 · 开一杯可使用搜索技能', 0],
@@ -167,7 +174,7 @@ describe('the cup in words', () => {
     expect(cupTexts(state, NOON + minutes * 60_000)).toMatchObject({ button, hint, percent });
   });
 
-  test('what a cup opens is closed without one', () => {
+  test('skills that need a cup are off without one', () => {
     const on = (fields: object) => cupTexts(access(fields), NOON).skills?.filter(({ isOn }) => isOn);
     expect(on({})?.map(({ label }) => label)).toEqual(['平台帮助']);
     expect(on(running)?.map(({ label }) => label)).toEqual(['找人', '平台帮助']);

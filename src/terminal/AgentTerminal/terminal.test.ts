@@ -40,7 +40,7 @@ afterEach(() => {
 
 const isNight = () => venueOf(terminal.get()).isNight;
 
-test('at six the bar opens, also when the café’s host has greeted, with a drink of its own', () => {
+test('at six the bar opens with a drink of its own, even if the café’s host has greeted', () => {
   const greeting = {
     ...talk().greeting,
     visitId: terminal.get().visitCursor.visitId,
@@ -57,7 +57,7 @@ test('at six the bar opens, also when the café’s host has greeted, with a dri
   expect(terminal.get().drinkMenuOpen).toBe(false);
 });
 
-test('an empty cup is announced once, and its end is asked about once', () => {
+test('an empty cup is announced once, and its end makes one request', () => {
   const at = (minutes: number) => new Date(START + minutes * MINUTE).toISOString();
   const session = { active: true, id: 7, startedAt: at(-29), cupEmptyAt: at(1), expiresAt: at(6) };
   const snapshot = { session, actions: { nextResetAt: at(600) }, pendingSearch: null };
@@ -77,7 +77,7 @@ test('an empty cup is announced once, and its end is asked about once', () => {
   expect(facade.refreshChatAccess.mock.calls).toEqual([['session_expired']]);
 });
 
-test('a host who stands still for 45 seconds is excused until he moves', () => {
+test('a notice is shown after 45 seconds without progress, until the reply continues', () => {
   const working = (streamText: string) =>
     talk({
       activeRun: { clientMessageId: 'c', runId: 'r', status: 'streaming' },
@@ -95,7 +95,7 @@ test('a host who stands still for 45 seconds is excused until he moves', () => {
   expect(excused()).toBe(false);
 });
 
-test('each mode of the agent keeps what was typed in it', () => {
+test('each mode of the agent keeps its own unsent text', () => {
   terminal.set({ inputText: '想喝', savedNotes: ['记'] });
   tell(talk({ executionMode: 'group_agent' }));
   expect(terminal.get()).toMatchObject({ inputText: '', savedNotes: [] });
@@ -103,7 +103,7 @@ test('each mode of the agent keeps what was typed in it', () => {
   expect(terminal.get()).toMatchObject({ inputText: '想喝', savedNotes: ['记'] });
 });
 
-test('what the agent refuses stays in the field; phrases for the tools never leave it', () => {
+test('a refused text stays in the field, and phrases for the tools are never sent', () => {
   facade.send.mockReturnValueOnce({ ok: false, errorCode: 'message_too_long' });
   terminal.set({ inputText: ' 你好 ' });
   sendInput(terminal);

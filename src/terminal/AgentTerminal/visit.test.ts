@@ -32,7 +32,7 @@ function enter(isFocused = true) {
   return { visits, heard, calls, enterVenue, last: () => seen.at(-1)! };
 }
 
-test('a visit is greeted once, when everything is loaded and entry is released', () => {
+test('a visit is greeted once, after everything has loaded and greetings are allowed', () => {
   const { visits, enterVenue, last } = enter();
   visits.observe(talk({ historyStatus: 'loading' }));
   visits.resumeEntry();
@@ -49,7 +49,7 @@ test('a visit is greeted once, when everything is loaded and entry is released',
 });
 
 test.each([
-  ['an earlier talk goes on', talk({ messages: [said('user', '在吗', { id: 'm' })] }), null],
+  ['an earlier conversation continues', talk({ messages: [said('user', '在吗', { id: 'm' })] }), null],
   ['operators are alone', talk({ debug: { adminMode: true, switching: false } }), 'unsupported_bucket'],
   [
     'the service greets nobody',
@@ -65,7 +65,7 @@ test.each([
   expect(last()).toMatchObject({ attempted: true, lastError });
 });
 
-test('coming back is a new visit; leaving ends it, and the end of the screen ends everything', async () => {
+test('coming back begins a new visit, leaving ends it, and closing the screen ends everything', async () => {
   const { visits, heard, calls, enterVenue, last } = enter(false);
   expect(calls).toEqual([]);
   heard.focus?.();
@@ -98,6 +98,6 @@ test.each([
   [{ runId: 'r1', sender: 'agent' }, 'run:r1:assistant'],
   [{ sender: 'user', text: 'hi' }, 'id:user:hi'],
   [{ role: 'assistant', id: 'm1' }, 'id:m1'],
-])('%o is known as %s', (message, key) => {
+])('%o has the key %s', (message, key) => {
   expect(visitMessageKey(message)).toBe(key);
 });

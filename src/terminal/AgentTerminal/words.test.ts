@@ -9,7 +9,7 @@ test.each([
   expect(plainWords(text)).toBe(words);
 });
 
-test('no mark is seen at any moment while a reply arrives', () => {
+test('formatting marks are never visible while a reply arrives', () => {
   const reply = '有一位，**顾海峰**，恒越。\n\n- **销售**总监\n- 在苏州\n\n1. 先聊';
   for (let end = 1; end <= reply.length; end++) {
     const words = plainWords(closeMarks(reply.slice(0, end)));

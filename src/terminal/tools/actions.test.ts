@@ -39,14 +39,14 @@ test.each([
   expect(denied.toasts).toEqual([refused]);
 });
 
-test('admin mode is remembered only when the service has granted it', async () => {
+test('admin mode is stored only if the service has granted it', async () => {
   await toggleAdminMode(open(false).terminal);
   expect(await storage.get('group_agent_admin_mode')).toBeNull();
   await toggleAdminMode(open(true).terminal);
   expect(await storage.get('group_agent_admin_mode')).toBe('true');
 });
 
-test('an export that did not reach the clipboard is no success', async () => {
+test('an export that didn’t reach the clipboard is reported as failed', async () => {
   let kept = '';
   jest.spyOn(clipboard, 'set').mockImplementation(async (text) => {
     kept = text;
@@ -61,7 +61,7 @@ test('an export that did not reach the clipboard is no success', async () => {
   expect(terminal.get().debugPanelOpen).toBe(false);
 });
 
-test('searches stand newest first; without a time the last one loaded is the newest', () => {
+test('searches are listed newest first; without a time, the last one loaded counts as the newest', () => {
   const order = (...times: (string | null)[]) =>
     newestFirst(times.map((timestamp) => ({ timestamp }) as never)).map(({ number }) => number);
   expect(order('2026-03-02', '2026-03-03', '2026-03-01')).toEqual([2, 1, 3]);

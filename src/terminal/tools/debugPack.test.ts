@@ -18,13 +18,13 @@ test.each([
   ['a bank card', '打到 6222 0212 3456 7890 123', '7890'],
   ['a password', '密码是 kinmora1', 'kinmora1'],
   ['a code', '验证码：4821', '4821'],
-])('%s in a message stays in the app', (_name, text, secret) => {
+])('%s in a message isn’t exported', (_name, text, secret) => {
   const exported = exportText(buildSafeDebugPack(talk({ messages: [said('user', text)] })));
   expect(exported).not.toContain(secret);
   expect(JSON.parse(exported).messages).toHaveLength(1);
 });
 
-test('ids, times and ordinary words go out as they are', () => {
+test('ids, times and ordinary words are exported unchanged', () => {
   const texts = {
     id: '0a1b2c3d-0000-4000-8000-000000000001',
     messageId: 'ga_android_1771234567890_0a1b2c',
@@ -34,7 +34,7 @@ test('ids, times and ordinary words go out as they are', () => {
   expect(JSON.parse(exportText(texts))).toEqual(texts);
 });
 
-test('long talks are exported whole, the rest within limits, and nothing that is not on the list', () => {
+test('long conversations are exported whole, other lists within limits, and no field that isn’t listed', () => {
   const text = '话'.repeat(20_000);
   const runs = Object.fromEntries(
     Array.from({ length: 25 }, (_, index) => [`r${index}`, run(`r${index}`, { finalText: text })]),

@@ -44,7 +44,7 @@ function prepare(options: Partial<Parameters<typeof createDemandSelfTestControll
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('the model and the agent take turns up to the limit; each answer counts once and in its time', async () => {
+test('the model and the agent take turns up to the limit, and each answer is used once', async () => {
   const { test, sent, phases, start, say } = prepare();
   start();
   expect(test.handleAgentFinal({ text: '太早', finalKey: 'r0' })).toBe(false);
@@ -86,7 +86,7 @@ test.each<[string, Parameters<typeof prepare>[0], Partial<DemandSelfTestState>]>
   expect(exportText(test.exportReport())).not.toContain(KEY);
 });
 
-test('after a stop nothing late is sent, and a new test is not disturbed by the old one', async () => {
+test('after a stop, nothing more is sent, and late answers don’t disturb a new test', async () => {
   const { test, driver, sent, start, say } = prepare();
   start();
   const old = { ...driver };
@@ -126,11 +126,11 @@ test.each([
     /^可以，那就按你建议的方向放宽/,
   ],
   ['an answer', ' 杭州就好 ', log('想找懂教研的人', '在哪里？'), /^杭州就好$/],
-])('the agent hears %s as a member would have said it', (_name, reply, before, expected) => {
+])('%s is replaced by something that a member would say', (_name, reply, before, expected) => {
   expect(sanitizeDemandDriverReply(reply, before)).toMatch(expected);
 });
 
-test('texts are compared without their blanks', () => {
+test('texts are compared without blanks', () => {
   const pairs = [
     ['', ' '],
     ['', 'a'],
@@ -140,7 +140,7 @@ test('texts are compared without their blanks', () => {
   expect(pairs.map(([a, b]) => calculateDemandTextSimilarity(a, b))).toEqual([1, 0, 1, 0.75]);
 });
 
-test('the model is reminded of its part from the second line on', () => {
+test('the model is reminded of its role from the second line on', () => {
   const system = { role: 'system', content: persona.systemPrompt };
   expect(buildDemandDriverMessages({ persona }, [])).toEqual([system]);
   expect(buildDemandDriverMessages({ persona }, log('一', '二'))).toEqual([

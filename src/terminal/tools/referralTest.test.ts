@@ -102,7 +102,7 @@ test.each<[string, Case, Partial<ReferralSelfTestState>]>([
     { created: { ok: false, errorCode: 'forbidden' } },
     { phase: 'failed', stopReason: 'create_error', error: 'forbidden' },
   ],
-])('a test ends soundly when %s', async (_name, given, expected) => {
+])('a test ends properly when %s', async (_name, given, expected) => {
   const { test } = await prepare(given);
   void test.start();
   for (let second = 0; second < 30; second++) {
@@ -112,7 +112,7 @@ test.each<[string, Case, Partial<ReferralSelfTestState>]>([
   expect(test.getState()).toMatchObject({ running: false, ...expected });
 });
 
-test('a replaced line is what the agent hears', async () => {
+test('the agent gets the replaced line', async () => {
   const sendRecipientMessage = jest.fn(async () => ({ ok: true }));
   const { test } = await prepare({
     protocol: { sendRecipientMessage, generateRecipientReply: async () => '候选人1：小王' },
@@ -123,7 +123,7 @@ test('a replaced line is what the agent hears', async () => {
   expect(detectRecipientDecision(RECIPIENT_SAFE_FALLBACK)).toBeNull();
 });
 
-test('what answers after a stop changes nothing, and the service forgets the test', async () => {
+test('answers after a stop change nothing, and the service deletes the test', async () => {
   let answer = (_text: string) => {};
   const { test, facade } = await prepare({
     protocol: {
@@ -172,6 +172,6 @@ test.each([
     { protocol: { sendRecipientMessage: whole.sendRecipientMessage } },
   ],
   [null, {}],
-])('the gate says: %s', (reason, given) => {
+])('a test can’t start: %s', (reason, given) => {
   expect(evaluateStartGate({ scenario: SCENARIO, runtime: READY, protocol: whole, ...given })).toBe(reason);
 });

@@ -14,11 +14,11 @@ const visit = (fields: Partial<VisitCursor> = {}): VisitCursor => ({
   ...fields,
 });
 
-describe('the banner names what stands in the way, the nearest thing first', () => {
+describe('the banner shows the most urgent problem', () => {
   const { capability, connection } = talk();
   const off = (reason?: string) => ({ capability: { ...capability, enabled: false, reason } });
   test.each<[string, Partial<GroupAgentState>, string, string | undefined, string]>([
-    ['all is well', {}, 'ready', undefined, '已连接'],
+    ['no problem', {}, 'ready', undefined, '已连接'],
     ['starting', { bootstrapStatus: 'loading' }, 'loading', undefined, '正在恢复群智能体会话…'],
     ['signed out', off('http_401'), 'auth', 'login', '登录已失效，请重新登录'],
     ['maintenance', off('maintenance'), 'blocked', 'bootstrap', '群智能体正在维护'],
@@ -58,7 +58,7 @@ describe('the banner names what stands in the way, the nearest thing first', () 
     expect(buildTerminalView(talk(fields)).status).toEqual({ kind, action, message });
   });
 
-  test('and promises no greeting while the host cannot be reached', () => {
+  test('no greeting is announced while the host can’t be reached', () => {
     const noticeFor = (fields: Partial<GroupAgentState>) =>
       buildTerminalView(talk(fields), newVisit('visit')).bar.notice?.text;
     expect(noticeFor({ historyStatus: 'loading' })).toBe('正在准备这次到访…');
@@ -66,7 +66,7 @@ describe('the banner names what stands in the way, the nearest thing first', () 
   });
 });
 
-describe('what the host says lies on the counter', () => {
+describe('the reply on the counter', () => {
   const mine = said('user', '找人', { clientMessageId: 'c1', runId: 'r1' });
   const answer = said('assistant', '有三位', { id: 'a1', runId: 'r1' });
   const before = said('assistant', '上次说的', { id: 'a0', runId: 'r0' });
@@ -84,7 +84,7 @@ describe('what the host says lies on the counter', () => {
     ['not ready yet', { messages: [answer] }, { ready: false }, { notice: '正在准备这次到访…' }],
     ['the greeting of this visit', { greeting }, {}, { message: '早' }],
     [
-      'never that of another',
+      'not the greeting of another visit',
       { greeting: { ...greeting, visitId: 'other' } },
       {},
       { notice: '正在准备这次到访的招呼，你也可以直接开口。' },
@@ -96,7 +96,7 @@ describe('what the host says lies on the counter', () => {
       { notice: '吧台前的位置留给你。直接说说想喝什么，或最近在做的事。' },
     ],
     [
-      'an expired greeting can be had again',
+      'an expired greeting can be requested again',
       { greeting: { ...greeting, status: 'skipped', reasonCode: 'expired' } },
       {},
       { notice: '这次招呼已经过期。可以直接聊，或请我再招呼一次。', action: 'greet_again' },
@@ -108,21 +108,21 @@ describe('what the host says lies on the counter', () => {
       { notice: '这次招呼的状态还待确认。可以恢复状态，也可以直接聊。', action: 'recover_venue' },
     ],
     [
-      'words of this visit take the greeting’s place',
+      'a message of this visit replaces the greeting',
       { greeting, messages: [mine], ...running },
       {},
       { user: '找人', notice: '正在认真听你说，稍等片刻…' },
     ],
     [
-      'a message that didn’t leave',
+      'a message that wasn’t sent',
       { messages: [mine], banner: 'native_send_failed' },
       {},
       { user: '找人', notice: '这条消息暂未发送成功，请稍后再试。' },
     ],
     ['its answer', { greeting, messages: [mine, answer] }, {}, { user: '找人', message: '有三位' }],
-    ['an earlier talk goes on', { messages: [before] }, known, { message: '上次说的' }],
+    ['an earlier conversation continues', { messages: [before] }, known, { message: '上次说的' }],
     [
-      'where the member had the last word',
+      'the member wrote last',
       { messages: [before, mine], ...running },
       { ...known, baselineMessageKeys: ['run:r0:assistant', 'client:c1'] },
       { user: '找人', notice: '正在认真听你说，稍等片刻…' },
@@ -140,7 +140,7 @@ describe('what the host says lies on the counter', () => {
   });
 });
 
-test('each reply stands right after what it answers, and only once', () => {
+test('each reply is shown once, right after the message that it answers', () => {
   const state = talk({
     messages: [
       said('user', '一', { clientMessageId: 'c1', runId: 'r1' }),
@@ -181,7 +181,7 @@ test.each([
   expect(guessTopic(text)).toBe(topic);
 });
 
-describe('what was found', () => {
+describe('search results', () => {
   const item = (id: string, fields = {}) => ({
     id,
     name: `名${id}`,
@@ -222,7 +222,7 @@ describe('what was found', () => {
     candidates: [candidate],
   };
 
-  test('three people of a run at most, each once; whoever has a number can be written to', () => {
+  test('at most three people of a run are shown, without duplicates; those with a number can be contacted', () => {
     const { candidates } = buildTerminalView(talk({ searchLogs: [people] }));
     expect(candidates.map(({ id, canOpenProfile, subtitle }) => [id, canOpenProfile, subtitle])).toEqual([
       ['1', true, '苏州 · 制造 · 销售'],
@@ -231,7 +231,7 @@ describe('what was found', () => {
     ]);
   });
 
-  test('a recommendation takes the place of the plain finds, and rests while the host works', () => {
+  test('a recommendation replaces the plain results, and is disabled while the host is working', () => {
     const [card, ...others] = buildTerminalView(talk({ searchLogs: [people], projection })).candidates;
     expect(others).toEqual([]);
     expect(card).toMatchObject({
@@ -276,7 +276,7 @@ describe('what was found', () => {
     expect(card).toMatchObject({ copyAction: null, referral: { label, canTrigger } });
   });
 
-  test('people and things never lie side by side: the latest run decides', () => {
+  test('people and other results are never shown together: the latest run decides', () => {
     const searchLogs = [people, log('r2', 'projects', [item('7')])];
     const messages = [said('assistant', '二', { runId: 'r2' }), said('assistant', '一', { runId: 'r1' })];
     const shown = (fields: Partial<GroupAgentState>) => {
@@ -304,7 +304,7 @@ describe('what was found', () => {
     expect(projectResults[0]?.canOpenDetail).toBe(opens);
   });
 
-  test('in the talk, cards and steps stand at the reply that they belong to', () => {
+  test('in the history, cards and steps are next to their reply', () => {
     const progress = { phase: 'intent_resolved', intent: 'people_search' };
     const state = talk({
       messages: [
