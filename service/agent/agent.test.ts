@@ -132,7 +132,7 @@ async function guest(slug: string) {
     frame,
     connect,
     state: () => state,
-    /** Says something and waits for the whole reply. */
+    /** Sends a message and waits for the whole reply. */
     talk: async (text: string) => hear((await say(text)).run_id),
     /** Repeats, delays or drops frames on their way to the app. */
     disturb(how?: Disturb) {

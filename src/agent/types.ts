@@ -532,7 +532,7 @@ export interface ChatAccessChange {
   pendingSearchOutcome: PendingSearchOutcome;
 }
 
-/** A member's talk with the agent while its screen is open. No operation throws. */
+/** A member's conversation with the agent while its screen is open. No operation throws. */
 export interface GroupAgentFacade {
   /** Calls the listener at once and after every change; the returned function ends it. */
   subscribe(listener: (state: GroupAgentState) => void): () => void;

@@ -8,7 +8,7 @@ import { modes } from './modes';
 import { sending } from './sending';
 import { visits } from './visits';
 
-/** A member's talk with the agent for as long as its screen is open; `destroy` ends it. */
+/** A member's conversation with the agent while its screen is open. `destroy` ends it. */
 export function createGroupAgentFacade(options: GroupAgentFacadeOptions = {}): GroupAgentFacade {
   const core = createCore(options);
   core.operations = {

@@ -18,7 +18,7 @@ export interface Life extends Screen {
   showBlank(): void;
 }
 
-/** Start and end of the talk, its connection, and who is signed in. */
+/** Start and end of the conversation, its connection, and the signed-in member. */
 export function life(core: Core): Life {
   let identity: string | undefined;
   let ends: (() => void)[] = [];

@@ -235,7 +235,7 @@ export function sending(core: Core): Sending {
     });
   }
 
-  /** Ends the run if the service says that it has ended. Returns whether to go on with the other runs. */
+  /** Ends the run if the service says that it has ended. Returns whether to continue with the other runs. */
   async function pollRun({ binding, seq }: ModeRun, session: Core['session']): Promise<boolean> {
     const isCurrent = core.fence();
     const answer = await core.api.getRun(binding.run_id);

@@ -157,7 +157,7 @@ export function createTerminal(navigation: Navigation, facade = createGroupAgent
     set,
     watch: watchers.watch,
     isOpen: () => isOpen,
-    /** The talk with the host as the screen shows it. Computed only after a change. */
+    /** The conversation with the host as the screen shows it. Computed only after a change. */
     view(): TerminalView {
       const { groupAgentState: of, visitCursor: visit } = state;
       if (view?.of !== of || view.visit !== visit) view = { of, visit, view: buildTerminalView(of, visit) };
@@ -225,6 +225,6 @@ export function useScreen<Value>(
 
 export const saysTheSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
 
-/** Returns a part of the talk's view. The component is drawn again only if its content changes. */
+/** Returns a part of the conversation's view. The component is drawn again only if its content changes. */
 export const useView = <Value>(terminal: Terminal, select: (view: TerminalView) => Value): Value =>
   useScreen(terminal, () => select(terminal.view()), saysTheSame);

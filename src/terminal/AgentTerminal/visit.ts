@@ -21,7 +21,7 @@ export interface VisitCursor {
   /** The messages and runs from before this visit. */
   baselineMessageKeys: readonly string[];
   baselineRunIds: readonly string[];
-  /** The member continues an earlier talk, so the host doesn't greet. */
+  /** The member continues an earlier conversation, so the host doesn't greet. */
   continuingConversation?: boolean;
 }
 

@@ -19,7 +19,7 @@ interface DebugPanelProps {
   onPressSelfTest: () => void;
 }
 
-/** Shows the operators what the app knows about the talk, with the actions that they have. */
+/** Shows the operators the app's data about the conversation, and their actions. */
 export function DebugPanel({ terminal, onPressSelfTest }: DebugPanelProps) {
   const visible = useScreen(terminal, (state) => state.debugPanelOpen);
   const close = () => terminal.set({ debugPanelOpen: false });

@@ -20,7 +20,7 @@ const REASONS: Partial<Record<string, string>> = {
   capability_excluded: '能力被排除',
 };
 
-/** What the service has looked for in this talk, and why it left people out. */
+/** The searches of this conversation, with the reasons why people were left out. */
 export function SearchHistory({ terminal }: { terminal: Terminal }) {
   const state = useScreen(terminal, ({ groupAgentState }) => groupAgentState);
   const searches = newestFirst(state.searchLogs);

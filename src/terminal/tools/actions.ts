@@ -51,7 +51,7 @@ export function toggleSelfTest({ facade, get, set, toast }: Terminal): boolean {
   return get().selfTestActive;
 }
 
-/** Returns whether the talk is on the clipboard. It is read back, since some devices report success wrongly. */
+/** Returns whether the conversation is on the clipboard. It is read back, since some devices report success wrongly. */
 export async function exportDebug({ facade, set, toast }: Terminal): Promise<boolean> {
   const state = facade.getState();
   const text = exportText(buildSafeDebugPack(state, state.debug.adminMode));

@@ -14,7 +14,7 @@ const NOTE =
 const cut = (text: string | null | undefined, most: number) => text?.slice(0, most) ?? null;
 const id = (value: string | null | undefined) => cut(value, 128);
 
-/** The export of a talk. It names every field, so that a new field of the state isn't exported by accident. */
+/** The export of a conversation. It names every field, so that a new field of the state isn't exported by accident. */
 export function buildSafeDebugPack(state: GroupAgentState, adminMode = false) {
   const { connection, projection } = state;
   return {

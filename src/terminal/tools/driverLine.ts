@@ -56,7 +56,7 @@ function distance(a: string, b: string): number {
   return row[b.length]!;
 }
 
-/** Replaces a line in which the model has forgotten its role, so that the test can go on. */
+/** Replaces a line in which the model has forgotten its role, so that the test can continue. */
 export function sanitizeDemandDriverReply(reply: string, log: readonly SelfTestLogEntry[]): string {
   const text = reply.trim();
   if (!text || speaksAsHost(text) || SPEAKS_OF_MEETINGS.test(text)) return ROLE_COLLAPSE_FALLBACK;

@@ -1,4 +1,4 @@
-/** Secrets that members write in a talk, or that stand in a request that is quoted. */
+/** Secrets that members may write in a conversation, or that are part of a quoted request. */
 const SECRETS: [pattern: RegExp, shown: string][] = [
   [/\bBearer\s+[\w.~+/=-]+/gi, 'Bearer [redacted]'],
   [/\beyJ[\w-]{8,}\.[\w-]+\.[\w-]+/g, '[token]'],

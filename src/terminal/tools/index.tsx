@@ -14,7 +14,7 @@ import { useDemandTest } from './useDemandTest';
 const TABS = { demand: '需求方自测', referral: '被推荐方自测' } as const;
 type Tab = keyof typeof TABS;
 
-/** The operators' tools: why the host answered as it did, and tests that talk to it automatically. */
+/** The operators' tools: why the host answered as it did, and automatic tests. */
 export default function Tools({ terminal }: { terminal: Terminal }) {
   const test = useDemandTest(terminal);
   const isTesting = useScreen(terminal, (state) => state.selfTestActive);

@@ -8,7 +8,7 @@ import { requestDriverReply } from './driver';
 
 export type DemandTest = ReturnType<typeof useDemandTest>;
 
-/** Connects the test with the talk on the screen and keeps its settings. */
+/** Connects the test with the conversation on the screen and keeps its settings. */
 export function useDemandTest(terminal: Terminal) {
   const [config, setConfig] = useState(FIRST_CONFIG);
   const [state, setState] = useState(IDLE);

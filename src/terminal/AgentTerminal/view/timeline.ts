@@ -10,7 +10,7 @@ export type TimelineItem = { key: string } & (
   | { type: 'project_result'; result: ProjectResultCard }
 );
 
-/** The whole talk, oldest first: what was said, what the host did for it, and what was found. */
+/** The whole conversation, oldest first: the messages, the host's steps and the results. */
 export function buildConversationTimeline(
   { activityEvents, searchLogs }: Pick<GroupAgentState, 'activityEvents' | 'searchLogs'>,
   messages: readonly TerminalMessage[],
