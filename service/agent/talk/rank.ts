@@ -25,12 +25,17 @@ export const POINTS = /第[一二三1-3]|[他她]|这(个|位)?(人|哥|姐|老|
 /** What makes sense once somebody was shown, and seldom before. */
 const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)/;
 
+/** Trouble with others, for which the help about the app has no answer: [房东]不退押金. */
+const ELSEWHERE =
+  /房东|商家|店家|客人|顾客|买家|学员|家长|供应商|快递|外卖|淘宝|抖音|拼多多|公众号|团购|银行|酒店|航班|健身房|理发|装修|驾校|补习|学费|学校|幼儿园|医院|差评/;
+
 /**
  * How much the place in the talk speaks for an intent. The lessons hold far more searches for people than other
  * lines, so lines are taken for one too easily, unless they name somebody who is wanted.
  */
 function weightOf(id: string, text: string, isShown: boolean, wanted: boolean): number {
   if (id === 'people') return wanted ? 0.75 : 0.25;
+  if (id.startsWith('help.') && ELSEWHERE.test(text)) return 0.1;
   if (!AFTER.test(id)) return 1;
   if (!isShown) return 0.25;
   return POINTS.test(text) ? 4 : 1;
