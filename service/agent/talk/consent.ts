@@ -7,7 +7,7 @@ import { tidy } from './words';
 
 const YES =
   '(好|行|可以?|嗯|恩|对|是|中|成|得|妥|整|搞|要|得行|同意|愿意|确定|确认|没问题|没意见|当然|必须|安排|走起|冲|敲|ok|okay|yes|yeah|yep|go|sure|👌|👍)(的|滴|嘞)?';
-const PLEASE = '那?就?(麻烦|拜托|有劳)你?了?|交给你了?|那?(就|换|换成|改成|还是)他了?|please';
+const PLEASE = '那?就?(麻烦|拜托|有劳)你?了?|交给你了?|那?(就|还是)他了?|please';
 const BIT = '(一?下|一声|一句|个)?';
 const ORDER =
   `(那|就|你|请|快点?|直接|现在|马上|赶紧|赶快|这就|去|帮我|替我|给我|帮忙|麻烦你?)*` +
@@ -78,7 +78,7 @@ export function decide(
   const isYes = isWholeYes(line, pointed.plain);
   // Somebody else is asked about anew.
   if (chosen.some((person) => !people.includes(person))) {
-    const isInstead = isYes || /(^|,)(换|改|我?说的是|应该是|是)成?他[吧啊呀]*$/.test(pointed.plain);
+    const isInstead = isYes || /(^|,)(那|就)*(换|改|我?说的是|应该是|是)成?他[吧啊呀]*$/.test(pointed.plain);
     return { id: isInstead ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
   }
   const isMeant = !isAside || ACTS.test(text);

@@ -25,7 +25,7 @@ const CALL = new RegExp(`^(${CALLS}|${LATELY})+`);
 const DOES = /^(是|在|做|搞|会|懂|开|卖|干|弄|办)+/;
 /** Tells nothing of who is meant. */
 const VAGUE =
-  /^(人|项目|活动|东西|事情?|问题|机会|老板|合适|便宜|最.*|第.*|你.*|我.*|他.*|她.*|推荐|好|近|远|新|老)?$/;
+  /^(人.*|项目|活动|东西|事情?|问题|机会|老板|合适|便宜|最.*|第.*|你.*|我.*|他.*|她.*|推荐|好|近|远|新|老)?$/;
 
 /** The first description in a tidy line. */
 function descriptionIn(text: string): Pick<Described, 'phrase' | 'what'> | undefined {

@@ -1,6 +1,6 @@
 import { intentById } from './intents';
 import type { Answer, Talk } from './memory';
-import { choose, fill } from './say';
+import { choose, fill, marked } from './say';
 import type { Thing } from './things';
 
 /** What is asked about an event, a project or an offer, and the words by which its page tells it. */
@@ -36,20 +36,44 @@ export function fieldAsked(text: string): Field | undefined {
 }
 
 /** What its page says, word for word where it has no such field. The member's own word is looked for first. */
-function told({ fields, text, fact = '' }: Thing, field: Field, line: string): string | undefined {
+function told({ fields, story, fact = '' }: Thing, field: Field, line: string): string | undefined {
   const [asked, tells] = FIELDS[field];
   const [word = ''] = asked.exec(line) ?? [];
-  const sentences = `${fact}。${text}`.split(/[。！？\n]+/);
+  const sentences = `${fact}。${story}`.split(/[。！？\n]+/);
   const sentence = sentences.find((one) => one.includes(word)) ?? sentences.find((one) => tells.test(one));
   return fields?.[field] ?? sentence?.trim();
 }
 
-/** Answers what is asked about something on the table. */
-export function tellField({ memory, voice }: Talk, thing: Thing, line: string): Answer | undefined {
-  const field = fieldAsked(line);
-  if (!field) return undefined;
-  const values = { name: thing.name, owner: thing.owner?.name, told: told(thing, field, line) };
-  const { [voice]: ways, replies } = intentById(values.told ? 'thing.told' : 'thing.untold');
+/** Asks for who is behind something. */
+const OWNER = /[他她]|谁|老板|作者|发起人|主办|召集人|创始人/;
+const LONGEST_STORY = 160;
+
+/** The first sentences of a long story. */
+const inShort = (story: string) =>
+  story.length > LONGEST_STORY ? story.slice(0, LONGEST_STORY).replace(/[^。！？]*$/, '') : story;
+
+/** Answers what is asked about something on the table that is no person: one field of its page, or all of it. */
+export function tellThing(
+  { memory, voice }: Talk,
+  thing: Thing,
+  line: string,
+  isGeneral: boolean,
+): Answer | undefined {
+  const { name, owner, kind, story } = thing;
+  const field = OWNER.test(line) ? undefined : fieldAsked(line);
+  const isStory = !field && isGeneral && Boolean(story) && !OWNER.test(line);
+  if (!field && !isStory) return undefined;
+  const values = {
+    name,
+    owner: owner?.name,
+    told: field && told(thing, field, line),
+    story: story && inShort(story),
+    join: { groups: '怎么加入', events: '怎么报名' }[kind as string],
+  };
+  const isKnown = isStory && memory.said.has(story!);
+  if (isStory) memory.said.add(story!);
+  const id = isKnown ? 'thing.all' : isStory ? 'thing' : values.told ? 'thing.told' : 'thing.untold';
+  const { [voice]: ways, replies } = intentById(id);
   const { text } = choose(memory, ways, ([way]) => way!, values)!;
-  return { text, spans: [], replies: replies![0]!.flatMap((reply) => fill(reply, values) ?? []) };
+  return { ...marked(text), replies: replies![0]!.flatMap((reply) => fill(reply, values) ?? []) };
 }

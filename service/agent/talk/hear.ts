@@ -186,9 +186,14 @@ const UNSURE =
 /** A longer description tells a story. */
 const DESCRIPTION = 6;
 
+/** 换郑可昕, 那第三个呢. */
+const ONLY_POINTS = /^(那|就|还是|换|改|要|选|看看?|说说?|,)*他(呢|吧|了|也行|可以|,)*$/;
+const ASKS_WHO = /(发起人|主办人?|老板|作者|组织者|召集人)是谁|谁(办|做|写|组织|发起|召集)的/;
+const LEAVE_ALONE = /(别|不要|不用|不许)(再|去)*(找|约|问|联系|打扰|催)[他她]/;
+
 /** What was shown is asked about, not searched for: the medical one, what the second one costs. */
 function questionAbout(
-  { described, chosen }: Pointed,
+  { described, chosen, plain }: Pointed,
   { shown, last }: Memory,
   id: string,
   text: string,
@@ -197,6 +202,9 @@ function questionAbout(
   if (id === 'hello' && chosen.length) return 'introduce';
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (isThing && isUnsure && fieldAsked(text)) return 'about';
+  if (isThing && ASKS_WHO.test(text)) return 'about';
+  if (chosen.length && isUnsure && ONLY_POINTS.test(plain)) return 'about';
+  if (LEAVE_ALONE.test(text)) return 'introduce.not';
   if (!described || !shown.size) return undefined;
   const { one, phrase, what } = described;
   if (one) return isUnsure || text.length < phrase.length + 2 ? 'about' : undefined;

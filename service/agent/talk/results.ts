@@ -140,17 +140,18 @@ function regret(
     near: near?.city,
     left: text.includes('{near}') ? near?.left : drop?.left,
   });
+  const isOpen = (text: string) => memory.last.length > 0 || !OF_SHOWN.test(text);
   const all = (more ? texts.end : texts.none[wish.kind])[voice]
     .filter(applies(wish.want))
     .filter(({ text }) => !more || wish.kind === 'people' || !OF_PEOPLE.test(text))
-    .filter(({ text, replies }) => memory.last.length || !OF_SHOWN.test(`${text} ${replies}`));
+    .filter(({ text }) => isOpen(text));
   // What shows a way out is better than regret alone.
   const ways = all.filter(({ text }) => /\{(drop|near)\}/.test(text) && !memory.said.has(text));
   const chosen =
     choose(memory, drop || near ? ways : [], ({ text }) => text, values, line) ??
     choose(memory, all, ({ text }) => text, values, line)!;
   memory.offer = drop && 'loosen';
-  return { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)) };
+  return { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)).filter(isOpen) };
 }
 
 /** New conditions, the same results: nothing is told twice. */

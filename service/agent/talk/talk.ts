@@ -1,5 +1,5 @@
 import type { DrinkSource } from '../../../src/store/records/groupAgent';
-import { tellField } from './fields';
+import { tellThing } from './fields';
 import { type Found, saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
@@ -71,6 +71,7 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
     ...values,
     ...found?.thing.more,
     ...(person && valuesOf(talk, person)),
+    ...(found?.thing.need && { need: found.thing.need }),
     ...(people.length > 1 && { name: people.map(({ name }) => name).join('、'), ta: '他们', tip: undefined }),
     reason: intent.id === 'about.why' && found ? reasonFor(talk, found) : undefined,
     draft: intent.id === 'draft' && person ? draft(talk, person) : undefined,
@@ -156,7 +157,10 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   };
   memory.offer = OFFERS[intent.id];
   const found = wanted ? undefined : spokenOf(talk, heard);
-  const told = found && isOfTable(talk, heard, found) && tellField(talk, found.thing, heard.reading.text);
+  const told =
+    found &&
+    isOfTable(talk, heard, found) &&
+    tellThing(talk, found.thing, heard.reading.text, intent.id === 'about');
   if (told) return told;
   const question = askWhich(talk, heard);
   if (question) return question;
@@ -219,11 +223,9 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
 }
 
 /** Whether a line may ask about something that was shown, and not about who is behind it or another subject. */
-function isOfTable({ memory: { theme } }: Talk, { line, intent, agreed }: Heard, { thing }: Found) {
+function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thing }: Found) {
   const isElsewhere = theme && !/^(about|help|introduce|draft)/.test(theme.id);
-  return (
-    thing.kind !== 'people' && !agreed && !isElsewhere && !/[他她]/.test(line) && !/^cri|^che/.test(intent.id)
-  );
+  return thing.kind !== 'people' && !agreed && !isElsewhere && !/^cri|^che/.test(intent.id);
 }
 
 /** What nobody needs to know to work together. */

@@ -23,6 +23,8 @@ export interface Thing {
   industry: string;
   /** Everything that is written there. */
   text: string;
+  /** What its owner tells of it; people have their bio in `fact`. */
+  story?: string;
   fact?: string;
   need?: string;
   tip?: string;
@@ -84,6 +86,7 @@ const projects = (world: World) =>
           ' ',
         ),
         fact: fact ?? clause(project.pitch || project.text),
+        story: project.text || project.pitch,
         fields: { place: project.city || undefined },
         need: need ?? project.need?.role,
         more: {
@@ -119,6 +122,7 @@ function opportunities(world: World): Thing[] {
         industry: listing.vertical,
         text: `${listing.title} ${listing.slogan} ${listing.product} ${listing.highlights} ${listing.partner_geo} ${listing.partner_model} 加盟 代理 城市合伙人`,
         fact: fact ?? clause(listing.slogan || listing.highlights),
+        story: listing.highlights || listing.slogan,
         fields: { price: investmentOf(listing), place: listing.partner_geo || listing.hq_city || undefined },
         tip,
         more: { type: 'recruit', from: listing.partner_money_min / 10_000, area: listing.partner_geo },
@@ -139,6 +143,7 @@ function opportunities(world: World): Thing[] {
         industry: need.owner.industry,
         text: [title, need.text, ...need.tags].join(' '),
         fact: fact ?? clause(need.text),
+        story: need.text,
         fields: { place: need.owner.city || undefined },
         tip,
         more: {
@@ -173,6 +178,7 @@ function communities(world: World): Thing[] {
       industry: '',
       text: [title, text, ...words].join(' '),
       fact: fact ?? clause(text),
+      story: text,
       more: {
         type,
         members: members.length,
@@ -218,6 +224,7 @@ const articles = (world: World) =>
         industry: post.by.industry,
         text: [post.text, ...words].join(' '),
         fact: fact ?? title,
+        story: post.text,
         more: { up: post.up || undefined },
         fresh: post.at.getTime(),
       };
@@ -245,6 +252,7 @@ function events(world: World): Thing[] {
         industry: '',
         text: [meetup.title, meetup.text, meetup.city].join(' '),
         fact: fact ?? clause(meetup.text),
+        story: meetup.text,
         fields: {
           price: meetup.price ? `一个位子 ${meetup.price} 元` : undefined,
           time: `${weekday(meetup.start)}，${clock(meetup.start)} 到 ${clock(meetup.end)}`,
