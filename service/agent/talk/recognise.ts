@@ -1,8 +1,10 @@
+import { describesSomebody, maySeek, tellsStory } from './asked';
 import { saysWhat, saysWhere } from './find';
 import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import { ABOUT, MINOR, type Ranked, REFINED, rank } from './rank';
 import { FILLERS, refines } from './refine';
+import { asksForSkill } from './skills';
 import type { IntentText } from './texts';
 import { type Reading, tidy, without } from './words';
 
@@ -23,16 +25,25 @@ const CLEAR = 0.05;
 /** What is asked about somebody who is spoken of has at least this share. */
 const HINT = 0.02;
 
+/** And a trade, where somebody may be wanted for it. */
+const TRADE = 0.1;
+
 /** A second meaning with this part of the first one's share can't be told from it. */
 const CLOSE = 0.7;
 
 /** Someone is sought, whatever the line is about: 找[律师]. */
 const SEEKS =
-  /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求)(个|一?位|几个)/;
+  /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求|请|得有)(个(?!假)|一?位|几个)|有[^,]{0,8}的(人|大夫|老?师傅|老师|专家|前辈)(吗|没有?|不)$/;
 /** Asks for somebody without saying whom: 有人能帮我吗. */
-const WHO = /(有人|谁)(能|会|懂|可以)|有没有人/;
+const WHO = /(有人|谁|哪个|哪位)(能|会|懂|可以|[^,]{0,3}(过|在行|拿手)(?=,|$))|有没有人/;
 /** What somebody must be able to do: [要会]拍视频. */
 const DEMANDS = /^(要|得)(会|懂)/;
+/** 谁[在招]技术合伙人, 哪家公司[缺]会计. */
+const HIRES =
+  /(谁|哪[家个位些]|有没有)(家|的)?(团队|老板|公司|项目|创始人|店|厂)?(还|正|现在|最近|那边)*(在?[招缺]|在找|需要)(?!我|你)/;
+/** What members tell of. */
+const STORIES =
+  /^(money|failure|customers|quarrel|fatigue|lonely|stuck|quit_job|legal|idea|equity|funding|good_news)$/;
 /** Words for whoever does something: 硬件工程[师]. */
 const TITLE = /[师员手]$|经理|专家|顾问/;
 
@@ -41,6 +52,9 @@ const TELLS = /^(topic|join|groups)$/;
 /** Unless they are sure, these give way to a search when somebody is named who is wanted. */
 const YIELDS =
   /^(idea|equity|funding|money|legal|medical|customers|quit_job|stuck|failure|articles|introduce\.not)$/;
+
+/** Whoever is described may be wanted for these. */
+const MEANT = /^(projects|opportunities|groups|events|articles|about)/;
 
 const isTheme = ({ day }: IntentText) => day.some((answer) => answer.length > 1);
 const means = (id: string): Recognised => ({ intent: intentById(id) });
@@ -51,8 +65,14 @@ function seeksSomebody(text: string, { intent, share }: Ranked, people: number, 
   const yields = YIELDS.test(id) || (isFirst && REFINED.test(id));
   const least = TELLS.test(id) ? share / 1.5 : yields ? share / 3 : 1;
   const isExplicit = SEEKS.test(text) && (isTheme(intent) || id === 'introduce.not');
+  // Nobody tells a joke with "[会改衣服打版]的", but some of its words may be known from one.
+  const isDescribed =
+    describesSomebody(text) &&
+    !knownAs(text) &&
+    !MEANT.test(id) &&
+    (share < SURE || !/^(help|unlawful|improper)/.test(id));
   const isEnglish = id === 'english' && !/\p{sc=Han}/u.test(text);
-  return (share < SURE && people > least) || isExplicit || isEnglish || DEMANDS.test(text);
+  return (share < SURE && people > least) || isExplicit || isDescribed || isEnglish || DEMANDS.test(text);
 }
 
 /** What a line means after what was said before. */
@@ -69,7 +89,11 @@ export function recognise(
   if (goesOn && !knownAs(text) && suggested.some(isSuggested)) return means(theme.id);
 
   const person = bare.some(({ group, said }) => group === 'kind' || group === 'role' || TITLE.test(said));
-  const wanted = want.some(saysWhat) || person || (WHO.test(text) && bare.some(saysWhat));
+  const isTrade = [...want, ...bare].some(({ group }) => group === 'transfer' || group === 'service');
+  const wanted =
+    describesSomebody(text) ||
+    (!isTrade && SEEKS.test(text) && asksForSkill(text)) ||
+    (maySeek(text) && (want.some(saysWhat) || person || (WHO.test(text) && bare.some(saysWhat))));
   const ranked = rank(text, memory, wanted);
   const [first, second] = ranked as [Ranked, Ranked?];
   const { id } = first.intent;
@@ -87,12 +111,21 @@ export function recognise(
   const refined = refines(reading, memory, first, Boolean(goesOn));
   if (refined) return means(refined);
 
+  if (id === 'people') {
+    // Whoever asks who is hiring offers themselves.
+    if (HIRES.test(text)) return means('join');
+    // What only tells a story looks for nobody, whomever it mentions.
+    const other = wish ? /^about/ : STORIES;
+    const story = tellsStory(text) && ranked.find(({ intent }) => other.test(intent.id));
+    if (story) return story;
+  }
+
   // A place alone is where somebody should be; and where nothing was looked for yet, there is nothing to change.
   const isPlace = bare.length > 0 && bare.every(saysWhere) && FILLERS.test(without(text, bare));
   if (!wish && (isPlace || (seeks && REFINED.test(id)))) return means('people');
   // What changes hands or is done for money is no person.
-  const isTrade = [...want, ...bare].some(({ group }) => group === 'transfer' || group === 'service');
-  if (isTrade && !isSure && shareOf('opportunities') > HINT && !id.startsWith('help')) {
+  const least = id === 'people' && isSure ? TRADE : HINT;
+  if (isTrade && (!isSure || id === 'people') && shareOf('opportunities') > least && !id.startsWith('help')) {
     return means('opportunities');
   }
   // Somebody with several conditions is described: 深圳的硬件工程师,全职加入.

@@ -1,4 +1,5 @@
 import type { Member } from '../../world';
+import { unmetDemand } from './demand';
 import {
   type Found,
   find,
@@ -16,7 +17,7 @@ import { choose, fill, marked, type Values } from './say';
 import { type ReplyText, texts } from './texts';
 import { aboutPerson, type Thing } from './things';
 import { inWords, valuesOf, wordOf } from './values';
-import { isKnownWord, type Term, tidy } from './words';
+import { isKnownWord, type Term } from './words';
 
 /** So many are shown at once. */
 const SHOWN = 3;
@@ -243,20 +244,6 @@ function unknownWord(line: string, { want }: Wish, found: Found[]): string | und
   const said = want.map(wordOf).join(' ').toLowerCase();
   return [...(said.match(/[a-z][a-z+#]+/g) ?? []), ...names.map((name) => name.toLowerCase())].find(
     (word) => !isKnownWord(word) && !found.some(({ thing }) => thing.text.toLowerCase().includes(word)),
-  );
-}
-
-/** What somebody must have done before: 做过[跨境合规]的律师. */
-const DEMAND = /(?:做过|带过|跑过|干过|开过|搞过)([^,的吗啊呀呢]{3,10})/g;
-
-const pairsOf = (text: string) => Array.from(text.slice(1), (sign, at) => text[at] + sign);
-
-/** A demand beyond the skill, of which nobody who was found writes a word. */
-function unmetDemand(line: string, { want }: Wish, found: Found[]): string | undefined {
-  const skill = want.flatMap(({ said, value, tags = [] }) => [said, value, ...tags]).join(' ');
-  const written = `${skill} ${found.map(({ thing }) => thing.text).join(' ')}`.toLowerCase();
-  return Array.from(tidy(line).matchAll(DEMAND), ([, done]) => done!).find(
-    (demand) => !pairsOf(demand).some((pair) => written.includes(pair)),
   );
 }
 

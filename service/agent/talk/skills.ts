@@ -1,27 +1,10 @@
+import { afterSeeking, askedIn, BRIEF, subjectOf } from './asked';
 import { saysWhat } from './find';
 import { type Guess, guess } from './learn';
 import { learned } from './learned';
 import { NO_SKILL, skillNames } from './sayings';
 import { type TagWords, texts } from './texts';
 import { isKnownWord, type Reading, type Term, unknownSubject, without } from './words';
-
-/** So short a wish names only the craft: 谁会[酿酒]. */
-const BRIEF = 5;
-
-/** What is looked for stands after such words: 我开面包店,[想找个]会拍东西的. */
-const SEEKS =
-  /想找个?|要找个?|在找|找个|找一?[位个]|找|缺个?|差个?|求个?|招个?|[来要拉蹲]个|认识|有没有|谁[会能懂]?|需要|得有个|想要|[要得][会懂]/;
-
-/** What somebody can't do stands before, or in the part before: 儿子说网上能卖,我[不会弄]. */
-const LACKS = /不会|不懂|弄不|搞不/;
-
-/** What is asked for in each part of a line. */
-const askedIn = (text: string) =>
-  text.split(',').flatMap((part, index, parts) => {
-    const mark = SEEKS.exec(part);
-    if (mark) return [part.slice(mark.index + mark[0].length)];
-    return LACKS.test(part) ? [part.length > BRIEF ? part : `${parts[index - 1] ?? ''}${part}`] : [];
-  });
 
 /** Below this a line is about no skill in particular. */
 const LIKELY = 0.08;
@@ -36,29 +19,47 @@ const ANYBODY = { share: 0.9, length: 20 };
 interface Skill {
   words: TagWords;
   share: number;
+  /** The highest share that it has in any part, between 0 and 1. */
+  sure: number;
 }
 
 /** The skills that somebody may be looked for, the likeliest first. What is asked for weighs more than its story. */
 function skillsIn(text: string): Skill[] {
-  const shares = new Map<string, number>();
-  for (const view of [text, ...askedIn(text)]) {
+  const [likeliest] = guess(learned().skills, text) as [Guess];
+  const isAnybody = likeliest.meaning === NO_SKILL && likeliest.share > ANYBODY.share;
+  if (isAnybody && text.length <= ANYBODY.length) return [];
+  const skills = new Map<string, Pick<Skill, 'share' | 'sure'>>();
+  const whole = subjectOf(text) || text;
+  for (const view of [whole, ...askedIn(text)]) {
     const guesses = guess(learned().skills, view);
     // A part that says little counts little.
-    const [{ meaning: best, share }] = guesses as [Guess];
-    const sure = share * (view === text || share < CLEAR ? 1 : ASKED);
-    if (view === text && text.length <= ANYBODY.length && best === NO_SKILL && share > ANYBODY.share)
-      return [];
+    const [{ meaning: best, share: highest }] = guesses as [Guess];
+    const weight = highest * (view === whole || highest < CLEAR ? 1 : ASKED);
     // A longer line tells of some skill, even when it asks for no more than a partner.
-    const whole = text.length > ANYBODY.length && best === NO_SKILL ? 1.01 - share : 1;
-    for (const one of guesses) {
-      shares.set(one.meaning, (shares.get(one.meaning) ?? 0) + (one.share * sure) / whole);
+    const rest = text.length > ANYBODY.length && best === NO_SKILL ? 1.01 - highest : 1;
+    for (const { meaning, share } of guesses) {
+      const other = skills.get(meaning) ?? { share: 0, sure: 0 };
+      skills.set(meaning, {
+        share: other.share + (share * weight) / rest,
+        sure: Math.max(other.sure, share / rest),
+      });
     }
   }
-  return [...shares]
-    .filter(([name, share]) => name !== NO_SKILL && share > LIKELY)
-    .sort(([, a], [, b]) => b - a)
-    .map(([name, share]) => ({ words: texts.words.tags[skillNames.indexOf(name)]!, share }));
+  return [...skills]
+    .filter(([name, { share }]) => name !== NO_SKILL && share > LIKELY)
+    .sort(([, a], [, b]) => b.share - a.share)
+    .map(([name, shares]) => ({ words: texts.words.tags[skillNames.indexOf(name)]!, ...shares }));
 }
+
+/** From this share on a part surely asks for a skill. */
+const CERTAIN = 0.6;
+
+/** Whether a line asks for a skill, in whatever words: 请个人帮我们[定股份]. */
+export const asksForSkill = (text: string) =>
+  askedIn(text).some((part) => {
+    const [{ meaning, share }] = guess(learned().skills, part) as [Guess];
+    return meaning !== NO_SKILL && share > CERTAIN;
+  });
 
 /** How members say it: 找个[会拍短视频]的. */
 const DOES = /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的,]{1,7}(?=的)/;
@@ -66,8 +67,8 @@ const DOES = /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的,]{1,7}(?=�
 /** Around what is asked for so many signs tell of nothing else yet. */
 const STORY = 10;
 
-/** From this share on the whole line is believed rather than its single words. */
-const SURE = 0.2;
+/** Below this the line names a craft that no member's skill comes near to. */
+const DOUBT = 0.4;
 
 const INVESTOR: Term = { group: 'kind', value: 'investor', said: '投资人' };
 
@@ -84,6 +85,21 @@ function isPlain({ text, want, bare }: Reading): boolean {
   const isBrief = (part: string) => text.length < part.length + STORY;
   const isKnown = (part: string) => want.some((one) => saysWhat(one) && FRAME.test(without(part, [one])));
   return askedIn(text).some((part) => isBrief(part) && isKnown(part));
+}
+
+/** Whoever can do something well may be called so, whatever it is: 会吹笛子的[老师]. */
+const TEACHER = /^(老师|老?师[傅父])$/;
+
+/** A longer part tells more than the name of a craft. */
+const CRAFT = 8;
+
+/** The craft that a part names: 会[修钟表]的, [木雕]师傅. */
+function craftIn(part: string): Term | undefined {
+  const craft = part
+    .replace(/^(会|懂|能|搞|做过?|干|弄)+/, '')
+    .replace(/的?(老?师傅|老师|老?先生|人|老板|前辈|高手)?$/, '');
+  if (craft.length < 2 || craft.length > CRAFT) return undefined;
+  return { group: 'tag', value: craft, tags: [craft], said: craft };
 }
 
 /** The reading of a line that looks for somebody, with the skill that it means as a whole. */
@@ -106,24 +122,34 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
   // What is nearly as likely may be meant as well.
   const meant = skills.filter(({ share }) => share > first.share / 2);
   const tags = meant.flatMap(({ words }) => [...words.tags, ...words.wanted]);
-  const named = namedBeside(reading, known, tags);
   const asked = askedIn(text);
+  const named = namedBeside(reading, known, tags).filter(
+    ({ said }) => !TEACHER.test(said) || asked.every((part) => part === said),
+  );
   const does = asked.flatMap((part) => DOES.exec(part)?.[0] ?? [])[0];
   // A craft that is named but hardly known is searched for by its name.
-  const isNamed = /^[会懂]/.test(does ?? '') || asked.some((part) => part && part.length <= BRIEF);
-  const isVague = first.share < SURE && (want.some(saysWhat) || isNamed);
-  if (!named.length && isVague) return reading;
+  const unknown =
+    first.sure < DOUBT && !named.length ? asked.flatMap((part) => craftIn(part) ?? [])[0] : undefined;
+  if (unknown)
+    return {
+      ...reading,
+      want: [unknown, ...want.filter((one) => !saysWhat(one))],
+      bare: bare.filter(isOther),
+    };
 
   const value = tags[0]!;
+  // It may be known word for word, whatever else is said: 懂[仓储]的行业合伙人.
+  const exact = does && named.find((one) => FRAME.test(without(does, [one])));
   const term: Term = {
     group: 'tag',
     value,
     tags,
     near: meant.flatMap(({ words }) => words.near),
     industry: first.words.industry,
+    ...exact,
     // Repeated in the member's own words where there are some.
     show: does ?? (named.length ? '' : value),
-    said: value,
+    said: exact ? exact.said : value,
   };
   // Not what is only a part of a craft that is shown whole: [会写]rust.
   const others = named.filter(({ said }) => !does?.includes(said));
@@ -136,12 +162,11 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
 
 /** What the line names beside the skill that was understood. What stands before the wish only tells its story. */
 function namedBeside({ text, want }: Reading, known: Term[], tags: string[]): Term[] {
-  const mark = SEEKS.exec(text);
-  const after = mark ? text.slice(mark.index) : '';
+  const after = afterSeeking(text);
   return known.filter((one) => {
     const isAsked = want.includes(one) && after.includes(one.said);
     if (isAsked && one.group !== 'industry') return true;
-    const isTold = mark && !want.includes(one) && !after.includes(one.said);
+    const isTold = after && !want.includes(one) && !after.includes(one.said);
     return !isTold && one.tags?.some((tag) => tags.includes(tag));
   });
 }

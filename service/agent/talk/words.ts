@@ -192,6 +192,8 @@ export function read(text: string): Reading {
       at += found?.length ?? 1;
       if (!found) continue;
       const { entry } = found;
+      // Sichuanese is spoken anywhere.
+      if ('term' in entry && entry.term.cities && /[话菜味腔]/.test(part[at] ?? '')) continue;
       const said = part.slice(at - found.length, at).replaceAll('_', ' ');
       if ('term' in entry) {
         if (entry.term.group !== 'ignore')

@@ -1,0 +1,48 @@
+import { askedIn } from './asked';
+import type { Found, Wish } from './find';
+import { guess } from './learn';
+import { learned } from './learned';
+import { isKnownWord, read, tidy, without } from './words';
+
+// What a line demands beyond the skill that was understood: somebody is found, but perhaps not all of it.
+
+/** What somebody must have done before: 做过[跨境合规]的律师. */
+const DONE = /(?:做过|带过|跑过|干过|开过|搞过)([^,的吗啊呀呢]{3,10})/g;
+
+/** Says how somebody does it, or who they are, but names no subject. */
+const PLAIN =
+  /^(我|们|想|要|有|个|位|一|两|几|专门?|会|能|懂|做|搞|干|弄|教|写|拍|修|开|办|管|带|跑|给|帮|替|把|用|看|过|在|是|很|最|比较|真正?|那种|这种)+|(过|好|了|得好|得来|一点|那种|这种|老?师傅|老师|老板娘?|前辈|朋友|高手|大夫|教练|先生|公司|团队|工厂|厂家?|人|师|家|队|方面|行业|这行)+$/g;
+const LONGEST = 6;
+
+/** From this share on other words for a skill are known. */
+const SURE = 0.6;
+
+const pairsOf = (text: string) => Array.from(text.slice(1), (sign, at) => text[at] + sign);
+
+/** The subjects that the asked part of a line names, without conditions that have been understood. */
+function subjectsIn(line: string): string[] {
+  return askedIn(line).flatMap((part) => {
+    const { want, bare, have, not, any } = read(part);
+    const rest = without(part, [...want, ...bare, ...have, ...not, ...any]);
+    return rest.split(/[的和又跟]/).flatMap((piece) => {
+      const subject = piece.replace(PLAIN, '');
+      const isName = /^\p{sc=Han}+$/u.test(subject) && subject.length > 1 && subject.length <= LONGEST;
+      return isName && part.includes(subject) ? [subject] : [];
+    });
+  });
+}
+
+/** A demand beyond the skill of which nobody who was found writes a word. */
+export function unmetDemand(line: string, { want }: Wish, found: Found[]): string | undefined {
+  const text = tidy(line);
+  const skill = want.flatMap(({ said, value, tags = [] }) => [said, value, ...tags]);
+  const written = `${skill.join(' ')} ${found.map(({ thing }) => thing.text).join(' ')}`.toLowerCase();
+  const isMet = (demand: string) =>
+    isKnownWord(demand) || pairsOf(demand).some((pair) => written.includes(pair));
+  const isSkill = (subject: string) => {
+    const [first] = guess(learned().skills, subject);
+    return first!.share > SURE && skill.includes(first!.meaning);
+  };
+  const done = Array.from(text.matchAll(DONE), ([, one]) => one!);
+  return done.find((one) => !isMet(one)) ?? subjectsIn(text).find((one) => !isMet(one) && !isSkill(one));
+}
