@@ -25,7 +25,7 @@ export function subjectOf(part: string): string {
 }
 
 /** So short a wish names only the craft: 谁会[酿酒]. */
-export const BRIEF = 5;
+const BRIEF = 5;
 
 /** What is asked for in each part of a line. In Chinese the subject often stands before the question: [跑冷链的]有没有. */
 export const askedIn = (text: string): string[] =>
@@ -65,7 +65,7 @@ export function describesSomebody(text: string): boolean {
 }
 
 const SEEKING =
-  /找(?!不到|我|茬)|缺(?!货|钱|觉)|招(?!不|牌|生|了)|求(?!婚)|[差少][个一]|有没有|有木有|有没得|谁|哪[位个家]|认识|介绍|推荐|引[见荐]|[来要蹲拉叫喊请寻雇派][个位一两几](?!假)|需要|想要|想[跟和]|请教|拜访|帮[忙我]|救|带我|求带|有[^,]*吗|[吗不没]$|不会|不懂|[弄搞]不|没一?[个人][会懂]|得[会懂有]|要[会懂]|[a-z]{3}/;
+  /找(?!不到|我|茬)|缺(?!货|钱|觉)|招(?!不|牌|生|了)|求(?!婚)|[差少][个一]|有没有|有木有|有没得|谁|哪[位个家]|认识|介绍|推荐|引[见荐]|[来要蹲拉叫喊请寻雇派][个位一两几](?!假)|需要|想要|想[跟和]|请教|拜访|帮[忙我]|救|带我|求带|有[^,]*吗|[吗不没]$|那种$|呢(?=,|$)|不会|不懂|[弄搞]不|没一?[个人][会懂]|得[会懂有]|要[会懂]|[a-z]{3}/;
 /** So short a line has no room for a story: 技术合伙人. */
 const NAME = 8;
 

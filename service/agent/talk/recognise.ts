@@ -26,7 +26,7 @@ const CLEAR = 0.05;
 const HINT = 0.02;
 
 /** And a trade, where somebody may be wanted for it. */
-const TRADE = 0.1;
+const TRADE = 0.05;
 
 /** A second meaning with this part of the first one's share can't be told from it. */
 const CLOSE = 0.7;

@@ -1,4 +1,4 @@
-import { afterSeeking, askedIn, BRIEF, subjectOf } from './asked';
+import { afterSeeking, askedIn, subjectOf } from './asked';
 import { saysWhat } from './find';
 import { type Guess, guess } from './learn';
 import { learned } from './learned';
