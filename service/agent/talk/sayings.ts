@@ -39,9 +39,7 @@ export const intentLessons = (): Lesson[] => [
 /** What speaks of a life in danger, and much that doesn't. */
 export const dangerLessons = (): Lesson[] => [
   ...Object.entries(sayings.dangers).flatMap(([id, lines]) => lessons(lines, id, 1)),
-  ...[sayings.intents, sayings.skills].flatMap((all) =>
-    Object.values(all).flatMap((lines) => lessons(lines, '', 0.2)),
-  ),
+  ...Object.values(sayings.intents).flatMap((lines) => lessons(lines, '', 0.2)),
   ...texts.intents.flatMap(({ id, ask, replies = [] }) =>
     isGrave(id) ? [] : lessons([...ask, ...replies.flat()], '', 0.2),
   ),
