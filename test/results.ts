@@ -1,14 +1,15 @@
+import { fail, success } from '../src/store/actionTypes';
 import type { RequestAction, ResultAction } from '../src/store/request';
 
 /** Returns the result of a request as the reducers receive it. */
 export const answered = (sent: RequestAction<object>, data: object): ResultAction => ({
-  type: `${sent.type}_SUCCESS`,
+  type: success(sent.type),
   payload: { data },
   meta: { previousAction: sent },
 });
 
 export const failed = (sent: RequestAction<object>): ResultAction => ({
-  type: `${sent.type}_FAIL`,
+  type: fail(sent.type),
   error: new Error('Network Error'),
   meta: { previousAction: sent },
 });

@@ -1,3 +1,4 @@
+import { fail, success } from './actionTypes';
 import {
   type PageMeta,
   type Paginate,
@@ -69,13 +70,13 @@ export const busyRequest = <State extends object>(
   });
   return {
     [type]: (state) => ({ ...state, ...flags(true, null) }),
-    [`${type}_SUCCESS`]: (state, action) => ({
+    [success(type)]: (state, action) => ({
       ...state,
       ...flags(false, null),
       ...onSuccess?.(state, action),
     }),
     // An error without details must still count as one.
-    [`${type}_FAIL`]: (state, action) => ({ ...state, ...flags(false, action.error ?? {}) }),
+    [fail(type)]: (state, action) => ({ ...state, ...flags(false, action.error ?? {}) }),
   };
 };
 
@@ -136,7 +137,7 @@ export function pagedList<State extends object>(
         ...(rules.forgetsError ? { error: null } : undefined),
       });
     },
-    [`${type}_SUCCESS`]: (state, action) => {
+    [success(type)]: (state, action) => {
       const body = answerOf(action) as ResponseBody<unknown[]> & Record<string, unknown>;
       const meta = body.meta as PageMeta | undefined;
       const page = rules.pageFrom === 'answer' ? (meta?.current_page ?? 1) : pageOf(sentWith(action));
@@ -153,7 +154,7 @@ export function pagedList<State extends object>(
       });
       return more ? { ...next, ...more(next, body, page) } : next;
     },
-    [`${type}_FAIL`]: (state, action) =>
+    [fail(type)]: (state, action) =>
       set(state, { loading: false, refreshing: false, error: (action as ResultAction).error }),
   };
 }

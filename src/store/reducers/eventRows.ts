@@ -1,3 +1,4 @@
+import { success } from '../actionTypes';
 import type { EventListRecord } from '../records/event';
 import { answerOf, patchById, type StoreAction, sentWith, withoutId } from '../slice';
 import { eventTypes as types } from '../types/eventTypes';
@@ -22,15 +23,15 @@ const reload = () => ({});
 
 /** For each action that changes rows, the function that returns the change. */
 export const eventChanges: Record<string, (action: StoreAction) => EventChange> = {
-  [`${types.COMPOSE_EVENT}_SUCCESS`]: reload,
-  [`${types.CANCEL_EVENT}_SUCCESS`]: reload,
-  [`${types.UPDATE_EVENT}_SUCCESS`]: (action) => on({ shown: answerOf(action).data })(action),
-  [`${types.REMOVE_EVENT}_SUCCESS`]: on({ deleted: true }),
-  [`${types.EVENT_REGISTER_USER}_SUCCESS`]: joins,
-  [`${types.EVENT_REGISTER_IDEA}_SUCCESS`]: joins,
-  [`${types.EVENT_REGISTER_QUIT}_SUCCESS`]: on({ joined: -1, shown: { rsvped: false } }),
-  [`${types.EVENT_CHECK_IN}_SUCCESS`]: on({ shown: { reviewable: true, checkinable: false } }),
-  [`${types.COMPOSE_EVENT_REVIEW}_SUCCESS`]: on({ shown: { reviewable: false } }),
+  [success(types.COMPOSE_EVENT)]: reload,
+  [success(types.CANCEL_EVENT)]: reload,
+  [success(types.UPDATE_EVENT)]: (action) => on({ shown: answerOf(action).data })(action),
+  [success(types.REMOVE_EVENT)]: on({ deleted: true }),
+  [success(types.EVENT_REGISTER_USER)]: joins,
+  [success(types.EVENT_REGISTER_IDEA)]: joins,
+  [success(types.EVENT_REGISTER_QUIT)]: on({ joined: -1, shown: { rsvped: false } }),
+  [success(types.EVENT_CHECK_IN)]: on({ shown: { reviewable: true, checkinable: false } }),
+  [success(types.COMPOSE_EVENT_REVIEW)]: on({ shown: { reviewable: false } }),
   [types.AFTER_PAY_EVENT]: ({ payload }) => ({
     id: Number(payload.eventId),
     joined: 1,

@@ -1,3 +1,4 @@
+import { success } from '../actionTypes';
 import type { MyRecruitRecord, PriceOption, RecruitOptions, RecruitRecord } from '../records/recruit';
 import type { PageMeta } from '../request';
 import { answerOf, type PagedFields, pagedList, patchById, reducerOf, sentWith } from '../slice';
@@ -99,12 +100,12 @@ export const recruitReducer = reducerOf<RecruitState>(initial, {
   },
   [types.FETCH_RECRUIT_DETAIL_FAIL]: (state, { error }) => ({ ...state, loading: false, error }),
   [types.SAVE_RECRUIT_OPATIONS]: (state, { payload }) => ({ ...state, recruitOptions: payload }),
-  [`${types.UPDARTE_RECRUIT}_SUCCESS`]: (state, action) => {
+  [success(types.UPDARTE_RECRUIT)]: (state, action) => {
     const { data } = answerOf(action);
     if (sentWith(action).isFromDetail && data?.id) return { ...state, detail: data };
     return data?.bp ? state : without(state, data?.id, 'bp');
   },
-  [`${types.REMOVE_RECRUIT_VIDEO}_SUCCESS`]: (state, action) =>
+  [success(types.REMOVE_RECRUIT_VIDEO)]: (state, action) =>
     without(state, sentWith(action).recruitId, 'video'),
   [types.APPLY_RECRUIT_SUCCESS]: (state) =>
     withDetail(state, { bottom_action: 'applied', bottom_title: '已报名' }),
