@@ -12,7 +12,7 @@ async function check() {
       title: 'Types for service, scripts and tests',
     }),
     (async () => require('./layers').checkLayers())(),
-    (async () => require('./faces').checkFaces())(),
+    (async () => require('./variants').checkVariants())(),
     (async () => require('./unused').checkUnused())(),
   ]);
   const failures = results.filter((result) => result.status === 'rejected');

@@ -7,7 +7,7 @@ const root = join(__dirname, '..');
 const src = join(root, 'src');
 
 /** Returns the import paths of the two versions of each file. Files with only one version are left out. */
-function halves() {
+function variants() {
   const isModule = (path) => ['.ts', '.tsx'].some((ending) => existsSync(join(src, path + ending)));
   return readdirSync(src, { recursive: true })
     .filter((file) => /\.web\.tsx?$/.test(file))
@@ -17,14 +17,14 @@ function halves() {
 }
 
 /** Lets the compiler check that each version can replace the other. */
-function checkFaces() {
-  const lines = halves().flatMap(({ phone, browser }, index) => [
+function checkVariants() {
+  const lines = variants().flatMap(({ phone, browser }, index) => [
     `import type * as phone${index} from './${phone}';`,
     `import type * as browser${index} from './${browser}';`,
     `export const p${index}: typeof phone${index} = {} as typeof browser${index};`,
     `export const b${index}: typeof browser${index} = {} as typeof phone${index};`,
   ]);
-  const name = join(src, 'faces.ts');
+  const name = join(src, 'variants.ts');
   const { options } = ts.parseJsonConfigFileContent(
     {
       extends: './tsconfig.json',
@@ -47,8 +47,8 @@ function checkFaces() {
     const texts = flaws.map(({ messageText }) =>
       ts.flattenDiagnosticMessageText(messageText, '\n').replaceAll(`${root}/`, ''),
     );
-    throw new Error(`The halves for phone and browser differ:\n${texts.join('\n')}`);
+    throw new Error(`The versions for phone and browser differ:\n${texts.join('\n')}`);
   }
 }
 
-module.exports = { checkFaces };
+module.exports = { checkVariants };
