@@ -1,10 +1,10 @@
 import { useEffect, useRef, useSyncExternalStore } from 'react';
-import { AppState } from 'react-native';
 import type { AssistantProps } from '../assistant';
 import { aiEntry } from '../shell/aiEntry';
 import { member } from '../shell/member';
 import type { RouteName } from '../shell/navigation';
 import { onDemand } from '../shell/onDemand';
+import { repeatInFront } from '../shell/repeatInFront';
 import { ScreenBoundary } from '../ui/ScreenBoundary';
 
 const Assistant = onDemand(() => import('../assistant'), { patient: true });
@@ -27,27 +27,17 @@ const refresh = async () => (await runtime()).refreshNotifications();
 function useFreshness(routeName: RouteName) {
   const previous = useRef(routeName);
   useEffect(() => {
-    const wasElite = previous.current === 'Elite' && routeName !== 'Elite';
+    let wasElite = previous.current === 'Elite' && routeName !== 'Elite';
     previous.current = routeName;
     if (routeName === 'Launch') return;
-    let running = false;
-    async function step(work: () => Promise<void>) {
-      if (running || AppState.currentState !== 'active') return;
-      running = true;
-      await work().catch(console.warn);
-      running = false;
-    }
-    // After the membership page the assistant's credits may have changed.
     const isOpen = () => aiEntry.get() === 'ai_assistant';
-    bootstrap()
-      .then(() => (wasElite && isOpen() ? refresh() : undefined))
-      .catch(console.warn);
-    const timer = setInterval(() => step(isOpen() ? refresh : bootstrap), PERIOD);
-    const app = AppState.addEventListener('change', (state) => state === 'active' && step(bootstrap));
-    return () => {
-      clearInterval(timer);
-      app.remove();
-    };
+    return repeatInFront(async (fresh) => {
+      if (isOpen() && !fresh) return refresh();
+      await bootstrap();
+      // After the membership page the assistant's credits may have changed.
+      if (wasElite && isOpen()) await refresh();
+      wasElite = false;
+    }, PERIOD);
   }, [routeName]);
 }
 
