@@ -34,7 +34,6 @@ export function ComposerBar({ placeholder, testID }: { placeholder: string; test
       <View style={[assistantStyles.input, styles.row]}>
         <TextInput
           ref={field}
-          multiline
           {...growingField}
           aria-label={placeholder}
           value={draft}

@@ -59,7 +59,6 @@ export default function Routine() {
         <Picture source={add} style={styles.icon} />
         <TextInput
           aria-label="新的快捷回复"
-          multiline
           {...growingField}
           maxLength={100}
           value={text}

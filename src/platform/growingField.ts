@@ -1,4 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/** Props for a text field that grows with its lines. Android does that by itself, and `rows` would limit it. */
-export const growingField: TextInputProps = {};
+/** Props for a field of several lines that grows with its text. */
+export const growingField: TextInputProps = { multiline: true };

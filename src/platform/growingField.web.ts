@@ -1,4 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/** Props for a text field that grows with its lines. Browsers would start with two. */
-export const growingField: TextInputProps = { rows: 1 };
+/** Props for a field of several lines that grows with its text. Without `rows`, browsers would start with two. */
+export const growingField: TextInputProps = { multiline: true, rows: 1 };

@@ -31,7 +31,6 @@ export function ChatInputBar(props: ChatInputBarProps) {
       <TextInput
         ref={props.inputRef}
         aria-label="输入消息"
-        multiline
         {...growingField}
         maxLength={LONGEST_TEXT}
         value={message}

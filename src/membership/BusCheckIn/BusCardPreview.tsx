@@ -2,6 +2,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
 import jobOnDark from '../../image/tabbar_home_job_verification_gold.png';
 import promoted from '../../image/ztc_label.png';
+import { growingField } from '../../platform/growingField';
 import type { ThroughTrainTicketRecord } from '../../store/records/payment';
 import { themeConstants } from '../../theme';
 import { partnerCardStyles } from '../../ui/cards/partnerCardStyles';
@@ -47,7 +48,7 @@ export const BusCardPreview = ({ data, description, onChange, isIdeaBus }: BusCa
     </View>
     <TextInput
       aria-label="展示内容"
-      multiline
+      {...growingField}
       maxLength={99}
       value={description}
       placeholder="点击输入99字以内的个人介绍或合伙需求，内容涉及违法/传销等不良内容的信息将会不予审核通过"
@@ -80,7 +81,6 @@ const styles = StyleSheet.create({
     color: WHITE_COLOR,
     backgroundColor: '#47474d',
     outlineWidth: 0,
-    // In the browser this lets the field grow with its text.
-    ...({ fieldSizing: 'content' } as object),
+    fieldSizing: 'content',
   },
 });

@@ -26,7 +26,6 @@ export function CommentComposer({ navigation, route }: ScreenProps<'IdeaComment'
     <FormPage contentStyle={styles.page}>
       <TextInput
         autoFocus
-        multiline
         {...growingField}
         aria-label="评论"
         maxLength={200}

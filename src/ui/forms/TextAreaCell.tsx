@@ -31,7 +31,6 @@ export function TextAreaCell(props: TextAreaCellProps) {
       <TextInput
         aria-label={title}
         aria-required={props.required}
-        multiline
         {...growingField}
         placeholder={props.placeholder}
         placeholderTextColor={themeConstants.DISABLE_COLOR}

@@ -24,7 +24,6 @@ export function TextInputField(props: TextInputFieldProps) {
       <TextInput
         aria-label={title}
         aria-required={required}
-        multiline={!!multi}
         {...(multi && growingField)}
         defaultValue={props.value}
         placeholder={props.placeholderText}
