@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text } from 'react-native';
 import { FEATURES, pickerAreas } from '../../shell/commonUtils/choices';
 import { twoDigits } from '../../shell/commonUtils/dayText';
 import type { EventRecord } from '../../store/records/event';
@@ -45,14 +45,12 @@ interface EventFieldsProps {
   onChange: (change: (form: EventForm) => Partial<EventForm>) => void;
   /** What the reviewers want to be changed. */
   warnings?: Pick<EventRecord, 'title_instruction' | 'description_instruction'>;
-  /** True while the form is being sent: changes made now would be lost. */
-  busy: boolean;
   /** The buttons below the fields. */
   children: ReactNode;
 }
 
 /** The fields of an event's form, for a new event and a published one. */
-export function EventFields({ title, form, onChange, warnings, busy, children }: EventFieldsProps) {
+export function EventFields({ title, form, onChange, warnings, children }: EventFieldsProps) {
   const [choosing, setChoosing] = useState<Choice>();
   const [timing, setTiming] = useState<Time>();
   const [dragging, setDragging] = useState(false);
@@ -67,87 +65,85 @@ export function EventFields({ title, form, onChange, warnings, busy, children }:
   return (
     <>
       <FormPage contentStyle={styles.page} scrollEnabled={!dragging}>
-        <View inert={busy} pointerEvents={busy ? 'none' : 'auto'}>
-          <Text role="heading" aria-level={2} style={styles.heading}>
-            {title}
-          </Text>
+        <Text role="heading" aria-level={2} style={styles.heading}>
+          {title}
+        </Text>
+        <EditCell
+          title="活动名称"
+          required
+          warningText={warnings?.title_instruction}
+          config={{ placeholder: '主题明确更有号召力', maxLength: 30, defaultValue: form.title }}
+          onChange={(text) => onChange(() => ({ title: text }))}
+        />
+        {(Object.keys(CHOICES) as Choice[]).map((field) => (
           <EditCell
-            title="活动名称"
+            key={field}
+            title={CHOICES[field].title}
             required
-            warningText={warnings?.title_instruction}
-            config={{ placeholder: '主题明确更有号召力', maxLength: 30, defaultValue: form.title }}
-            onChange={(text) => onChange(() => ({ title: text }))}
+            isSelector
+            selectorValue={form[field] === undefined ? undefined : String(form[field])}
+            config={{ placeholder: '请选择' }}
+            rightElement={<SelectorArrow />}
+            onChange={() => {
+              Keyboard.dismiss();
+              setChoosing(field);
+            }}
           />
-          {(Object.keys(CHOICES) as Choice[]).map((field) => (
-            <EditCell
-              key={field}
-              title={CHOICES[field].title}
-              required
-              isSelector
-              selectorValue={form[field] === undefined ? undefined : String(form[field])}
-              config={{ placeholder: '请选择' }}
-              rightElement={<SelectorArrow />}
-              onChange={() => {
-                Keyboard.dismiss();
-                setChoosing(field);
-              }}
-            />
-          ))}
-          <DateRangeCell
-            middleText="至"
-            startYear={form.start_at?.slice(5)}
-            endYear={form.end_at?.slice(5)}
-            onStart={time('start_at')}
-            onEnd={time('end_at')}
-          />
-          <EditCell
-            title="场地名称"
-            required
-            config={{ placeholder: '请输入场地名称', maxLength: 30, defaultValue: form.venue_name }}
-            onChange={(text) => onChange(() => ({ venue_name: text }))}
-          />
-          <TextAreaCell
-            title="场地具体地址"
-            required
-            maxLength={200}
-            placeholder="请输入具体地址，如省市区街道门牌号"
-            inputStyle={styles.address}
-            defaultValue={form.venue_address}
-            onChangeText={(text) => onChange(() => ({ venue_address: text }))}
-          />
-          <EventTagList
-            tags={FEATURES}
-            selectedTags={form.selectedTags}
-            tagContainer={styles.features}
-            onPress={(tag) => onChange(({ selectedTags }) => ({ selectedTags: toggled(selectedTags, tag) }))}
-          />
-          <TextAreaCell
-            title="活动介绍"
-            required
-            maxLength={150}
-            placeholder="请详细介绍一下本次活动的安排及活动要求吧"
-            inputStyle={styles.description}
-            warningText={warnings?.description_instruction}
-            defaultValue={form.description}
-            value={form.description}
-            onChangeText={(text) => onChange(() => ({ description: text }))}
-          />
-          <ImageUploadField
-            title="场地照片(请提供3~6张多角度实拍图片)"
-            required
-            images={[...form.choosedImages]}
-            max={MOST_PICTURES}
-            onAddImage={() => pickPicture(addPicture, { cropping: false })}
-            onCloseImage={(picture) =>
-              onChange(({ choosedImages }) => ({
-                choosedImages: choosedImages.filter((other) => other !== picture),
-              }))
-            }
-            onDataChange={(choosedImages) => onChange(() => ({ choosedImages }))}
-            onDragStart={() => setDragging(true)}
-            onDragEnd={() => setDragging(false)}
-          />
-        </View>
+        ))}
+        <DateRangeCell
+          middleText="至"
+          startYear={form.start_at?.slice(5)}
+          endYear={form.end_at?.slice(5)}
+          onStart={time('start_at')}
+          onEnd={time('end_at')}
+        />
+        <EditCell
+          title="场地名称"
+          required
+          config={{ placeholder: '请输入场地名称', maxLength: 30, defaultValue: form.venue_name }}
+          onChange={(text) => onChange(() => ({ venue_name: text }))}
+        />
+        <TextAreaCell
+          title="场地具体地址"
+          required
+          maxLength={200}
+          placeholder="请输入具体地址，如省市区街道门牌号"
+          inputStyle={styles.address}
+          defaultValue={form.venue_address}
+          onChangeText={(text) => onChange(() => ({ venue_address: text }))}
+        />
+        <EventTagList
+          tags={FEATURES}
+          selectedTags={form.selectedTags}
+          tagContainer={styles.features}
+          onPress={(tag) => onChange(({ selectedTags }) => ({ selectedTags: toggled(selectedTags, tag) }))}
+        />
+        <TextAreaCell
+          title="活动介绍"
+          required
+          maxLength={150}
+          placeholder="请详细介绍一下本次活动的安排及活动要求吧"
+          inputStyle={styles.description}
+          warningText={warnings?.description_instruction}
+          defaultValue={form.description}
+          value={form.description}
+          onChangeText={(text) => onChange(() => ({ description: text }))}
+        />
+        <ImageUploadField
+          title="场地照片(请提供3~6张多角度实拍图片)"
+          required
+          images={[...form.choosedImages]}
+          max={MOST_PICTURES}
+          onAddImage={() => pickPicture(addPicture, { cropping: false })}
+          onCloseImage={(picture) =>
+            onChange(({ choosedImages }) => ({
+              choosedImages: choosedImages.filter((other) => other !== picture),
+            }))
+          }
+          onDataChange={(choosedImages) => onChange(() => ({ choosedImages }))}
+          onDragStart={() => setDragging(true)}
+          onDragEnd={() => setDragging(false)}
+        />
         {children}
       </FormPage>
       <PickerModal

@@ -68,7 +68,6 @@ export default function AddEditEvent({ navigation, route }: ScreenProps<'AddEdit
             title={id ? '编辑活动' : '创建活动'}
             form={form}
             warnings={answer?.data}
-            busy={saving || deleting}
             onChange={(changeOf) => setForm((now) => now && { ...now, ...changeOf(now) })}
           >
             <SubmitButton
