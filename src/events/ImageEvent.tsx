@@ -8,8 +8,8 @@ import { themeConstants } from '../theme';
 import { BottomButton } from '../ui/bars/BottomButton';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { TextButton } from '../ui/TextButton';
+import { useOwnRecord } from '../ui/useOwnRecord';
 import { WidePicture } from '../ui/WidePicture';
-import { useOwnRecord } from './useOwnRecord';
 
 /** An event that consists of pictures, with a button to register. */
 export default function ImageEvent({ navigation, route }: ScreenProps<'ImageEvent'>) {

@@ -8,9 +8,9 @@ import { themeConstants } from '../../theme';
 import { BottomButton } from '../../ui/bars/BottomButton';
 import { RefreshList } from '../../ui/lists/RefreshList';
 import { RowLine } from '../../ui/Separator';
+import { useOwnRecord } from '../../ui/useOwnRecord';
 import { EventListItem } from '../EventListItem';
 import { useEventRows } from '../useEventRows';
-import { useOwnRecord } from '../useOwnRecord';
 import { GroupDetailHeader } from './GroupDetailHeader';
 
 /** One club, with its members and coming events. */

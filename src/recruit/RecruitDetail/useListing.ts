@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import type { ParamsOf, ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
@@ -6,11 +6,9 @@ import { useOnce } from '../../shell/useOnce';
 import { fetchRecruitDetail } from '../../store/actions/recruitActions';
 import type { RecruitRecord } from '../../store/records/recruit';
 import { useOwnMoments } from '../../ui/useOwnMoments';
+import { useOwnRecord } from '../../ui/useOwnRecord';
 
-/**
- * Returns the listing of the page. The store holds only one listing, so a page that comes back to the front
- * after another listing's page loads its own again.
- */
+/** Returns the listing of the page, and closes the page when the listing is deleted. */
 export function useListing(
   { recruitId, pid }: ParamsOf<'RecruitDetail'>,
   navigation: ScreenProps['navigation'],
@@ -30,22 +28,8 @@ export function useListing(
     // An answer without this listing counts as a failure.
     setFailed(String(payload?.data?.data?.id) === String(recruitId) ? undefined : (error ?? true));
   }
-  useOnce(() => {
-    load();
-    UMAnalyticsModule.onEvent('enter_recruit_detail');
-  });
-
-  const comeBack = useEffectEvent(() => {
-    if (!listing && !failed) load();
-  });
-  useEffect(() => {
-    let first = true;
-    return navigation.addListener('focus', () => {
-      if (!first) comeBack();
-      first = false;
-    });
-  }, [navigation]);
-
+  useOnce(() => UMAnalyticsModule.onEvent('enter_recruit_detail'));
+  useOwnRecord(listing ?? failed, load, navigation);
   useOwnMoments(() => {
     if (listing) load();
   });
