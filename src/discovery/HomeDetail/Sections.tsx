@@ -11,7 +11,7 @@ import { NeedCard } from '../../ui/cards/NeedCard';
 import { ProfileHeaderCard } from '../../ui/cards/ProfileHeaderCard';
 import { SkillsCard } from '../../ui/cards/SkillsCard';
 import { SocialListCard } from '../../ui/cards/SocialListCard';
-import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../../ui/pictures/PictureViewer';
 import { Separator } from '../../ui/Separator';
 import { AvatarPreviewModal } from './AvatarPreviewModal';
 import { IdeasCard } from './IdeasCard';
@@ -47,8 +47,7 @@ const Section = ({ children }: { children: ReactNode }) => (
 
 /** The other sections of a member's page, from top to bottom. */
 export const Sections = memo(function Sections({ member, navigation }: SectionsProps) {
-  /** Index of the latest moment's picture that is open in the viewer. */
-  const [picture, setPicture] = useState<number>();
+  const [viewed, setViewed] = useState<Viewed>();
   const { id, latest_moment: moment } = member;
   const contacts = {
     list: getSocialList(member.social_network),
@@ -95,7 +94,7 @@ export const Sections = memo(function Sections({ member, navigation }: SectionsP
             moment={moment}
             totalMoments={member.total_moments}
             navigation={navigation}
-            onImageGridPress={setPicture}
+            onImageGridPress={(index) => setViewed({ images: moment.images, index, text: moment.text })}
             onRedirect={() => navigation.push('MomentList', { user_id: id })}
           />
         </Section>
@@ -144,13 +143,7 @@ export const Sections = memo(function Sections({ member, navigation }: SectionsP
           />
         </Section>
       ) : null}
-      <PictureViewer
-        visible={picture !== undefined}
-        images={moment?.images ?? []}
-        index={picture}
-        text={moment?.text}
-        onClose={() => setPicture(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </>
   );
 });

@@ -9,7 +9,7 @@ import { BottomButton } from '../../ui/bars/BottomButton';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { RefreshList } from '../../ui/lists/RefreshList';
 import { usePagedList } from '../../ui/lists/usePagedList';
-import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../../ui/pictures/PictureViewer';
 import { RowLine } from '../../ui/Separator';
 import { useAnswer } from '../../ui/useAnswer';
 import { EventDetailHeader } from './EventDetailHeader';
@@ -43,7 +43,7 @@ export default function EventDetail({ navigation, route }: ScreenProps<'EventDet
     addReview: (review) => update((rows) => [...rows, review]),
     navigation,
   });
-  const [viewed, setViewed] = useState<{ images: string[]; index: number }>();
+  const [viewed, setViewed] = useState<Viewed>();
   const show =
     (images: string[] = []) =>
     (index: number) =>
@@ -95,12 +95,7 @@ export default function EventDetail({ navigation, route }: ScreenProps<'EventDet
           }}
         />
       ) : null}
-      <PictureViewer
-        {...viewed}
-        images={viewed?.images ?? []}
-        visible={!!viewed}
-        onClose={() => setViewed(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </View>
   );
 }

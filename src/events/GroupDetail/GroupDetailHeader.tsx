@@ -17,7 +17,7 @@ import { Button, ButtonType } from '../../ui/Button';
 import { UserNameRow } from '../../ui/cards/UserNameRow';
 import { FallbackImage } from '../../ui/FallbackImage';
 import { BannerSwiper } from '../../ui/pictures/BannerSwiper';
-import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../../ui/pictures/PictureViewer';
 import { Separator } from '../../ui/Separator';
 import { TextButton } from '../../ui/TextButton';
 import { Touch } from '../../ui/Touch';
@@ -35,7 +35,7 @@ export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: G
   const { name, banners = [], hosts = [], event_reviews: impressions = [] } = data;
   const joining = useAppSelector(({ Event }) => Event.memberLoading);
   const join = useMembership(data, groupId, navigation);
-  const [viewed, setViewed] = useState<number>();
+  const [viewed, setViewed] = useState<Viewed>();
   const openMember = (userId: number) =>
     (fromUserPage ? navigation.push : navigation.navigate)('HomeDetail', { userId });
 
@@ -67,7 +67,7 @@ export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: G
           onPictures
           swiperStyle={styles.swiper}
           scrollViewItemStyle={styles.banner}
-          onBanner={(banner) => setViewed(banners.indexOf(banner))}
+          onBanner={(banner) => setViewed({ images: banners, index: banners.indexOf(banner) })}
         />
         <View style={styles.head}>
           <Text role="heading" aria-level={2} style={styles.name}>
@@ -155,12 +155,7 @@ export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: G
       <View style={styles.gap} />
       <Separator />
       <Title text="可报名活动" />
-      <PictureViewer
-        images={banners}
-        index={viewed}
-        visible={viewed !== undefined}
-        onClose={() => setViewed(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </>
   );
 }

@@ -14,7 +14,7 @@ import { SubmitButton } from '../../ui/forms/SubmitButton';
 import { RefreshList } from '../../ui/lists/RefreshList';
 import { usePagedList } from '../../ui/lists/usePagedList';
 import { Picture } from '../../ui/Picture';
-import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../../ui/pictures/PictureViewer';
 import { RowLine } from '../../ui/Separator';
 import { Touch } from '../../ui/Touch';
 import { useMembershipStart } from '../../ui/useMembershipStart';
@@ -37,7 +37,7 @@ export default function MomentList({ navigation, route }: ScreenProps<'MomentLis
   useMembershipStart(refresh);
   const [writing, setWriting] = useState(false);
   useMomentChanges(update, () => writing);
-  const [viewed, setViewed] = useState<{ images: string[]; index: number; text: string }>();
+  const [viewed, setViewed] = useState<Viewed>();
   const [offset] = useState(() => new Animated.Value(0));
   const mayUpdate = about.can_update ?? true;
 
@@ -103,12 +103,7 @@ export default function MomentList({ navigation, route }: ScreenProps<'MomentLis
           ) : undefined
         }
       />
-      <PictureViewer
-        {...viewed}
-        images={viewed?.images ?? []}
-        visible={!!viewed}
-        onClose={() => setViewed(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </View>
   );
 }

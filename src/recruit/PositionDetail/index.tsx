@@ -19,7 +19,7 @@ import { FallbackImage } from '../../ui/FallbackImage';
 import { SubmitButton } from '../../ui/forms/SubmitButton';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { PictureGrid } from '../../ui/pictures/PictureGrid';
-import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../../ui/pictures/PictureViewer';
 import { Separator } from '../../ui/Separator';
 import { PositionIdeaCard } from './PositionIdeaCard';
 import { useOpportunity } from './useOpportunity';
@@ -49,7 +49,7 @@ function Opportunity({ need, navigation }: OpportunityProps) {
   // When a link opens the page at the start of the app, the member's profile may not have loaded yet.
   const me = useAppSelector(({ Profile }) => Profile.profile?.user?.id) ?? member.id;
   const own = String(need.user_id) === String(me);
-  const [picture, setPicture] = useState<number>();
+  const [viewed, setViewed] = useState<Viewed>();
   const { plain, reward, money } = needTags(need.tags);
   const { idea, images = [], inquiries } = need;
   const interested = inquiries?.data ?? [];
@@ -94,7 +94,10 @@ function Opportunity({ need, navigation }: OpportunityProps) {
         </Section>
         <Section title="机会描述">
           <Text style={styles.description}>{need.description}</Text>
-          <PictureGrid images={images} onPress={setPicture} />
+          <PictureGrid
+            images={images}
+            onPress={(index) => setViewed({ images, index, text: need.description })}
+          />
         </Section>
         {idea ? (
           <Section title="项目信息">
@@ -128,14 +131,7 @@ function Opportunity({ need, navigation }: OpportunityProps) {
           onPress={showInterest}
         />
       )}
-      <PictureViewer
-        key={picture}
-        visible={picture !== undefined}
-        images={images}
-        index={picture}
-        text={need.description}
-        onClose={() => setPicture(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </View>
   );
 }

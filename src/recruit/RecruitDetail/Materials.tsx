@@ -15,16 +15,10 @@ import { LatestMomentCard } from '../../ui/cards/LatestMomentCard';
 import { SectionCard } from '../../ui/cards/SectionCard';
 import { sectionStyles } from '../../ui/cards/sectionStyles';
 import { Picture } from '../../ui/Picture';
+import type { Viewed } from '../../ui/pictures/PictureViewer';
 import { Separator } from '../../ui/Separator';
 import { Touch } from '../../ui/Touch';
 import { WidePicture } from '../../ui/WidePicture';
-
-/** Pictures for the picture viewer, and the index of the first one. */
-export interface Viewed {
-  images: readonly string[];
-  index: number;
-  text?: string;
-}
 
 interface MaterialsProps {
   listing: RecruitRecord;

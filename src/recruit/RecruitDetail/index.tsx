@@ -11,12 +11,12 @@ import type { RecruitRecord } from '../../store/records/recruit';
 import { themeConstants } from '../../theme';
 import { TopBar } from '../../ui/bars/TopBar';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
-import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../../ui/pictures/PictureViewer';
 import { RoundButton } from '../../ui/RoundButton';
 import { useWechatInstalled } from '../../ui/useWechatInstalled';
 import { Banner } from './Banner';
 import { Facts, Head } from './Facts';
-import { Materials, type Viewed } from './Materials';
+import { Materials } from './Materials';
 import { useListing } from './useListing';
 
 const share = (listing: RecruitRecord) =>
@@ -73,13 +73,7 @@ export default function RecruitDetail({ navigation, route }: ScreenProps<'Recrui
           </>
         ) : null}
       </LoadingErrorView>
-      <PictureViewer
-        visible={!!viewed}
-        images={viewed?.images ?? []}
-        index={viewed?.index}
-        text={viewed?.text}
-        onClose={() => setViewed(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </View>
   );
 }

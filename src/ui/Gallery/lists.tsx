@@ -17,7 +17,7 @@ import { GifLoadingModal } from '../layers/GifLoadingModal';
 import { Refresh } from '../lists/Refresh';
 import { RefreshList } from '../lists/RefreshList';
 import { usePagedList } from '../lists/usePagedList';
-import { PictureViewer } from '../pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../pictures/PictureViewer';
 import { Separator } from '../Separator';
 import { face, long, longMember, member, nothing, picture } from './samples';
 
@@ -60,20 +60,21 @@ export const lists: Record<string, () => ReactNode> = {
     );
   },
   Pictures: () => {
-    const [open, setOpen] = useState<number>();
+    const [viewed, setViewed] = useState<Viewed>();
     const images = ['workshop', 'whiteboard', 'team', 'coffee-field'].map((name) =>
       picture(`photos/${name}`),
     );
     return (
       <View style={commonStyles.container}>
-        <MomentDayRow month={3} day={12} itemId={1} text={long} images={images} onPress={setOpen} />
-        <PictureViewer
-          visible={open !== undefined}
-          images={images}
-          index={open}
+        <MomentDayRow
+          month={3}
+          day={12}
+          itemId={1}
           text={long}
-          onClose={() => setOpen(undefined)}
+          images={images}
+          onPress={(index) => setViewed({ images, index, text: long })}
         />
+        <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
       </View>
     );
   },

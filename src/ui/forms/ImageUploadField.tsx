@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { PictureViewer } from '../pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../pictures/PictureViewer';
 import { DragSortImageGrid, type DragSortImageGridProps } from './DragSortImageGrid';
 import { FormFieldTitle } from './FormFieldTitle';
 import { formFieldStyles } from './formFieldStyles';
@@ -16,7 +16,7 @@ interface ImageUploadFieldProps
 
 /** A form field for several pictures. A tap opens the large picture. */
 export function ImageUploadField({ images = [], title, required, max, ...grid }: ImageUploadFieldProps) {
-  const [viewed, setViewed] = useState<number>();
+  const [viewed, setViewed] = useState<Viewed>();
   return (
     <View style={formFieldStyles.field}>
       <FormFieldTitle title={title} required={required} />
@@ -24,14 +24,9 @@ export function ImageUploadField({ images = [], title, required, max, ...grid }:
         {...grid}
         dataSource={images}
         maxLength={max}
-        onClickItem={(_pictures, _picture, index) => setViewed(index)}
+        onClickItem={(_pictures, _picture, index) => setViewed({ images, index })}
       />
-      <PictureViewer
-        visible={viewed !== undefined}
-        images={images}
-        index={viewed}
-        onClose={() => setViewed(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </View>
   );
 }

@@ -1,33 +1,44 @@
 import { useState } from 'react';
 import { ActivityIndicator, Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { listOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { Layer } from '../layers/Layer';
 import { Picture } from '../Picture';
 import { usePictureGestures } from './usePictureGestures';
 
-interface PictureViewerProps {
-  visible: boolean;
-  images: readonly string[];
+export interface Viewed {
+  images?: readonly string[];
   /** The index of the first picture to show. */
-  index?: number;
+  index: number;
   /** Shown below the pictures. */
   text?: string;
+}
+
+interface PictureViewerProps {
+  /** The pictures to show. Nothing is open without them. */
+  viewed?: Viewed;
+  onClose: () => void;
+}
+
+/** Pictures over the whole screen: swipe for the next, pinch or double tap to zoom, tap to close. */
+export function PictureViewer({ viewed, onClose }: PictureViewerProps) {
+  const images = listOf(viewed?.images);
+  return (
+    <Layer visible={images.length > 0} label="查看图片" onRequestClose={onClose}>
+      <Pictures {...viewed} images={images} onClose={onClose} />
+    </Layer>
+  );
+}
+
+interface PicturesProps extends Partial<Viewed> {
+  images: readonly string[];
   onClose: () => void;
   /** False if swiping down must not close the picture. */
   swipeToClose?: boolean;
 }
 
-/** Pictures over the whole screen: swipe for the next, pinch or double tap to zoom, tap to close. */
-export function PictureViewer({ visible, ...props }: PictureViewerProps) {
-  return (
-    <Layer visible={visible && props.images.length > 0} label="查看图片" onRequestClose={props.onClose}>
-      <Pictures {...props} />
-    </Layer>
-  );
-}
-
 /** Like `PictureViewer`, but without opening a layer. */
-export function Pictures(props: Omit<PictureViewerProps, 'visible'>) {
+export function Pictures(props: PicturesProps) {
   const { images, index = 0, text, onClose, swipeToClose = true } = props;
   const [page, onPage] = useState(index);
   const { screen, strip, fall, picture, turn, panHandlers } = usePictureGestures({

@@ -14,7 +14,7 @@ import {
 import type { MomentRecord } from '../../../store/records/moment';
 import { RefreshList } from '../../../ui/lists/RefreshList';
 import { usePagedList } from '../../../ui/lists/usePagedList';
-import { PictureViewer } from '../../../ui/pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../../../ui/pictures/PictureViewer';
 import { RowLine } from '../../../ui/Separator';
 import { useMembershipStart } from '../../../ui/useMembershipStart';
 import { MomentCard } from '../MomentCard';
@@ -49,7 +49,7 @@ export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: F
   useMembershipStart(() => {
     if (shown) refresh();
   });
-  const [viewed, setViewed] = useState<{ images: string[]; index: number; text: string }>();
+  const [viewed, setViewed] = useState<Viewed>();
   const open = useOpenOnce((moment: MomentRecord) =>
     navigation.push('MomentDetail', { ...moment, momentId: moment.id }),
   );
@@ -92,12 +92,7 @@ export function FeedTab({ type, empty, shown, navigation, listRef, onScroll }: F
         noMoreTitle="- 已显示全部 -"
         onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
       />
-      <PictureViewer
-        {...viewed}
-        images={viewed?.images ?? []}
-        visible={!!viewed}
-        onClose={() => setViewed(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </>
   );
 }
