@@ -8,7 +8,7 @@ import { SectionCard } from '../../ui/cards/SectionCard';
 import { sectionStyles } from '../../ui/cards/sectionStyles';
 import { CommentEntryCard } from '../../ui/comments/CommentEntryCard';
 import { memoRow } from '../../ui/memoRow';
-import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../../ui/pictures/PictureViewer';
 import { Separator } from '../../ui/Separator';
 import { FundersGroupSection } from './FundersGroupSection';
 import { IdeaBPSection } from './IdeaBPSection';
@@ -25,12 +25,6 @@ interface IdeaDetailHeaderProps {
 }
 
 const VISITORS = { title: '访客列表', noMoreTitle: '- 已显示全部访客 -', isPushTo: true };
-
-interface Viewed {
-  images: readonly string[];
-  index: number;
-  text?: string;
-}
 
 /** The project's page above the comments. */
 export const IdeaDetailHeader = memoRow(function IdeaDetailHeader(props: IdeaDetailHeaderProps) {
@@ -114,12 +108,7 @@ export const IdeaDetailHeader = memoRow(function IdeaDetailHeader(props: IdeaDet
           <CommentEntryCard avatar={data.current_user_avatar} onComment={props.onComment} />
         </>
       ) : null}
-      <PictureViewer
-        {...viewed}
-        images={viewed?.images ?? []}
-        visible={!!viewed}
-        onClose={() => setViewed(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </>
   );
 });

@@ -1,8 +1,6 @@
 import { useDeferredValue, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import noComments from '../../image/comments_empty_holder.png';
 import shareIcon from '../../image/idea_detail_blackshare.png';
-import { getSkeletonImage } from '../../shell/commonUtils';
 import { HeaderShownContext, type ScreenProps } from '../../shell/navigation';
 import {
   composeIdeaComment,
@@ -12,10 +10,9 @@ import {
 } from '../../store/actions/ideaActions';
 import { themeConstants } from '../../theme';
 import { DetailNavigationBar } from '../../ui/bars/DetailNavigationBar';
-import { CommentItem } from '../../ui/comments/CommentItem';
+import { CommentList } from '../../ui/comments/CommentList';
 import { useComments } from '../../ui/comments/useComments';
 import { ImageButton } from '../../ui/ImageButton';
-import { RefreshList } from '../../ui/lists/RefreshList';
 import { PageError } from '../../ui/PageError';
 import { IdeaDetailHeader } from './IdeaDetailHeader';
 import { IdeaDetailToolBar } from './IdeaDetailToolBar';
@@ -26,7 +23,7 @@ import { useIdea } from './useIdea';
 export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetail'>) {
   const { ideaId, pid } = route.params;
   const { idea, deleted, failed, load } = useIdea(ideaId);
-  const { listProps, onComment, onReply, onDelete } = useComments({
+  const { listProps, onComment, ...actions } = useComments({
     page: (page) =>
       fetchIdeaComment({ paginate: { page, per: 10 }, ...(page === 1 && pid && { pid }) }, ideaId),
     write: (comment) => composeIdeaComment({ comment }, ideaId),
@@ -71,30 +68,19 @@ export default function IdeaDetail({ navigation, route }: ScreenProps<'IdeaDetai
           <PageError error={failed} style={styles.error} onRetry={retry} />
         ) : (
           <HeaderShownContext value>
-            <RefreshList
+            <CommentList
               {...listProps}
+              actions={actions}
+              navigation={navigation}
               data={whole ? listProps.data : []}
               loading={!whole || listProps.loading}
               loaded={!!idea}
-              skeletonImage={getSkeletonImage('Idea')}
               onRetry={retry}
               ListHeaderComponent={
                 idea ? (
                   <IdeaDetailHeader data={idea} whole={whole} navigation={navigation} onComment={onComment} />
                 ) : null
               }
-              showHeaderWhenNoData
-              emptyImage={noComments}
-              emptyContainerHeight={350}
-              noMoreTitle="- 已显示全部评论 -"
-              renderItem={({ item }) => (
-                <CommentItem
-                  data={item}
-                  onAvatar={() => navigation.push('HomeDetail', { userId: item.user_id })}
-                  onReply={() => onReply(item)}
-                  onDelete={() => onDelete(item)}
-                />
-              )}
             />
           </HeaderShownContext>
         )}

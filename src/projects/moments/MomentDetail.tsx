@@ -1,9 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import noComments from '../../image/comments_empty_holder.png';
 import { confirm } from '../../platform/dialogs';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
-import { getSkeletonImage } from '../../shell/commonUtils';
 import { NotificationHandler } from '../../shell/NotificationHandler';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
@@ -18,10 +16,9 @@ import {
 import { fetchProfileData } from '../../store/actions/profileActions';
 import { themeConstants } from '../../theme';
 import { CommentEntryCard } from '../../ui/comments/CommentEntryCard';
-import { CommentItem } from '../../ui/comments/CommentItem';
+import { CommentList } from '../../ui/comments/CommentList';
 import { useComments } from '../../ui/comments/useComments';
-import { RefreshList } from '../../ui/lists/RefreshList';
-import { PictureViewer } from '../../ui/pictures/PictureViewer';
+import { PictureViewer, type Viewed } from '../../ui/pictures/PictureViewer';
 import { Separator } from '../../ui/Separator';
 import { MomentCard } from './MomentCard';
 import { MomentVoteBar, useVotes } from './MomentVoteBar';
@@ -34,7 +31,7 @@ export default function MomentDetail({ navigation, route }: ScreenProps<'MomentD
   const send = useSend();
   const avatar = useAppSelector(({ Profile }) => Profile.profile?.user?.avatar);
   const { votes, count, onUpVote, onDownVote, busy } = useVotes(momentId, moment);
-  const { listProps, onComment, onReply, onDelete } = useComments({
+  const { listProps, onComment, ...actions } = useComments({
     page: (page) =>
       fetchComments({ paginate: { page, per: 10 }, ...(page === 1 && pid && { pid }) }, momentId),
     write: (comment) => postComment(comment, momentId),
@@ -43,8 +40,7 @@ export default function MomentDetail({ navigation, route }: ScreenProps<'MomentD
     compose: (params) => navigation.navigate('MomentComment', params),
     onCount: count,
   });
-  const [picture, setPicture] = useState<number>();
-  const images = moment.images ?? [];
+  const [viewed, setViewed] = useState<Viewed>();
 
   /** The running deletion. The page that opened this one is called back only after it has ended. */
   const deletion = useRef<Promise<unknown>>(undefined);
@@ -77,9 +73,10 @@ export default function MomentDetail({ navigation, route }: ScreenProps<'MomentD
     });
   return (
     <View style={styles.page}>
-      <RefreshList
+      <CommentList
         {...listProps}
-        skeletonImage={getSkeletonImage('Idea')}
+        actions={actions}
+        navigation={navigation}
         ListHeaderComponent={
           <>
             <MomentCard
@@ -87,25 +84,13 @@ export default function MomentDetail({ navigation, route }: ScreenProps<'MomentD
               navigation={navigation}
               onAvatar={openAuthor}
               onAttachedLink={openLink}
-              onImagePress={setPicture}
+              onImagePress={(index) => setViewed({ images: moment.images, index, text: moment.text })}
               onDelete={remove}
             />
             <Separator />
             <CommentEntryCard avatar={avatar} onComment={onComment} />
           </>
         }
-        showHeaderWhenNoData
-        emptyImage={noComments}
-        emptyContainerHeight={350}
-        noMoreTitle="- 已显示全部评论 -"
-        renderItem={({ item }) => (
-          <CommentItem
-            data={item}
-            onAvatar={() => navigation.push('HomeDetail', { userId: item.user_id })}
-            onReply={() => onReply(item)}
-            onDelete={() => onDelete(item)}
-          />
-        )}
       />
       {listProps.loaded ? (
         <MomentVoteBar
@@ -116,13 +101,7 @@ export default function MomentDetail({ navigation, route }: ScreenProps<'MomentD
           onComment={onComment}
         />
       ) : null}
-      <PictureViewer
-        images={images}
-        index={picture}
-        text={moment.text}
-        visible={picture !== undefined}
-        onClose={() => setPicture(undefined)}
-      />
+      <PictureViewer viewed={viewed} onClose={() => setViewed(undefined)} />
     </View>
   );
 }
