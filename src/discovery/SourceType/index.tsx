@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type FlatList, StyleSheet, View } from 'react-native';
+import { Animated, type FlatList, StyleSheet, View } from 'react-native';
 import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
@@ -8,6 +8,7 @@ import { useOnce } from '../../shell/useOnce';
 import { fetchSourcesList } from '../../store/actions/homeActions';
 import type { GroupRecord } from '../../store/records/home';
 import { FloatingTextButton } from '../../ui/bars/FloatingTextButton';
+import { TopButton } from '../../ui/bars/TopButton';
 import { VerificationRequiredModal } from '../../ui/layers/VerificationRequiredModal';
 import { VipRequiredModal } from '../../ui/layers/VipRequiredModal';
 import { RefreshList } from '../../ui/lists/RefreshList';
@@ -15,7 +16,6 @@ import { usePagedList } from '../../ui/lists/usePagedList';
 import { RowGap } from '../../ui/Separator';
 import { CollectionHeader } from '../CollectionHeader';
 import { GroupItem } from './GroupItem';
-import { TopButton, useTopButton } from './TopButton';
 
 /** The list of user groups. The route's parameters are sent to the service as they are. */
 export default function SourceType({ navigation, route }: ScreenProps<'SourceType'>) {
@@ -23,7 +23,7 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
     fetchSourcesList({ ...route.params, paginate: { page, per: 10 } }),
   );
   const list = useRef<FlatList<GroupRecord>>(null);
-  const top = useTopButton();
+  const [offset] = useState(() => new Animated.Value(0));
   /** What the member needs for the action just tried. */
   const [lacking, setLacking] = useState<'realName' | 'vip'>();
 
@@ -54,17 +54,18 @@ export default function SourceType({ navigation, route }: ScreenProps<'SourceTyp
   return (
     <View style={styles.page}>
       <CollectionHeader texts={first?.descriptions} onBack={() => navigation.goBack()} />
-      {first ? <FloatingTextButton title="+开群" onPress={foundGroup} /> : null}
+      <TopButton offset={offset} far={500} onPress={() => list.current?.scrollToOffset({ offset: 0 })}>
+        {first ? <FloatingTextButton title="+开群" onPress={foundGroup} /> : null}
+      </TopButton>
       <RefreshList
         {...listProps}
         refreshControl={undefined}
         flatRef={list}
-        onScroll={top.onScroll}
+        onScroll={({ nativeEvent }) => offset.setValue(nativeEvent.contentOffset.y)}
         noMoreTitle=" "
         ItemSeparatorComponent={RowGap}
         renderItem={({ item }) => <GroupItem group={item} onPress={() => openGroup(item)} />}
       />
-      {top.shown ? <TopButton onPress={() => list.current?.scrollToOffset({ offset: 0 })} /> : null}
       <VerificationRequiredModal
         visible={lacking === 'realName'}
         title="您还没有实名认证哦"

@@ -5,8 +5,9 @@ import type { MomentRecord } from '../../../store/records/moment';
 import { themeConstants } from '../../../theme';
 import { SearchTabBar } from '../../../ui/bars/SearchTabBar';
 import { TabPages } from '../../../ui/bars/TabPages';
-import { Corner } from './Corner';
+import { TopButton } from '../../../ui/bars/TopButton';
 import { FeedTab, type FeedType } from './FeedTab';
+import { PublishMoment } from './PublishMoment';
 import { UnreadPill } from './UnreadPill';
 
 const NETWORK = '暂无好友动态，添加好友后可以看到好友和好友的好友的动态';
@@ -25,11 +26,9 @@ export default function Moments({ navigation }: ScreenProps<'Moments'>) {
   const lists = useRef<(FlatList<MomentRecord> | null)[]>([]);
   return (
     <View style={styles.page}>
-      <Corner
-        offset={offset}
-        navigation={navigation}
-        onTop={() => lists.current[tab]?.scrollToOffset({ offset: 0, animated: true })}
-      />
+      <TopButton offset={offset} far={1500} onPress={() => lists.current[tab]?.scrollToOffset({ offset: 0 })}>
+        <PublishMoment navigation={navigation} />
+      </TopButton>
       <TabPages
         tabs={TABS.map(({ title }) => title)}
         page={tab}
