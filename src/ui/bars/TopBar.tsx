@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import darkShare from '../../image/idea_detail_blackshare.png';
 import whiteShare from '../../image/idea_detail_share.png';
@@ -10,6 +9,7 @@ import { TextButton } from '../TextButton';
 import { DetailNavigationBar } from './DetailNavigationBar';
 import { FloatingBackButton } from './FloatingBackButton';
 import { useProgress } from './useProgress';
+import { useScrolledBeyond } from './useScrolledBeyond';
 
 interface TopBarProps {
   /** The page's scroll position. */
@@ -27,11 +27,7 @@ interface TopBarProps {
 export function TopBar({ offset, title, ground, onBack, onShare, link }: TopBarProps) {
   const opacity = useProgress(offset, 50, 150);
   const moved = useProgress(offset, 0, 20);
-  const [faded, setFaded] = useState(false);
-  useEffect(() => {
-    const listener = offset.addListener(({ value }) => setFaded(value > 100));
-    return () => offset.removeListener(listener);
-  }, [offset]);
+  const faded = useScrolledBeyond(offset, 100);
   useHeader({ statusColor: faded ? undefined : ground });
 
   const dark = ground !== themeConstants.MAIN_COLOR;

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Animated } from 'react-native';
 import { screenWidth, statusBarHeight } from '../../shell/commonUtils/metrics';
 import { useProgress } from './useProgress';
+import { useScrolledBeyond } from './useScrolledBeyond';
 
 /** The scroll position at which a tab's large header is no longer visible. */
 const HEADER = 0.6 * screenWidth + statusBarHeight;
@@ -18,10 +19,6 @@ export function useFadingBar() {
   const [navigationBarTop] = useState(() =>
     navigationBarOpacity.interpolate({ inputRange: [0, 1], outputRange: [-BAR, 0] }),
   );
-  const [hidden, setHidden] = useState(true);
-  useEffect(() => {
-    const listener = offset.addListener(({ value }) => setHidden(value < HEADER / 2));
-    return () => offset.removeListener(listener);
-  }, [offset]);
+  const hidden = !useScrolledBeyond(offset, HEADER / 2);
   return { onScroll, bar: { navigationBarOpacity, navigationBarTop, hidden } };
 }

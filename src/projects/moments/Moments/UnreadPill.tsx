@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, Text } from 'react-native';
 import { useAppSelector } from '../../../shell/store';
 import { themeConstants } from '../../../theme';
+import { useScrolledBeyond } from '../../../ui/bars/useScrolledBeyond';
 import { Touch } from '../../../ui/Touch';
 
 /** Scroll positions at which the pill begins to appear and is fully visible. */
@@ -10,11 +10,7 @@ const [FROM, WHOLE] = [250, 400];
 /** Shows, over a scrolled feed, the number of unread notifications about the member's moments. */
 export function UnreadPill({ offset, onPress }: { offset: Animated.Value; onPress: () => void }) {
   const unread = useAppSelector(({ Home }) => Home.unreadMomentNotifications ?? 0);
-  const [over, setOver] = useState(false);
-  useEffect(() => {
-    const watcher = offset.addListener(({ value }) => setOver(value > FROM));
-    return () => offset.removeListener(watcher);
-  }, [offset]);
+  const over = useScrolledBeyond(offset, FROM);
   if (unread <= 0 || !over) return null;
   const opacity = offset.interpolate({
     inputRange: [FROM, WHOLE],
