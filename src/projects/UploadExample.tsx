@@ -5,14 +5,13 @@ import { alert } from '../platform/dialogs';
 import { events } from '../platform/events';
 import { chooseDocuments } from '../platform/files';
 import { openURL } from '../platform/links';
+import { MEGABYTE } from '../platform/types';
 import { screenWidth } from '../shell/commonUtils/metrics';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { type ScreenProps, useHeader } from '../shell/navigation';
 import { commonStyles } from '../ui/commonStyles';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { Picture } from '../ui/Picture';
-
-const MEGABYTE = 1024 * 1024;
 
 /** Explains how to send a PDF from WeChat to the app, or picks one from this device. */
 export default function UploadExample({ navigation }: ScreenProps<'UploadExample'>) {

@@ -1,6 +1,7 @@
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { RecruitBody } from '../../store/records/recruit';
 import { type OnProgress, Uploader } from '../../ui/forms/Uploader';
+import { isLocal } from '../../ui/forms/uploadLocal';
 import type { ListingForm } from './listing';
 
 interface Files {
@@ -15,7 +16,7 @@ interface Files {
  */
 export async function uploadFiles(form: ListingForm, onProgress: OnProgress): Promise<Files | undefined> {
   const { plan } = form;
-  const local = [...form.licenses, ...form.onepagers].filter((picture) => !picture.startsWith('http'));
+  const local = [...form.licenses, ...form.onepagers].filter(isLocal);
   const file = plan && 'filePath' in plan ? plan : undefined;
   const [pictures, stored] = await Promise.all([
     Uploader.uploadImages(local, onProgress),
