@@ -1,18 +1,16 @@
+// The steps of a person who uses the app on a phone. The phone is simulated, and the app talks to a local service
+// of its own.
 import { statSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
 import type { Service } from '../../service/server';
 import type { Given, RouteName } from '../../src/shell/navigation';
+import { isHidden } from './native/geometry';
 import { wordsOf } from './native/text';
 import type { View } from './native/views';
 
 const { device, views, call } = phone;
-
-/**
- * The steps of a person who uses the app on a phone. The phone is simulated, and the app talks to a local
- * service of its own.
- */
 
 let service: Service | undefined;
 
@@ -79,15 +77,14 @@ afterEach(async () => {
   expect(faults()).toEqual([]);
 });
 
-const isHidden = ({ type, props }: View) =>
-  type === 'RCTRawText' ||
-  props.display === 'none' ||
-  props.importantForAccessibility === 'no-hide-descendants' ||
-  (type === 'RNSScreen' && props.activityState === 0);
+const isOutOfSight = (view: View) =>
+  isHidden(view) ||
+  view.type === 'RCTRawText' ||
+  view.props.importantForAccessibility === 'no-hide-descendants';
 
 /** Returns all visible views, from back to front. */
 function inSight(roots = views.layout.views): View[] {
-  return roots.flatMap((view) => (isHidden(view) ? [] : [view, ...inSight(view.children)]));
+  return roots.flatMap((view) => (isOutOfSight(view) ? [] : [view, ...inSight(view.children)]));
 }
 
 const nameOf = (view: View): string =>
