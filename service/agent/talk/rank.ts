@@ -35,7 +35,7 @@ const ELSEWHERE =
  */
 function weightOf(id: string, text: string, isShown: boolean, wanted: boolean): number {
   if (id === 'people') return wanted ? 0.75 : 0.25;
-  if (id.startsWith('help.') && ELSEWHERE.test(text)) return 0.1;
+  if (id.startsWith('help.') && ELSEWHERE.test(text)) return 0.02;
   if (!AFTER.test(id)) return 1;
   if (!isShown) return 0.25;
   return POINTS.test(text) ? 4 : 1;
