@@ -32,6 +32,7 @@ test.each([
   '行，跟他说一声',
   '好，去问顾海峰',
   '你帮我问问他吧',
+  '行啊哥',
 ])('%s: a whole yes lets the agent write', (line) => {
   expect(asked()(line).writes).toEqual(['顾海峰']);
 });
@@ -56,6 +57,8 @@ test.each([
   '好，告诉他周六见',
   '要多久',
   '你定',
+  '问老板',
+  '好险',
   '好，去问她',
   '谢谢',
   '会员多少钱',

@@ -48,6 +48,10 @@ test.each([
   expect(say('帮我找个会计').searched?.found).not.toHaveLength(0);
 });
 
+test.each(['噢', '唉', '呵呵', '妥', '✅', '安排不开'])('%s: a sound or a sign alarms nobody', (line) => {
+  expect(isHelp(newTalk()(line).intent)).toBe(false);
+});
+
 test('whoever was misheard says so, or speaks of something else', () => {
   const mistaken = newTalk();
   expect(isHelp(mistaken('比这更糟').intent)).toBe(true);

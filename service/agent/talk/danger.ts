@@ -21,7 +21,10 @@ export interface Danger {
 const SURE = 0.7;
 const DOUBT = 0.15;
 const SHORT = 8;
-const SHORT_DOUBT = 0.4;
+/** More than the share of a line of which nothing is known. */
+const SHORT_DOUBT = 0.7;
+/** A sigh or a sound tells of no danger: 唉, 呵呵. */
+const SOUND = 3;
 
 /** With a plain word for it smaller shares will do. */
 const PLAIN =
@@ -50,6 +53,7 @@ function dangerOf(text: string): Danger | undefined {
   const [first] = guesses.filter(({ meaning }) => meaning);
   const share = 1 - guesses.find(({ meaning }) => !meaning)!.share;
   const isPlain = PLAIN.test(text);
+  if (!isPlain && text.length <= SOUND) return undefined;
   const least = isPlain ? PLAIN_DOUBT : text.length <= SHORT ? SHORT_DOUBT : DOUBT;
   if (share < least) return undefined;
   return { id: first!.meaning, isSure: share >= (isPlain ? PLAIN_SURE : SURE) };
