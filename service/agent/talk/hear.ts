@@ -165,9 +165,11 @@ export function hear(talk: Talk, line: string): Heard {
 const TWO =
   /^(.*(?:找|招|缺|求|介绍|认识|[来要]个).*?),?(?:顺便|另外|同时|还想|还要|还得|再)(?:也|再|想|要|帮我|给我)*((?:找|招|求|介绍|来个).+)$/;
 
-/** Before a longer line a greeting says nothing: [你好],我想找人一起搞活动. */
-const GREETING =
-  /^((你好|您好|哈喽|嗨|hi|hey|hello|在吗|早上好|晚上好|老板好?|师傅|喂|嘿|请问|那个)[呀啊哈]?,)+(?=.{8})/;
+/** Before a longer line a greeting says nothing, nor who is greeted: [大姐你好],我想找人一起搞活动. */
+const CALLED = '([大小]?[哥姐]姐?|美女|帅哥|小哥哥|阿姨|叔叔?|老板|师傅|兄弟|哥们|亲)';
+const GREETING = new RegExp(
+  `^(${CALLED}?(你好|您好|哈喽|嗨|hi|hey|hello|在吗|早上好|晚上好|喂|嘿|请问|那个)[呀啊哈]?,|${CALLED}好?[呀啊]?,)+(?=.{8})`,
+);
 
 /** Who refuses somebody either takes another one of those who are left, or sees others. */
 function refusal(
@@ -189,12 +191,14 @@ const DESCRIPTION = 6;
 /** 换郑可昕, 那第三个呢. */
 const ONLY_POINTS = /^(那|就|还是|换|改|要|选|看看?|说说?|,)*他(呢|吧|了|也行|可以|,)*$/;
 const ASKS_WHO = /(发起人|主办人?|老板|作者|组织者|召集人)是谁|谁(办|做|写|组织|发起|召集)的/;
+const ASKS_ANSWER =
+  /(他|她|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理)(了|我|没)|[有没](动静|消息|回音|下文)/;
 const LEAVE_ALONE = /(别|不要|不用|不许)(再|去)*(找|约|问|联系|打扰|催)[他她]/;
 
 /** What was shown is asked about, not searched for: the medical one, what the second one costs. */
 function questionAbout(
   { described, chosen, plain }: Pointed,
-  { shown, last }: Memory,
+  { shown, last, told }: Memory,
   id: string,
   text: string,
 ): string | undefined {
@@ -203,7 +207,8 @@ function questionAbout(
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (isThing && isUnsure && fieldAsked(text)) return 'about';
   if (isThing && ASKS_WHO.test(text)) return 'about';
-  if (chosen.length && isUnsure && ONLY_POINTS.test(plain)) return 'about';
+  if (chosen.length && id !== 'introduce' && ONLY_POINTS.test(plain)) return 'about';
+  if (told.size && (isUnsure || ABOUT.test(id)) && ASKS_ANSWER.test(text)) return 'help.no_reply';
   if (LEAVE_ALONE.test(text)) return 'introduce.not';
   if (!described || !shown.size) return undefined;
   const { one, phrase, what } = described;

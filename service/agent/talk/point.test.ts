@@ -45,7 +45,7 @@ test.each([
   expect(after(first, line, replies[0]!).table).not.toEqual(after(first).table);
 });
 
-test.each(['都不行', '这几个都不行，太贵', '一个都不合适', '没一个靠谱的'])(
+test.each(['都不行', '这几个都不行，太贵', '一个都不合适', '这仨我都不要', '没一个靠谱的'])(
   '%s: all on the table are refused',
   (line) => {
     const { table } = after('找个会卖货的');

@@ -89,6 +89,7 @@ test.each([
   ['我想做个帮农户卖菜的小程序，自己一行代码不会写，想拉个人一起干', 'gao-yuan han-yu'],
   ['你好，我做了一个 K12 的 AI 辅导产品，想找一位懂教研的搭子。', 'cheng-xiaoman'],
   ['我做装配机器人的，想找个懂运动控制的', 'hu-yifeng'],
+  ['大姐你好，我开了个小饭馆，想找个会拍抖音的', 'peng-ye'],
   ['今年想自己烘好了卖到大城市去，可是我不会开网店，身边也没有懂的人', 'zheng-kexin'],
   ['想找人投点钱，一百来万吧，我们做给老人用的助行器', 'li-simin'],
   ['I need a lawyer for my contract', 'meng-xiaotang'],

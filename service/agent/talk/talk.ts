@@ -34,6 +34,7 @@ function verdicts(line: string): Values {
 function othersLike(what: string, [first]: Found[]) {
   if (first?.thing.kind === 'projects') return `${what}的项目`;
   if (first?.thing.kind === 'events') return `${what}的活动`;
+  if (first?.thing.kind === 'opportunities') return `转让${what}的`;
   return /[师员手人家]$/.test(what) ? what : `做${what}的人`;
 }
 
