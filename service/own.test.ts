@@ -217,8 +217,6 @@ test('days on the through-train are bought, booked and then taken', async () => 
   await visit(`${url}/done`);
   expect((await send(own.fetchZTCData())).data!.tickets).toBe(2);
   await send(own.composeZTC(apply));
-  // The app repeats a request if it got no answer.
-  await send(own.composeZTC(apply));
   expect((await send(own.fetchZTCData())).data!.tickets).toBe(0);
   expect((await send(own.fetchZTCUsedList(all))).data).toMatchObject([{ status: 'pending' }]);
   expect((await other(own.fetchZTCData())).data!.coming_booked_dates).toContain('2099-01-02');

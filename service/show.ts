@@ -1,3 +1,4 @@
+import { dayText, twoDigits } from '../src/shell/commonUtils/dayText';
 import type { GlobalAlert, MemberSummary, Redirect, SkillRecord } from '../src/store/records/common';
 import type { IdeaSummary } from '../src/store/records/idea';
 import type { UserRecord } from '../src/store/records/member';
@@ -134,16 +135,11 @@ export function ago(world: World, date: Date): string {
   return `${Math.floor(minutes / 60 / 24)}天前`;
 }
 
-const two = (value: number) => String(value).padStart(2, '0');
-
-/** Such as "2026-03-07". */
-export const day = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
-
 /** Such as "09:30". */
-export const clock = (date: Date) => `${two(date.getHours())}:${two(date.getMinutes())}`;
+export const clock = (date: Date) => `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 
 /** Such as "2026-03-07 09:30". */
-export const dayAndTime = (date: Date) => `${day(date)} ${clock(date)}`;
+export const dayAndTime = (date: Date) => `${dayText(date)} ${clock(date)}`;
 
 /** Such as "3月7日 周六". */
 export const weekday = (date: Date) =>

@@ -1,7 +1,7 @@
+import { dayText } from '../src/shell/commonUtils/dayText';
 import { content } from './content';
 import { limitOf } from './limits';
 import { Refusal } from './route';
-import { day } from './show';
 import type { Member, World } from './world';
 
 // Counts uses of what members may only do a limited number of times per day.
@@ -21,7 +21,7 @@ const noUses = () => new Map<string, number>();
 
 /** `of` is the id of the project that is refreshed. */
 const today = (world: World, member: Member, what: Limited, of?: number) =>
-  [member.id, what, of, day(world.now())].join(' ');
+  [member.id, what, of, dayText(world.now())].join(' ');
 
 export const allowed = (world: World, member: Member, what: Limited, of?: number): boolean =>
   (world.table(noUses).get(today(world, member, what, of)) ?? 0) < limitOf(member, what);

@@ -70,12 +70,7 @@ function register(call: Call) {
   const joined = joinGroup(call);
   if (joined) return joined;
   const meetup = eventById(call);
-  const taken = body.idea_id
-    ? meetup.projects.some(({ id, owner }) => id === Number(body.idea_id) && owner === member.slug)
-    : meetup.registrants.some((one) => one.member === member);
-  // If the answer was lost, the app repeats the request. That is no error, except for a paid event, which must
-  // not be paid twice.
-  const closed = taken && !meetup.price ? undefined : closedTo(meetup, member);
+  const closed = closedTo(meetup, member);
   if (closed) throw new Refusal(422, { info: closed });
   if (meetup.price && !body.form_data) throw new Refusal(422, { info: '这场活动要先付款，请从活动海报报名' });
   if (body.idea_id) {
@@ -83,15 +78,13 @@ function register(call: Call) {
     if (project.owner !== member.slug || project.state !== 'accepted') {
       throw new Refusal(422, { info: '只能用自己通过审核的项目报名' });
     }
-    if (!taken) {
-      if (meetup.projects.length >= meetup.maxProjects) throw new Refusal(422, { info: '项目席位已满' });
-      meetup.projects.push(project);
-    }
+    if (meetup.projects.length >= meetup.maxProjects) throw new Refusal(422, { info: '项目席位已满' });
+    meetup.projects.push(project);
     return { data: { idea_id: project.id, idea_cover: picture(call, 'covers', project.cover) } };
   }
   const answers = body.form_data ?? [];
   if (meetup.price) meetup.unpaid.set(member, answers);
-  else if (!taken) meetup.registrants.push({ member, answers });
+  else meetup.registrants.push({ member, answers });
   return { data: { user_id: member.id, user_avatar: face(call, member) } };
 }
 
@@ -104,7 +97,6 @@ function quit(call: Call) {
     meetup.projects.splice(meetup.projects.indexOf(project), 1);
     return { data: { idea_id: project.id } };
   }
-  // If the answer was lost, the app repeats the request. That is no error.
   meetup.registrants = meetup.registrants.filter((one) => one.member !== member);
   return { data: { user_id: member.id } };
 }

@@ -1,3 +1,4 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type {
   EventActionEntry,
   EventListRecord,
@@ -9,7 +10,7 @@ import type {
 import type { FormAnswer } from '../../src/store/records/form';
 import { content } from '../content';
 import type { Call } from '../route';
-import { clock, dayAndTime, day as dayText, face, picture, summary, weekday } from '../show';
+import { clock, dayAndTime, face, picture, summary, weekday } from '../show';
 import type { Member } from '../world';
 import { HOUR, isRegistered, type Meetup, mayRegister, type Review } from './meetups';
 

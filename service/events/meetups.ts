@@ -1,3 +1,4 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { EventBody, EventStatus } from '../../src/store/records/event';
 import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type { EventContent } from '../content';
@@ -5,7 +6,7 @@ import { announce } from '../notices';
 import type { Project } from '../projects/projectPage';
 import { handIn } from '../reviews';
 import { Refusal } from '../route';
-import { clock, day as dayText } from '../show';
+import { clock } from '../show';
 import type { Member, Stored, World } from '../world';
 
 /** An event at which people and projects meet. The app's records call it "event". */

@@ -1,7 +1,7 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { CouponRecord } from '../../src/store/records/payment';
 import { content } from '../content';
 import { Refusal, type Routes } from '../route';
-import { day } from '../show';
 import { getOrMake, type Member, type World } from '../world';
 import { priceOf } from './prices';
 
@@ -78,9 +78,9 @@ const record = (world: World, coupon: Coupon, product: string, price: number): C
   unit: coupon.unit,
   title: coupon.title,
   expired: !coupon.usedAt && coupon.expires <= world.now(),
-  expire_at_date: day(coupon.expires),
+  expire_at_date: dayText(coupon.expires),
   used: Boolean(coupon.usedAt),
-  used_at_date: coupon.usedAt && day(coupon.usedAt),
+  used_at_date: coupon.usedAt && dayText(coupon.usedAt),
   outprice: !suits(coupon, product, price),
 });
 

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type {
   OrderState,
   PaymentOrderRecord,
@@ -7,7 +8,7 @@ import type {
 } from '../../src/store/records/payment';
 import { content } from '../content';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
-import { day, dayAndTime } from '../show';
+import { dayAndTime } from '../show';
 import { standing } from '../standing';
 import type { Member, World } from '../world';
 import { type Coupon, couponsOf, isUsable } from './coupons';
@@ -73,7 +74,7 @@ function order({ world, member, body, url }: Call): PaymentOrderRecord {
   if (body.coupon_id && !(coupon && isUsable(world, coupon, product, total))) {
     throw new Refusal(422, { error: '这张优惠券不能使用' });
   }
-  const number = `KM${day(world.now()).replaceAll('-', '')}${randomBytes(8).toString('hex')}`;
+  const number = `KM${dayText(world.now()).replaceAll('-', '')}${randomBytes(8).toString('hex')}`;
   orders(world).set(number, {
     number,
     member: me,
@@ -112,7 +113,7 @@ export function settle(world: World, order: Order) {
     title: order.quantity > 1 ? `${order.offer.title} × ${order.quantity}` : order.offer.title,
     cost: order.cost,
     at: world.now(),
-    balance: order.product.startsWith('vip_') && vipUntil ? `有效期至 ${day(vipUntil)}` : '已到账',
+    balance: order.product.startsWith('vip_') && vipUntil ? `有效期至 ${dayText(vipUntil)}` : '已到账',
   });
 }
 

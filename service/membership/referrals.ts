@@ -1,8 +1,9 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { InvitationRecord, RedemptionRecord, ReferralRecord } from '../../src/store/records/mission';
 import { content } from '../content';
 import { announce } from '../notices';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
-import { ago, day, picture } from '../show';
+import { ago, picture } from '../show';
 import { getOrMake, type Member, type World } from '../world';
 import { grant } from './rewards';
 
@@ -84,7 +85,7 @@ function redemptions(call: Call) {
       ({ id, title, at, state }): RedemptionRecord => ({
         id,
         title,
-        created_at_formatted: day(at),
+        created_at_formatted: dayText(at),
         status_formatted: state,
       }),
     ),

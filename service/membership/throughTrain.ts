@@ -1,3 +1,4 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type {
   ThroughTrainApplication,
   ThroughTrainPage,
@@ -9,7 +10,7 @@ import { announce } from '../notices';
 import { needsOf } from '../recruit/needs';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
-import { ago, day, dayAndTime, face, picture, summary, userRow } from '../show';
+import { ago, dayAndTime, face, picture, summary, userRow } from '../show';
 import { standing } from '../standing';
 import type { Member, World } from '../world';
 import { products } from './offers';
@@ -56,7 +57,7 @@ interface Ride {
   visits: { member: Member; at: Date }[];
 }
 
-const inDays = (world: World, count: number) => day(new Date(world.now().getTime() + count * 86_400_000));
+const inDays = (world: World, count: number) => dayText(new Date(world.now().getTime() + count * 86_400_000));
 
 function sampleRides(world: World): Ride[] {
   const known = train.records.map((ride, index) => ({
@@ -161,13 +162,6 @@ function apply(call: Call) {
   if (idea_id !== undefined && (project?.owner !== me.slug || project.state !== 'accepted')) {
     throw new Refusal(422, { error: '只能展示自己已经通过审核的项目' });
   }
-  // If the answer was lost, the app repeats the request. The same application isn't booked twice.
-  const same = (ride: Ride) =>
-    ride.by === me &&
-    ride.state === 'pending' &&
-    ride.text === description.trim() &&
-    ride.project === project?.id;
-  if (rides(world).some((ride) => same(ride) && ride.days.join() === days.join())) return;
   if (days.length < 1 || days.length > 3) throw new Refusal(422, { error: '请选择一到三天' });
   if (days.some((date) => date < starting_date || coming_booked_dates.includes(date))) {
     throw new Refusal(422, { error: '选择的日子已经被订走，请换一天' });

@@ -1,3 +1,4 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { MenuEntry, MenuKey, ProfileRecord } from '../../src/store/records/profile';
 import { accountOf } from '../account/account';
 import { content } from '../content';
@@ -6,7 +7,7 @@ import { openMissions } from '../membership/missions';
 import { listingsOf } from '../recruit/recruits';
 import { relations } from '../relations';
 import type { Call, Routes } from '../route';
-import { day, face } from '../show';
+import { face } from '../show';
 import { standing, topCard, topCardStatus } from '../standing';
 import type { Member } from '../world';
 
@@ -87,7 +88,7 @@ function profile(call: Call): ProfileRecord {
       created_at: `${joined.getFullYear()}年${joined.getMonth() + 1}月加入`,
       profile_progress: progress(me),
       is_vip: me.vip,
-      vip_expire_date: vipUntil && day(vipUntil),
+      vip_expire_date: vipUntil && dayText(vipUntil),
       zhima_verified: me.verified.realname === 'approved',
     },
     stars_count: known.follows.from(me).length,

@@ -1,10 +1,11 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { BusinessPlan, IdeaBody, IdeaDetailRecord } from '../../src/store/records/idea';
 import { content, type ProjectContent } from '../content';
 import { announce } from '../notices';
 import { needRecord, needsOf } from '../recruit/needs';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal } from '../route';
-import { allSkills, day, face, picture, projectSummary, skillRecords, userRow } from '../show';
+import { allSkills, face, picture, projectSummary, skillRecords, userRow } from '../show';
 import type { Member, Stored, World } from '../world';
 import { groupRecord } from './investorGroups';
 
@@ -51,7 +52,7 @@ function planRecord({ world, me, url }: Call, project: Project): BusinessPlan | 
     name: plan.name,
     permission: plan.permission,
     permission_formatted: content.service.status_texts.plan_permission[plan.permission],
-    created_at_formatted: day(world.hoursAgo(project.days_ago * 24)),
+    created_at_formatted: dayText(world.hoursAgo(project.days_ago * 24)),
     total_viewers: plan.viewers,
     ...(closed && {
       alert: {
@@ -83,7 +84,7 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
       description: project.text,
       views_count: project.views,
       followers_count: project.followers,
-      updated_at: day(world.hoursAgo(project.days_ago * 24)),
+      updated_at: dayText(world.hoursAgo(project.days_ago * 24)),
       reviewer_comment: project.reviewer_comment,
       reject_reason: project.reject_reason,
       skills: skillRecords(world, owner.wanted),

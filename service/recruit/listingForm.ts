@@ -1,6 +1,6 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { RecruitBody } from '../../src/store/records/recruit';
 import { Refusal } from '../route';
-import { day } from '../show';
 import type { Listing } from './recruits';
 
 const TEXTS = [
@@ -29,7 +29,7 @@ export function takeListing(listing: Listing, body: RecruitBody) {
   }
   for (const field of TEXTS) listing[field] = String(body[field] ?? listing[field] ?? '');
   for (const field of NUMBERS) listing[field] = Number(body[field] ?? listing[field] ?? 0);
-  const uploaded_at_formatted = bp?.uploaded_at_formatted ?? day(new Date());
+  const uploaded_at_formatted = bp?.uploaded_at_formatted ?? dayText(new Date());
   listing.bp = bp && { url: bp.url, title: bp.title, uploaded_at_formatted };
   Object.assign(listing, { licenses, onepagers, banner: onepagers[0], note: undefined });
   listing.status = 'pending_approve';

@@ -1,3 +1,4 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type {
   MyRecruitRecord,
   PriceOption,
@@ -13,7 +14,7 @@ import { postPreview, postsAbout } from '../projects/posts';
 import { tabFields } from '../projects/projects';
 import { handIn } from '../reviews';
 import { type Call, notFound, paged, Refusal, type Routes } from '../route';
-import { ago, day, picture } from '../show';
+import { ago, picture } from '../show';
 import type { World } from '../world';
 import { applicant, applicantList } from './applicants';
 import { takeListing } from './listingForm';
@@ -28,7 +29,7 @@ const STATUS_TEXTS: Record<RecruitStatus, string> = {
   inactive: '已下架',
 };
 
-const sameDay = (a: Date | undefined, b: Date) => a !== undefined && day(a) === day(b);
+const sameDay = (a: Date | undefined, b: Date) => a !== undefined && dayText(a) === dayText(b);
 
 /** The fields that are part of both the list and the listing's page. */
 const summary = (call: Call, listing: Listing) => ({
