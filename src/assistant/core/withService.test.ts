@@ -106,8 +106,9 @@ test('after another sign-in, nothing of the last member is shown, and late answe
     answer = resolve;
   });
   service.faults.add({ on: posts, times: 1, until });
+  const { results } = jest.spyOn(service.faults, 'take').mock;
   const sent = assistant.sendMain('只给小AI看');
-  await new Promise((done) => setTimeout(done, 50));
+  while (!results.some(({ value }) => value)) await new Promise((done) => setImmediate(done));
   await enter('lin-zhixia');
   answer();
   expect(await sent).toMatchObject({ ok: false, stale: true });

@@ -29,7 +29,8 @@ test.each([
   ['labels with dots', 'a-.'],
   ['slashes', 'a.cn/'],
 ])('a text of 200,000 %s doesn’t block the app', (_, part) => {
-  const start = performance.now();
+  // Only this process's own time counts, so other work on the machine can't fail the test.
+  const start = process.cpuUsage();
   piecesOf(part.repeat(200_000 / part.length));
-  expect(performance.now() - start).toBeLessThan(500);
+  expect(process.cpuUsage(start).user / 1000).toBeLessThan(500);
 });
