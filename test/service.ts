@@ -1,4 +1,5 @@
 import { inspect } from 'node:util';
+import { catchUp } from '../service/reviews';
 import { createService, type Service } from '../service/server';
 import { World } from '../service/world';
 import { encodeQuery } from '../src/shell/query';
@@ -15,6 +16,20 @@ export async function startService() {
   const service = await createService();
   started.push(service);
   return clientOf(service);
+}
+
+/** Starts the service with this sample member signed in, and another one who sees what members can see. */
+export async function startAs(slug = 'lin-zhixia') {
+  const { service, world, as } = await startService();
+  return {
+    world,
+    send: as(slug),
+    other: as('he-jingchuan'),
+    /** Finishes all reviews. */
+    reviewed: () => catchUp(world, world.now().getTime() + 3_600_000),
+    /** Returns the page that the browser shows at an address of the service. */
+    visit: (address: string) => service.http.inject({ url: new URL(address).pathname }),
+  };
 }
 
 function clientOf(service: Service) {

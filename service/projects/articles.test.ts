@@ -1,3 +1,7 @@
+/** @jest-environment node */
+import { fetchDraft, postArticle } from '../../src/store/actions/articleActions';
+import * as moments from '../../src/store/actions/momentActions';
+import { startAs } from '../../test/service';
 import { cleanArticle, plain } from './articleHtml';
 
 test.each([
@@ -18,5 +22,20 @@ test('the feed shows the text and the pictures of an article', () => {
   expect(plain('<p><b>一</b> &amp; 二</p><ul><li>三<br></li></ul><img src="https://a.cn/b.png" />')).toEqual({
     text: '一 & 二\n三',
     photos: ['https://a.cn/b.png'],
+  });
+});
+
+test('an article is kept as a draft and becomes a moment when it is published', async () => {
+  const { send, other } = await startAs();
+  const article = { title: '第一周', body: '<p>三家工厂<br />都试了</p><img src="http://a/1.png" />' };
+  await send(postArticle({ ...article, is_draft: true }));
+  expect(await send(fetchDraft())).toEqual({ title: article.title, draft: article.body });
+  await send(postArticle({ ...article, is_draft: false }));
+  expect(await send(fetchDraft())).toEqual({});
+  expect(
+    (await other(moments.fetchMoments({ paginate: { page: 1, per: 50 }, type: 'Article' }))).data![0],
+  ).toMatchObject({
+    text: '第一周\n三家工厂\n都试了',
+    images: ['http://a/1.png'],
   });
 });

@@ -1,0 +1,117 @@
+/** @jest-environment node */
+import * as home from '../../src/store/actions/homeActions';
+import * as ideas from '../../src/store/actions/ideaActions';
+import * as own from '../../src/store/actions/profileActions';
+import * as recruits from '../../src/store/actions/recruitActions';
+import { sample, startAs } from '../../test/service';
+import { meetups } from '../events/meetups';
+import { listings } from '../recruit/recruits';
+import { purchases } from './prices';
+
+const all = { paginate: { page: 1, per: 50 } };
+const me = sample.member('lin-zhixia').id;
+
+test('a membership is paid once, with the coupon, and ends', async () => {
+  const { send, visit, world } = await startAs('chen-muye');
+  const [coupon] = (await send(own.fetchCouponList({ product_name: 'vip_month' }))).data!;
+  const order = { product: 'vip_month', channel: 'alipay_wap', quantity: 2, coupon_id: coupon!.id } as const;
+  const { fu_no, url } = await send(own.fuqianRequest(order));
+  const state = async () => (await send(own.verifyFuqian(fu_no, 2, true))).data!.aasm_state;
+  expect(await state()).toBe('pending');
+  expect((await visit(url)).body).toContain('￥116');
+  const twin = await send(own.fuqianRequest(order));
+
+  await visit(`${url}/done`);
+  await visit(`${url}/done`);
+  expect(await state()).toBe('accepted');
+  expect((await send(own.fetchProfileData())).data!.user.is_vip).toBe(true);
+  expect((await send(own.fetchElitePayList(all))).data).toMatchObject([{ cost: 11600 }]);
+  await expect(send(own.fuqianRequest(order))).rejects.toMatchObject({ status: 422 });
+  // The first order has used up the coupon, so the second one can't be paid with it.
+  expect((await visit(twin.url)).body).toContain('订单已失效');
+  await visit(`${twin.url}/done`);
+  expect((await send(own.fetchElitePayList(all))).data).toHaveLength(1);
+
+  world.skip(24 * 61);
+  expect((await send(own.fetchProfileData())).data!.user).toMatchObject({ is_vip: false });
+});
+
+const listing = sample.listing('zhao-pai-chan').id;
+const top = (days: number, id = listing) => ({ product: `recruit_top_${days}_${id}` });
+const seat = { product: `event_${sample.event('shi-fen-zhong-lu-yan').id}` };
+const group = {
+  product: `funders_group_${61001 + sample.projects.indexOf(sample.project('er-shi-fen-zhong'))}`,
+};
+
+test.each([
+  { name: 'a seat that is the own one already', body: seat, gone: 'bought', reason: '您已经报名这场活动了' },
+  { name: 'an event that was called off', body: seat, gone: 'cancelled', reason: '这场活动已经取消了' },
+  { name: 'an event without a free seat', body: seat, gone: 'full', reason: '名额已经满了' },
+  { name: 'a place in a group, twice', body: group, gone: 'bought', reason: '你已经提交过了，请等待通知' },
+  { name: 'a second quick check', body: { product: 'speed_verify' }, gone: 'bought', reason: /可以直接使用/ },
+  { name: 'the top for a listing under review', body: top(7), gone: 'changed', reason: /请等审核通过/ },
+] as const)('$name is not sold, and an order for it takes nothing', async ({ body, gone, reason }) => {
+  const { send, visit, world } = await startAs(
+    body.product.startsWith('recruit') ? 'lin-zhixia' : 'chen-muye',
+  );
+  const order = () => send(own.fuqianRequest({ ...body, channel: 'wx_wap', quantity: 1 }));
+  const [first, second] = [await order(), await order()];
+  const meetup = meetups(world).find(({ id }) => seat.product === `event_${id}`)!;
+  if (gone === 'bought') await visit(`${first.url}/done`);
+  if (gone === 'cancelled') meetup.status = 'cancelled';
+  if (gone === 'full') meetup.maxUsers = meetup.registrants.length;
+  if (gone === 'changed') listings(world).find(({ id }) => id === listing)!.status = 'pending_approve';
+
+  await expect(order()).rejects.toMatchObject({ body: { info: expect.stringMatching(reason) } });
+  expect((await visit(second.url)).body).toMatch(reason);
+  const paid = purchases(world).length;
+  await visit(`${second.url}/done`);
+  expect(purchases(world)).toHaveLength(paid);
+});
+
+test('several purchases of a place on top add up, and only the listing’s owner can buy them', async () => {
+  const { send, other, visit } = await startAs();
+  for (const days of [30, 7]) {
+    const { url } = await send(own.fuqianRequest({ ...top(days), channel: 'wx_wap', quantity: 1 }));
+    await visit(`${url}/done`);
+  }
+  const { data } = await send(recruits.fetchRecruitDetail(listing));
+  expect(data!.top_notification).toBe('还会在最前面 37 天');
+  const foreign = other(own.fuqianRequest({ ...top(7), channel: 'wx_wap', quantity: 1 }));
+  await expect(foreign).rejects.toMatchObject({ status: 422 });
+});
+
+test('days on the through-train are bought, booked and then taken', async () => {
+  const { send, other, visit } = await startAs('chen-muye');
+  const apply = { deliver_dates: ['2099-01-02', '2099-01-03'], description: '来我的工作室看看' };
+  await expect(send(own.composeZTC(apply))).rejects.toMatchObject({ status: 422 });
+  const { product_name } = (await send(own.fetchZTCData())).data!;
+  const { url } = await send(own.fuqianRequest({ product: product_name, channel: 'wx_wap', quantity: 2 }));
+  await visit(`${url}/done`);
+  expect((await send(own.fetchZTCData())).data!.tickets).toBe(2);
+  await send(own.composeZTC(apply));
+  expect((await send(own.fetchZTCData())).data!.tickets).toBe(0);
+  expect((await send(own.fetchZTCUsedList(all))).data).toMatchObject([{ status: 'pending' }]);
+  expect((await other(own.fetchZTCData())).data!.coming_booked_dates).toContain('2099-01-02');
+});
+
+test('a member with a top card comes first in the list until the card is taken back', async () => {
+  const { send, other } = await startAs();
+  const first = async () => (await other(home.fetchUserList(1))).data![0]!.id;
+  expect(await first()).not.toBe(me);
+  expect(await send(own.retopUser(me, true))).toMatchObject({ current_top_pos: 1, remaining_top_cards: 1 });
+  expect(await first()).toBe(me);
+  await send(own.untopUser(me));
+  expect(await first()).not.toBe(me);
+});
+
+test('an investor group has as many places as its owner wants, and nobody can join by the form without paying the deposit', async () => {
+  const { send, other, reviewed } = await startAs('wen-zhiyu');
+  const project = sample.project('hua-yan-dan').id;
+  await send(ideas.fundersGroupCreate(project, [{ title: '希望几位参加', answer: '8人' }]));
+  reviewed();
+  const { data } = await other(ideas.fetchIdeaDetail(project));
+  expect(data!.detail.funders_group).toMatchObject({ capacity: 8, button: { action: 'join' } });
+  const paid = other(ideas.fundersGroupJoin(Number(group.product.slice('funders_group_'.length)), []));
+  await expect(paid).rejects.toMatchObject({ status: 422 });
+});
