@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { RoundButton } from '../RoundButton';
 
 interface FloatingTextButtonProps {
@@ -12,18 +12,20 @@ export function FloatingTextButton(props: FloatingTextButtonProps) {
   return <RoundButton {...props} largestScale={1.3} buttonStyle={styles.button} titleStyle={styles.title} />;
 }
 
+/** The place and shape of the buttons above a list. */
+export const floating = {
+  position: 'absolute',
+  right: 15,
+  bottom: 90,
+  zIndex: 10,
+  width: 50,
+  height: 50,
+  borderRadius: 25,
+  // The white ring separates the button from the text below it.
+  boxShadow: '0 0 0 3px #ffffff, 0 4px 14px rgba(27, 42, 80, 0.2)',
+} satisfies ViewStyle;
+
 const styles = StyleSheet.create({
-  button: {
-    position: 'absolute',
-    right: 15,
-    bottom: 90,
-    zIndex: 10,
-    width: 50,
-    height: 50,
-    borderRadius: 25,
-    backgroundColor: '#1b7efa',
-    // The white ring separates the button from the text below it.
-    boxShadow: '0 0 0 3px #ffffff, 0 4px 14px rgba(27, 42, 80, 0.2)',
-  },
+  button: { ...floating, backgroundColor: '#1b7efa' },
   title: { width: 50, lineHeight: 50, fontSize: 15, textAlign: 'center' },
 });

@@ -3,6 +3,7 @@ import { type Animated, StyleSheet } from 'react-native';
 import arrow from '../../image/upArrow.png';
 import { themeConstants } from '../../theme';
 import { ImageButton } from '../ImageButton';
+import { floating } from './FloatingTextButton';
 
 const SHOWN = 3000;
 
@@ -33,19 +34,11 @@ export function TopButton({ offset, far, onPress, children }: TopButtonProps) {
 
 const styles = StyleSheet.create({
   button: {
-    position: 'absolute',
-    right: 15,
-    bottom: 90,
-    zIndex: 10,
-    width: 50,
-    height: 50,
+    ...floating,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
     borderColor: themeConstants.MAIN_COLOR,
-    borderRadius: 25,
     backgroundColor: themeConstants.WHITE_COLOR,
-    // The same ring and shadow as those of `FloatingTextButton`.
-    boxShadow: '0 0 0 3px #ffffff, 0 4px 14px rgba(27, 42, 80, 0.2)',
   },
 });
