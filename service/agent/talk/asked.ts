@@ -49,8 +49,7 @@ const ASKS = '(?:在?有?(?:吗|没有?|没得|不)|有没有|有木有)?';
 /** 会改衣服打版的, 给猫看病的大夫, 做模具的师傅有吗. */
 const DOES = new RegExp(`^(?:[帮替]我[爸妈家]?)?${VERB}[^,我你他她这那咱]{1,14}的${PERSON}?${ASKS}$`);
 /** Asks, tells or promises something instead. */
-const OTHERWISE =
-  /^.个|什么|啥|怎么|咋|哪|多少|第[一二三]|[好对行]的$|一起的|会(好|有|努力|成)|项目|活动|群|文章|东西|方法|了/;
+const OTHERWISE = /^.个|什么|啥|怎么|咋|哪|多少|第[一二三]|[好对行]的$|一起的|会(好|有|努力|成)|了/;
 
 const isDescription = (part: string) => DOES.test(part) && !OTHERWISE.test(part);
 
@@ -63,6 +62,12 @@ export function describesSomebody(text: string): boolean {
   const [first, ...others] = text.split(',') as [string, ...string[]];
   return isDescription(first) && others.every((part) => DEMAND.test(part) && !/我|想|团队|项目/.test(part));
 }
+
+/** 找个写文章的, 请一位教游泳的老师. */
+const SOUGHT = /(?:找|请|缺|招|求|介绍|认识)(?:一?[个位]|几个)([^,]+)/;
+
+/** Somebody is asked for and described, whatever their work is about. */
+export const seeksDescribed = (text: string) => isDescription(SOUGHT.exec(text)?.[1] ?? '');
 
 const SEEKING =
   /找(?!不到|我|茬)|缺(?!货|钱|觉)|招(?!不|牌|生|了)|求(?!婚)|[差少][个一]|有没有|有木有|有没得|谁|哪[位个家]|认识|介绍|推荐|引[见荐]|[来要蹲拉叫喊请寻雇派][个位一两几](?!假)|需要|想要|想[跟和]|请教|拜访|帮[忙我]|救|带我|求带|有[^,]*吗|[吗不没]$|那种$|呢(?=,|$)|不会|不懂|[弄搞]不|没一?[个人][会懂]|得[会懂有]|要[会懂]|[a-z]{3}/;

@@ -11,6 +11,8 @@ export interface Wish {
   not: Term[];
   /** What the member brings along. */
   have: Term[];
+  /** They offer themselves: only who needs what they bring is of use. */
+  joins?: boolean;
 }
 
 export interface Found {
@@ -153,7 +155,8 @@ function fitsThing({ text, industry, more }: Thing, term: Term): Fit | undefined
     return { score: 3, reason: 'need', values: { role: term.value } };
   }
   const near = term.industry !== undefined && term.industry !== '' && term.industry === industry;
-  return near ? { score: 1, reason: 'industry', values: { industry } } : undefined;
+  const score = term.group === 'industry' ? 2 : 1;
+  return near ? { score, reason: 'industry', values: { industry } } : undefined;
 }
 
 /** Good reasons that nobody has asked for. */
@@ -186,15 +189,14 @@ function besides(world: World, me: Member, { kind, owner, city, more }: Thing): 
 /** Whether somebody or a project seeks what the member brings along. */
 function seeksWhat({ kind, owner, more }: Thing, brought: Term): Fit | undefined {
   const tags = brought.tags ?? [];
-  if (kind === 'people') {
-    const need = owner?.wanted.find((tag) => tags.includes(tag));
-    return need ? { score: 2, reason: 'sought', values: { need } } : undefined;
-  }
+  const sought = kind === 'people' ? owner?.need?.kind === 'hiring' && owner.need.role : more.role;
   const role = texts.words.roles.find(
     (one) =>
-      one.role === more.role && (one.role === brought.value || one.tags.some((tag) => tags.includes(tag))),
-  );
-  return role && { score: 3, reason: 'need', values: { role: role.role } };
+      one.role === sought && (one.role === brought.value || one.tags.some((tag) => tags.includes(tag))),
+  )?.role;
+  if (kind !== 'people') return role ? { score: 3, reason: 'need', values: { role } } : undefined;
+  const need = owner?.wanted.find((tag) => tags.includes(tag)) ?? role;
+  return need ? { score: 2, reason: 'sought', values: { need } } : undefined;
 }
 
 /** Conditions that are refused. */
@@ -207,12 +209,13 @@ export function isRefused(me: Member, thing: Thing, term: Term): boolean {
 }
 
 /** What fits the wish, the best first. */
-export function find(world: World, me: Member, { kind, want, not, have }: Wish): Found[] {
+export function find(world: World, me: Member, { kind, want, not, have, joins }: Wish): Found[] {
   const what = want.filter(saysWhat);
   const asked = what.some(({ group }) => group !== 'kind');
   // Whoever can't say whom they look for may be what others look for.
   const own: Term = { group: 'tag', value: '', tags: me.skills, said: '' };
-  const brings = kind === 'projects' ? have.filter(saysWhat) : kind === 'people' && !asked ? [own] : [];
+  const isOffer = kind === 'projects' || joins;
+  const brings = isOffer ? have.filter(saysWhat) : kind === 'people' && !asked ? [own] : [];
   const remote = want.some(({ value }) => value === 'remote');
   const forInvestment = want.some(({ value }) => value === 'investor');
   // Where somebody lives is no matter when they needn't come.
@@ -228,7 +231,7 @@ export function find(world: World, me: Member, { kind, want, not, have }: Wish):
     // To be an investor or a student is not enough where more is asked for.
     if (asked ? !fits.some(({ reason }) => reason !== 'kind') : what.length && !fits.length) return undefined;
     const welcome = brings.flatMap((term) => seeksWhat(thing, term) ?? []);
-    if (kind === 'projects' && brings.length && !asked && !welcome.length) return undefined;
+    if (isOffer && brings.length && !asked && !welcome.length) return undefined;
     const all = [...fits, ...welcome].sort((a, b) => b.score - a.score);
     const close = thing.city === me.city ? 0.4 : isNear(thing.city, me.city) ? 0.2 : 0;
     // A group of several cities has none of its own, but names them.

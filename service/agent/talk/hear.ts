@@ -5,16 +5,16 @@ import { type Decision, decide, isWholeYes } from './consent';
 import { heed } from './danger';
 import { describedIn, withNames } from './describe';
 import { fieldAsked } from './fields';
-import { type Found, nameOf, saysWhat, saysWhere, type Wish } from './find';
+import { type Found, find, nameOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
 import { type Pointed, pointedAt } from './point';
 import { ABOUT, rank } from './rank';
 import { type Recognised, recognise } from './recognise';
-import { withSkill } from './skills';
+import { withOffer, withSkill } from './skills';
 import type { IntentText, Kind } from './texts';
 import { aboutPerson } from './things';
-import { corrected, loosened, newWish, wishAfter } from './wish';
+import { corrected, freed, loosened, newWish, wishAfter } from './wish';
 import { type Reading, read, type Term, tidy } from './words';
 
 /** What the agent has understood. */
@@ -83,6 +83,8 @@ function searchFor(id: string, reading: Reading, memory: Memory): Omit<Search, '
     return { wish: newWish(known, kind, sought, id === 'join'), more: again };
   }
   if (!old) return undefined;
+  const free = id === 'correct' || id === 'loosen' ? freed(old, reading) : undefined;
+  if (free) return { wish: free, more: false };
   switch (id) {
     case 'correct':
       return corrected(old, reading);
@@ -274,8 +276,12 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   // Who can't say whom they look for sees somebody.
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
   const isTag = (word: string) => world.members.some(({ skills }) => skills.includes(word));
-  const full = id === 'people' ? withSkill(reading, isTag) : reading;
+  const full = id === 'people' ? withSkill(reading, isTag) : id === 'join' ? withOffer(reading) : reading;
   const search = searchFor(id, full, memory);
+  // Where no project needs them, somebody may.
+  if (search && id === 'join' && !find(world, talk.me, search.wish).length) {
+    search.wish = { ...search.wish, kind: 'people', want: search.wish.want.filter(saysWhere), joins: true };
+  }
   if (search) {
     memory.wish = search.wish;
     const found = { ...search, more: search.more || isAlike, intent: SEARCHES[search.wish.kind] };

@@ -1,4 +1,4 @@
-import { describesSomebody, maySeek, tellsStory } from './asked';
+import { describesSomebody, maySeek, seeksDescribed, tellsStory } from './asked';
 import { saysWhat, saysWhere } from './find';
 import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
@@ -72,7 +72,14 @@ function seeksSomebody(text: string, { intent, share }: Ranked, people: number, 
     !MEANT.test(id) &&
     (share < SURE || !/^(help|unlawful|improper)/.test(id));
   const isEnglish = id === 'english' && !/\p{sc=Han}/u.test(text);
-  return (share < SURE && people > least) || isExplicit || isDescribed || isEnglish || DEMANDS.test(text);
+  return (
+    (share < SURE && people > least) ||
+    isExplicit ||
+    isDescribed ||
+    seeksDescribed(text) ||
+    isEnglish ||
+    DEMANDS.test(text)
+  );
 }
 
 /** What a line means after what was said before. */
@@ -92,6 +99,7 @@ export function recognise(
   const isTrade = [...want, ...bare].some(({ group }) => group === 'transfer' || group === 'service');
   const wanted =
     describesSomebody(text) ||
+    seeksDescribed(text) ||
     (!isTrade && SEEKS.test(text) && asksForSkill(text)) ||
     (maySeek(text) && (want.some(saysWhat) || person || (WHO.test(text) && bare.some(saysWhat))));
   const ranked = rank(text, memory, wanted);

@@ -6,8 +6,13 @@ import { type Reading, without } from './words';
 /** So short a line can only change what was looked for: [律师]呢. */
 const SHORT = 7;
 
+/** From this share on small talk is nothing else. */
+const SURE = 0.8;
+
 const LOOSENS = /不限|不卡|不管|不一定|不用|无所谓|没关系|放宽|也行|也可以|都行|都可以|都成/;
 const ASKS = /吗|么|几|谁|哪|多|怎|呢|吧|不$|没$|还是|(.)不\1/;
+
+const PERSON = /谁|人(?!工|脸|气)|老板|师傅|老师|创始人|朋友|哪位/;
 
 /** With these around it, a condition still says nothing but itself: 那[苏州]有吗. */
 export const FILLERS =
@@ -17,7 +22,7 @@ export const FILLERS =
 export function refines(
   { text, want, bare, not, any }: Reading,
   { wish }: Memory,
-  { intent: clear }: Ranked,
+  { intent: clear, share }: Ranked,
   /** Something was asked that a sum may answer. */
   isAnswer: boolean,
 ): string | undefined {
@@ -27,8 +32,10 @@ export function refines(
   if (text.length <= SHORT && /便宜|太贵/.test(text)) return 'correct';
   if (!terms.length) return undefined;
   if (/^只[看要]/.test(text)) return 'correct';
-  // An evening, a project: 有没有[能认识投资人]的.
-  if (wish.kind !== 'people' && /^(有没有|要|有)(能|可以).*的$/.test(text)) return 'correct';
+  // An evening, a project: 有没有[能认识投资人]的. Whoever is called a person is one.
+  if (wish.kind !== 'people' && /^(那|还)?(有没有|没有|要|有)[^,]*的(吗|呢|没有?)?(,|$)/.test(text)) {
+    return PERSON.test(text) ? 'people' : 'correct';
+  }
   const isShort = text.length <= SHORT && /呢$|^那|^(要|得是|换|改)/.test(text);
   if (isShort && terms.some(saysWhat)) return 'correct';
   const isSum = terms.every(({ group }) => group === 'money');
@@ -41,10 +48,9 @@ export function refines(
   // When somebody has time says nothing of an evening out.
   const isHours =
     clear.id === 'events' && terms.every(({ group }) => group === 'time') && !/活动|课|局|去|聚/.test(text);
-  if (
-    isAsked ||
-    !(isBare || isHours || ABOUT.test(clear.id) || MINOR.includes(clear.id) || REFINED.test(clear.id))
-  )
+  // A word in a sure "thank you, sister" changes nothing.
+  const isMinor = MINOR.includes(clear.id) && share < SURE;
+  if (isAsked || !(isBare || isHours || ABOUT.test(clear.id) || isMinor || REFINED.test(clear.id)))
     return undefined;
   const isLoose = clear.id === 'loosen' && (any.length > 0 || LOOSENS.test(text));
   return isLoose && !not.length ? 'loosen' : 'correct';

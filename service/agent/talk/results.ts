@@ -225,8 +225,10 @@ function caveatFor(
   /** They meet some conditions only. */
   isPartly: boolean,
 ): string | undefined {
-  if (wish.kind !== 'people') return undefined;
-  const word = unknownWord(line, wish, found) ?? unmetDemand(line, wish, found);
+  const word =
+    wish.kind === 'people' && !wish.joins
+      ? (unknownWord(line, wish, found) ?? unmetDemand(line, wish, found))
+      : undefined;
   if (word) return choose(memory, texts.unknown[voice], (text) => text, { word })!.text;
   const what = wish.want
     .filter((term) => saysWhat(term) && term.group !== 'kind')

@@ -170,3 +170,26 @@ function namedBeside({ text, want }: Reading, known: Term[], tags: string[]): Te
     return !isTold && one.tags?.some((tag) => tags.includes(tag));
   });
 }
+
+const TEAM = '初创团队';
+
+/** The reading of a line in which somebody offers themselves: what it names is what they can do, not what they look for. */
+export function withOffer(reading: Reading): Reading {
+  const { text, want, bare, have } = reading;
+  const isField = (one: Term) => one.group === 'industry';
+  const isSkill = (one: Term) => saysWhat(one) && one.group !== 'kind' && !isField(one);
+  const isOffer = (one: Term) => isSkill(one) && !one.tags?.includes(TEAM);
+  const own = [...have, ...bare].filter(isOffer);
+  // 谁在招[会计] speaks of themselves; beside what somebody can do, the rest is the field that they look for.
+  const told = own.length ? own : want.filter(isOffer);
+  const [first] = told.length ? [] : skillsIn(text);
+  const isClear = first && first.sure > CERTAIN && !first.words.wanted.includes(TEAM);
+  const value = isClear ? (first.words.tags[0] ?? first.words.wanted[0]!) : '';
+  const offer: Term[] = isClear ? [{ group: 'tag', value, tags: first.words.tags, said: value }] : told;
+  return {
+    ...reading,
+    have: [...offer, ...have.filter((one) => !isSkill(one))],
+    want: want.filter((one) => !isSkill(one) || (own.length > 0 && isOffer(one))),
+    bare: bare.filter((one) => !isSkill(one)),
+  };
+}

@@ -172,6 +172,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     // Who can't tell after one question sees somebody all the same.
     const knows =
       want.some(saysWhat) ||
+      wanted.wish.joins ||
       memory.asked ||
       /谁在找我|随便|有意思|有趣|好玩|都有谁|遇到过|经历过|过来人/.test(line) ||
       (intent.id === 'correct' && memory.last.length > 0);

@@ -1,6 +1,6 @@
 import { saysWhat, saysWhere, type Wish } from './find';
 import type { Kind } from './texts';
-import { type Reading, type Term, unknownSubject } from './words';
+import { type Reading, type Term, unknownGoods, unknownSubject } from './words';
 
 // How a line changes what is looked for.
 
@@ -69,7 +69,8 @@ export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading, b
 /** A wish of another kind, or about something else. */
 export function newWish(old: Wish | undefined, kind: Kind, reading: Reading, brings: boolean): Wish {
   const named = [...reading.want, ...reading.bare, ...reading.have].some(saysWhat);
-  const subject = named ? undefined : unknownSubject(reading.text);
+  const unknown = kind === 'opportunities' ? unknownGoods : unknownSubject;
+  const subject = named ? undefined : unknown(reading.text);
   return wishAfter(old, kind, subject ? { ...reading, want: [...reading.want, subject] } : reading, brings);
 }
 
@@ -81,6 +82,19 @@ const LOOSE: [RegExp, string][] = [
   [/经验/, 'exp'],
   [/性别|男女/, 'gender'],
 ];
+
+/** Takes the condition back that follows: [不限]成都了, [不用非得]全职. */
+const FREES = /(不限|不卡|不管|不必|不用|不一定)(非得?|说?是|要|在|得)*$/;
+
+/** The wish without the conditions that a line takes back by name. */
+export function freed(wish: Wish, { text, want, bare, not, any }: Reading): Wish | undefined {
+  const slots = [...want, ...bare, ...not, ...any]
+    .filter((term) => !saysWhat(term) && FREES.test(text.slice(0, text.indexOf(term.said))))
+    .map(slotOf);
+  return slots.length
+    ? { ...wish, want: wish.want.filter((term) => !slots.includes(slotOf(term))) }
+    : undefined;
+}
 
 export function loosened(wish: Wish, text: string, drop?: Term): Wish {
   const slot = LOOSE.find(([words]) => words.test(text))?.[1];

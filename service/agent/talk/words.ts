@@ -55,8 +55,10 @@ const TRADES = { transfer: ['转让', '转租', '出租', '接手', '二手'], s
 for (const [group, says] of Object.entries(TRADES)) {
   for (const say of says) learn({ term: { group: group as Term['group'], value: group } }, say);
 }
+const marks = Object.values(words.marks).flat();
 for (const term of words.terms) {
-  learn({ term: { ...term, group: term.group as Term['group'] } }, term.value, ...term.say);
+  const says = [term.value, ...term.say].filter((say) => !marks.includes(say));
+  learn({ term: { ...term, group: term.group as Term['group'] } }, ...says);
 }
 for (const { city, say, towns, near } of words.cities) {
   learn({ term: { group: 'city', value: city, cities: [city], near } }, city, ...say, ...towns);
@@ -168,9 +170,23 @@ function longestAt(text: string, at: number): { entry: Entry; length: number } |
   return undefined;
 }
 
+/** What changes hands: 收一台二手[电脑], [干洗店]转让. */
+const GOODS = [
+  /(?:二手的?|转让|转租|出租|求?收(?!银|入|费)购?|接手|盘下?|代理|加盟)(?:一?[个台套间家批些]|几[个台套间家])?(?:二手|旧)?(\p{sc=Han}{2,5}?)(?=的|吗|有|没|哪|转|加盟|代理|,|$)/u,
+  /(\p{sc=Han}{2,5}?)要?(?:转让|转租|出租|加盟|代理)/u,
+];
+const VAGUE =
+  /^(有|没|哪|想|要|找|求|现|做|搞|开|直接|出去|自己|便宜|大|小)|[我你他她什么啥哪这那谁几多少]|东西|设备|生意|牌子|品牌|店[铺面]|项目|机会|公司|资质/;
+
+/** Goods that no list knows. */
+export function unknownGoods(text: string): Term | undefined {
+  const subject = GOODS.map((pattern) => pattern.exec(text)?.[1]).find((one) => one && !VAGUE.test(one));
+  return subject ? { group: 'tag', value: subject, tags: [subject], said: subject } : undefined;
+}
+
 /** A craft or subject that no list knows: 有没有会[竹编]的. */
 export function unknownSubject(text: string): Term | undefined {
-  const subject = /[会懂做修讲写]([^,的吗]{2,6})(?=的|吗|,|$)/.exec(text)?.[1];
+  const subject = /[会懂做修讲写学养聊]([^,的吗]{2,6})(?=的|吗|,|$)/.exec(text)?.[1];
   if (!subject || /[事人么了点不]|东西|项目/.test(subject)) return undefined;
   return { group: 'tag', value: subject, tags: [subject], said: subject };
 }
