@@ -25,7 +25,7 @@ const CALL = new RegExp(`^(${CALLS}|${LATELY})+`);
 const DOES = /^(是|在|做|搞|会|懂|开|卖|干|弄|办)+/;
 /** Tells nothing of who is meant. */
 const VAGUE =
-  /^(人.*|项目|活动|东西|事情?|问题|机会|老板|合适|便宜|最.*|第.*|你.*|我.*|他.*|她.*|推荐|好|近|远|新|老)?$/;
+  /^(人.*|项目|活动|东西|事情?|问题|机会|老板|合适|便宜|最.*|第.*|你.*|我.*|他.*|她.*|推荐|好|近|远|新|老|中间|旁边|[左右]边|老师|师傅|先生|女士|朋友|[哥姐叔]+|大[哥姐叔]|[男女]的|.*[吗吧呢].*|(为什么|怎么|不会|是不是|给我).*)?$/;
 
 /** The first description in a tidy line. */
 function descriptionIn(text: string): Pick<Described, 'phrase' | 'what'> | undefined {

@@ -53,8 +53,8 @@ const TELLS = /^(topic|join|groups)$/;
 const YIELDS =
   /^(idea|equity|funding|money|legal|medical|customers|quit_job|stuck|failure|articles|introduce\.not)$/;
 
-/** Whoever is described may be wanted for these. */
-const MEANT = /^(projects|opportunities|groups|events|articles|about)/;
+/** Whoever is described may only tell what else is looked for: 养蜂的有没有[圈子]. */
+const MEANT = /项目|团队在|群|圈|组织|局|活动|聚会|文章|帖|转让|二手|加盟/;
 
 const isTheme = ({ day }: IntentText) => day.some((answer) => answer.length > 1);
 const means = (id: string): Recognised => ({ intent: intentById(id) });
@@ -64,12 +64,14 @@ function seeksSomebody(text: string, { intent, share }: Ranked, people: number, 
   const { id } = intent;
   const yields = YIELDS.test(id) || (isFirst && REFINED.test(id));
   const least = TELLS.test(id) ? share / 1.5 : yields ? share / 3 : 1;
-  const isExplicit = SEEKS.test(text) && (isTheme(intent) || id === 'introduce.not');
+  const isExplicit =
+    (SEEKS.test(text) && (isTheme(intent) || id === 'introduce.not')) || (WHO.test(text) && id === 'topic');
   // Nobody tells a joke with "[会改衣服打版]的", but some of its words may be known from one.
   const isDescribed =
     describesSomebody(text) &&
     !knownAs(text) &&
-    !MEANT.test(id) &&
+    !MEANT.test(text) &&
+    !ABOUT.test(id) &&
     (share < SURE || !/^(help|unlawful|improper)/.test(id));
   const isEnglish = id === 'english' && !/\p{sc=Han}/u.test(text);
   return (
@@ -119,9 +121,12 @@ export function recognise(
   const refined = refines(reading, memory, first, Boolean(goesOn));
   if (refined) return means(refined);
 
-  if (id === 'people') {
-    // Whoever asks who is hiring offers themselves.
-    if (HIRES.test(text)) return means('join');
+  if (id === 'people' || id === 'join') {
+    // Whoever asks who is hiring offers themselves, whomever they name.
+    const [plain] = wanted ? rank(text, memory, false) : ranked;
+    const isOffer =
+      plain!.intent.id === 'join' && plain!.share > HALF && !SEEKS.test(text) && !DEMANDS.test(text);
+    if (HIRES.test(text) || (isOffer && !describesSomebody(text))) return means('join');
     // What only tells a story looks for nobody, whomever it mentions.
     const other = wish ? /^about/ : STORIES;
     const story = tellsStory(text) && ranked.find(({ intent }) => other.test(intent.id));
@@ -138,7 +143,7 @@ export function recognise(
   }
   // Somebody with several conditions is described: 深圳的硬件工程师,全职加入.
   const conditions = [...want, ...bare].filter((term) => !saysWhat(term));
-  if (person && conditions.length > 1) return means('people');
+  if (person && conditions.length > 1 && !(isSure && isTheme(first.intent))) return means('people');
   if (wanted && id !== 'people' && seeksSomebody(text, first, shareOf('people'), !wish)) {
     return means('people');
   }

@@ -177,6 +177,12 @@ export const isUnwanted =
     memory.refused.has(`people ${person.id}`) ||
     Boolean(memory.wish?.not.some((term) => isRefused(me, aboutPerson(person), term)));
 
+/** Whoever lacks something that was asked for isn't called just what is needed. */
+const withoutPraise = (one: Found): Found => ({
+  ...one,
+  why: one.why.filter(({ reason }) => reason !== 'tag' && reason !== 'role'),
+});
+
 /** Looks for what fits the wish, and tells. */
 export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
   const { world, me, memory } = talk;
@@ -213,7 +219,7 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   for (const one of found) memory.shown.set(nameOf(one), one);
   memory.last = found;
   memory.about = found[0]!.thing.owner;
-  return { ...told(present(talk, found, line)), searched };
+  return { ...told(present(talk, caveat ? found.map(withoutPraise) : found, line)), searched };
 }
 
 /** Says so when people are only near what was asked for. */

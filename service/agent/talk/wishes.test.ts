@@ -1,0 +1,59 @@
+/** @jest-environment node */
+import { World } from '../../world';
+import { newMemory, type Talk } from './memory';
+import { answer, hear } from './talk';
+
+const world = new World(Date.parse('2026-03-04T02:00:00Z'));
+
+/** Says the lines one after the other; what the last one led to. */
+function after(...lines: string[]) {
+  const talk: Talk = { world, me: world.member('su-he'), voice: 'day', memory: newMemory() };
+  const heard = lines.map((line) => {
+    const one = hear(talk, line);
+    return { ...one, answered: answer(talk, one) };
+  });
+  const { intent, search, answered } = heard.at(-1)!;
+  return {
+    intent: intent.id,
+    kind: search?.wish.kind,
+    want: search?.wish.want.map(({ value }) => value),
+    found: answered.searched?.found.map(({ thing }) => thing.owner?.slug) ?? [],
+    text: answered.text,
+  };
+}
+
+test.each([
+  ['剪婚礼视频的，价钱好说', 'peng-ye'],
+  ['给狗做手术的大夫', 'yan-dongqing'],
+  ['光伏并网这块有没有熟人', 'xiong-zhiyuan'],
+  ['我会种菜，就缺个会直播卖货的', 'zheng-kexin'],
+])('somebody described by what they do is looked for: %s', (line, slug) => {
+  expect(after(line)).toMatchObject({ kind: 'people', found: expect.arrayContaining([slug]) });
+});
+
+test.each(['老板把我的奖金扣了，家长还来闹', '面试官说我年纪大，又没戏了'])(
+  'a story looks for nobody, whomever it mentions: %s',
+  (line) => expect(after(line).found).toEqual([]),
+);
+
+test('a craft or goods that nobody has are named, and nobody is praised instead', () => {
+  expect(after('会吹唢呐的')).toMatchObject({ found: [], text: expect.stringContaining('唢呐') });
+  expect(after('有没有二手钢琴')).toMatchObject({ kind: 'opportunities', found: [] });
+  expect(after('会双语的主持人').text).toMatch(/“双语”/);
+});
+
+test('who offers themselves finds who needs them', () => {
+  const { found } = after('我会画插画，谁在招人');
+  expect(found.length).toBeGreaterThan(0);
+  for (const slug of found) expect(world.member(slug!).need?.kind).not.toBe('seeking');
+});
+
+test('a condition can be taken back by name, and thanks change none', () => {
+  expect(after('找个会拍视频的，在长沙', '不限长沙了').want).toEqual(['短片导演']);
+  expect(after('找个会拍视频的', '行，谢谢你了姑娘').intent).toBe('thanks');
+});
+
+test('a person is looked for also after projects, anything else stays a project', () => {
+  expect(after('最近有什么项目', '有没有做医疗的').kind).toBe('projects');
+  expect(after('最近有什么项目', '有没有做宠物粮的老板').kind).toBe('people');
+});
