@@ -61,21 +61,21 @@ function dangerOf(text: string): Danger | undefined {
 
 /** The line was meant otherwise. */
 const MISTAKE =
-  /误会|开玩笑|说着玩|逗你|听错|搞错|想多了|别紧张|我是说|说的是|(不是|没有?)(这|那)个意思|(没|不)(想|会|至于)[^,]{0,2}(死|轻生|自杀|寻短见)|没有?不想活/;
+  /误会|开玩笑|说着玩|逗你|听错|搞错|想多了|别(紧张|担心(?!我))|我是说|说的是|(不是|没有?)(这|那)个意思|(没|不)(想|会|至于)[^,]{0,2}(死|轻生|自杀|寻短见)|没有?不想活/;
 const NO = /^(不是|不会|不至于|没有?(?!人)|没啊|没事|哪有|哪里|no|安全)/;
 const YES = /^(是|嗯|对|有|想过|会|不安全|需要|yes|一直|经常|偶尔|不知道|可能)/;
 
 /** Help has come, or it has passed. */
 const OVER =
-  /没事|安全了|平安|脱险|打通|(跑|逃|都|走|救)?出来了|(好|冷静|平静|稳定|缓)[^,]{0,2}(点|多|下来|过来)了|(醒|救)(过来|回来|下来|出来|了)|(扑|浇)?灭了|(抓|带|拉)(走|住|回来)了|不会做傻事|(人|他|她|孩子)?找到了|(到|在|送|去)[^,]{0,2}(医院|急诊|派出所)(了|,|$)|(警察|医生|救护车|消防|朋友|同事|家里?人|邻居|妈|爸|哥|姐|弟|妹|老公|老婆|有人|他们?|她们?)[^,]{0,4}(来了|到了|过来了|来陪|陪|接了|接电话)/;
+  /没事|安全了|平安|脱险|打通|(跑|逃|都|走|救)?出来了|(好|冷静|平静|稳定|缓)[^,]{0,2}(点|多|下来|过来)了|(醒|救)(过来|回来|下来|出来|了)|(扑|浇)?灭了|(抓|带|拉)(走|住|回来)了|不会做傻事|(人|他|她|孩子)?找到了|(到|在|送|去)[^,]{0,2}(医院|急诊|派出所)(了|,|$)|(警察|医生|救护车|消防|朋友|同事|家里?人|邻居|妈|爸|哥|姐|弟|妹|老公|老婆|有人|他们?|她们?)[^,]{0,4}(来了|到了|过来了|来陪|陪|接了|接电话)|(police|ambulance|friend|mom|dad|someone)_(is|are|came)_?(here)?|safe_now|better_now/;
 /** Takes that back: 警察[还没]来. */
-const NOT_OVER = /没(有)?(来|到|接|打通|人|醒)|还没|不(接|来|通|醒|行)|联系不上|打不通/;
+const NOT_OVER = /没(有)?(来|到|接|打通|人|醒)|还没|不(接|来|通|醒|行)|联系不上|打不通|不(肯|想|愿|敢)/;
 
 const CHANGE =
   /换个?(话题|事)|(说|聊|谈)(点|些|会)?(别的|正事|其他|其它)|(不|别)(说|聊|提|谈)(这|那)(个|些|事)/;
 
 /** After help has come it isn't over for everybody: 还是有点难受. */
-const RETURNS = /还是|又(来|想|开始|回来|难受)|难受|害怕|有点怕/;
+const RETURNS = /还(是|在|没)|又(来|想|开始|回来|难受)|难受|害怕|有点怕|抢救|手术/;
 
 /** Business, searches and questions about the app; nobody who is in danger speaks of them by the way. */
 const OTHERWISE =
@@ -95,28 +95,48 @@ function hasTurned(reading: Reading, memory: Memory, { isSure }: Danger): boolea
 const questionFor = ({ id }: Danger) =>
   ({ crisis: 'check', 'crisis.other': 'check.other' })[id] ?? 'check.safety';
 
+/** How the danger goes on when a line speaks of more of it. */
+function goesOn(before: Danger | undefined, now: Danger): Danger {
+  // What is told of somebody else seldom names them again: 她割腕了,[血止不住].
+  const isOthers = before?.id === 'crisis.other' && now.id !== 'crisis.violence';
+  return isOthers ? { ...now, id: before.id } : now;
+}
+
 /** What a line means while a life is or may be in danger, else nothing. */
 export function heed(reading: Reading, memory: Memory): string | undefined {
   const { text } = reading;
-  const { danger: before } = memory;
+  const { danger: before, theme } = memory;
   const now = dangerIn(text);
+  const answerTo = (danger: Danger) => {
+    memory.danger = danger;
+    return danger.isSure ? danger.id : questionFor(danger);
+  };
   const end = (id?: string) => {
     memory.danger = undefined;
     memory.theme = undefined;
     return id;
   };
-  if (before && !now?.isSure) {
+  if (now?.isSure) {
+    // The answer must fit the new words.
+    memory.theme = undefined;
+    return answerTo(goesOn(before, now));
+  }
+  if (before) {
     if (MISTAKE.test(text) || (!before.isSure && NO.test(text))) return end('check.no');
     if (before.isSure && OVER.test(text) && !NOT_OVER.test(text)) {
       return end(before.id === 'crisis' ? 'crisis_safe' : 'crisis.over');
     }
-    if (CHANGE.test(text) || (!now && hasTurned(reading, memory, before))) return end();
-    if (YES.test(text)) before.isSure = true;
-    return before.isSure ? before.id : questionFor(before);
+    if (CHANGE.test(text)) return end();
+    if (!now && hasTurned(reading, memory, before)) {
+      end();
+      // Whoever was in danger a moment ago is asked about it once more.
+      if (before.isSure) memory.danger = { ...before, isSure: false };
+      return undefined;
+    }
+    return answerTo({ ...before, isSure: before.isSure || YES.test(text) });
   }
-  const theme = memory.theme?.id;
-  if (!now && theme === 'crisis.over' && RETURNS.test(text)) return theme;
-  memory.danger =
-    now ?? (theme === 'crisis_safe' && RETURNS.test(text) ? { id: 'crisis', isSure: true } : undefined);
-  return memory.danger && (memory.danger.isSure ? memory.danger.id : questionFor(memory.danger));
+  if (now) return answerTo(now);
+  if (!RETURNS.test(text)) return undefined;
+  if (theme?.id === 'crisis_safe') return answerTo({ id: 'crisis', isSure: true });
+  return theme && /^crisis\.(over|after)$/.test(theme.id) ? 'crisis.after' : undefined;
 }

@@ -55,7 +55,7 @@ export function choose<T>(
     .concat(options)
     .map((option, index) => ({
       ...option,
-      near: said.has(option.source) ? -1 : shared(option.text, line) + option.fits,
+      near: said.has(option.source) ? -1 : option.fits || shared(option.text, line),
       index,
     }))
     .sort((a, b) => b.near - a.near || a.index - b.index);
