@@ -5,7 +5,7 @@ import { answer, arrive, hear } from './talk';
 
 const world = new World(Date.parse('2026-03-04T02:00:00Z'));
 
-/** Three people lie on the table, and the agent has asked whether it may write to the first one, a man. */
+/** Three people have been shown, and the agent has asked whether it may write to the first one, a man. */
 function asked() {
   const talk: Talk = { world, me: world.member('lin-zhixia'), voice: 'day', memory: newMemory() };
   const say = (line: string) => {
@@ -64,7 +64,7 @@ test.each([
   '会员多少钱',
 ])('%s: nothing is sent, and the question stays open', (line) => {
   const say = asked();
-  // Only a woman who lies on the table can be "her", and then she is asked about.
+  // Two of the three are women, so "she" means one of them, and the agent asks about her.
   expect(say(line)).toMatchObject({ writes: [], replies: AGAIN });
   expect(say('对，去问').writes).toEqual([line.includes('她') ? '郑可昕' : '顾海峰']);
 });

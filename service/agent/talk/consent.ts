@@ -2,8 +2,8 @@ import type { Member } from '../../world';
 import type { Pointed } from './point';
 import { tidy } from './words';
 
-// The agent writes to somebody only after a whole yes. Whatever is left over beside it is a condition, a doubt or a
-// question, and then nothing is sent.
+// The agent writes to somebody only after a clear yes. If the line says anything else, it may be a condition, a doubt
+// or a question, and nothing is sent.
 
 const YES =
   '(好|行|可以?|嗯|恩|对|是|中|成|得|妥|整|搞|要|得行|同意|愿意|确定|确认|没问题|没意见|没毛病|阔以|当然|必须|安排|走起|冲|敲|ok|okay|yes|yeah|yep|go|sure|go_ahead|do_it|👌|👍|✅)(的|滴|嘞|哒)?([啊呀哈]?(老板|师傅|[大小]?[哥姐]|兄弟|亲))?';
@@ -16,12 +16,12 @@ const PARTICLE = '([吧啊呀哇嘛呗哈哦噢喔啦咯哟咧撒噻_]|谢谢你
 
 const WHOLE = new RegExp(`^${PARTICLE}*((那?(${YES})|${PLEASE}|${ORDER})${PARTICLE}*)+$`);
 const THANKS = /^(谢谢你?|多谢|谢[了啦]|辛苦你?了?|thanks|thank_you)[啊呀哈啦]*$/;
-/** "Yes?" and "yes..." are no yes. */
+/** With these signs, a yes is a question or a doubt. */
 const DOUBT = /[?？…]|\.\.|。。|[对是]吧$/;
-/** A yes is no longer, nor is one of its parts. */
+/** The most characters of a yes, and of each of its parts. */
 const LONGEST = { line: 60, part: 16 };
 
-/** Whether the line is a yes and nothing else. `plain` is the tidy line with "他" for everybody it points at. */
+/** Whether the line only says yes. `plain` is the tidy line with "他" in place of the people it mentions. */
 export function isWholeYes(line: string, plain = tidy(line)): boolean {
   const parts = plain
     .replace(/[他她]们?|人家|对方|\bta\b/g, '他')
@@ -31,52 +31,52 @@ export function isWholeYes(line: string, plain = tidy(line)): boolean {
   return parts.length > 0 && line.length <= LONGEST.line && !DOUBT.test(line) && parts.every(isYes);
 }
 
-/** Stops the agent, or leaves the message to the member: 算了, 我自己去问. */
+/** Tells the agent to stop, or says that the member will write: 算了, 我自己去问. */
 const REFUSES =
   /(^|,)(那|还是|先|你|就|都)*(别|不(用|要|必|了|去|问|约|发)|算了|停|免了|取消)|(?<![帮替给让])我(自己(来|去|问|说|发|找|约|联系)|来(吧|$)|(来|去)?(问|约|联系|[跟和]他说))/;
-/** What the other one would read, what else they should be told, and whether they would mind. */
+/** Asks what the message says, wants something added to it, or fears to disturb the other person. */
 const WORDS =
   /(说|讲|发|写|问)(些|点)?(啥|什么|哪些)|怎么(说|讲|介绍|问)|(话|内容|消息|信息|发).*看|看.*(话|内容|消息)|烦|打扰|冒昧|唐突|介意|尴尬|(问|告诉|转告|提醒)[他她].|[跟和给][他她](说|讲|提)./;
 const WAITS = /等|稍|想想|想一|考虑|商量|合计|再说|回头|晚[点些]|改天|[明后]天|不急|别急|慢着|且慢|先/;
 const ACTS = /去|问|约|联系|说|敲/;
-/** Meanings that tell nothing here: the line is an unclear answer. */
+/** Intents that are no answer to the question. */
 const UNCLEAR = /^(nod|later|dunno|introduce|else|noise|hello|laugh|correct|loosen|english|resume|beyond)$/;
-/** Nothing else matters then. */
+/** Intents that end the question. */
 const GRAVE = /^(crisis|check|unlawful|improper|insult|goodbye)$/;
 
-/** A line after the question whether the agent may write to `people`. */
+/** The member's line after the question whether the agent may write to `people`. */
 interface Reply {
   line: string;
   text: string;
   pointed: Pointed;
-  /** What the line means by itself. */
+  /** The intent of the line without the question before it. */
   id: string;
   isSure: boolean;
-  /** It names what is looked for, or wants to see others. */
+  /** The line names a search condition or asks for other people. */
   isSearch: boolean;
-  /** The agent has said more than this question, so that a bare yes may mean something else. */
+  /** The agent's last message asked something else as well, so a bare yes may be meant for that. */
   isAside?: boolean;
 }
 
 export interface Decision {
-  /** What the line means here, when that isn't what it means by itself. */
+  /** The intent that the line has after this question. Not set if the question doesn't change it. */
   id?: string;
-  /** To whom the agent may write now. */
+  /** The people to whom the agent may write now. */
   agreed?: Member[];
-  /** For whom the question stays open. */
+  /** The people about whom the agent asks again. */
   open?: Member[];
 }
 
 const isWoman = ({ gender }: Member) => gender === 'female';
 
-/** What the member has decided. */
+/** Returns what the line means after the question whether the agent may write to these people. */
 export function decide(
   people: Member[],
   { line, text, pointed, id, isSure, isSearch, isAside }: Reply,
 ): Decision {
   const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
   const isYes = isWholeYes(line, pointed.plain);
-  // Somebody else is asked about anew.
+  // For another person, the agent must ask first.
   if (chosen.some((person) => !people.includes(person))) {
     const isInstead = isYes || /(^|,)(那|就)*(换|改|我?说的是|应该是|是)成?他[吧啊呀]*$/.test(pointed.plain);
     return { id: isInstead ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
@@ -87,7 +87,7 @@ export function decide(
   }
   if (isSearch || pointed.refused.length || GRAVE.test(id)) return {};
   if (REFUSES.test(text)) return { id: 'introduce.not' };
-  // A question about them is answered first.
+  // The agent answers a question about the person first, then asks again.
   if (/^(about|phone|thanks)/.test(id)) return { open: people };
   if (WORDS.test(text)) return { id: 'introduce.words', open: people };
   if (/远/.test(text)) return { id: 'about.city', open: people };

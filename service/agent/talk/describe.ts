@@ -2,14 +2,14 @@ import type { Member } from '../../world';
 import { type Found, isRefused } from './find';
 import { read, without } from './words';
 
-// Somebody who was shown is often called by what they do: 那个做小票的, 医疗的那个.
+// Members often refer to something that was shown by a description: 那个做小票的, 医疗的那个.
 
 export interface Described {
-  /** The words that stand for them. */
+  /** The part of the line that refers to it. */
   phrase: string;
-  /** What they are or do. */
+  /** The description itself. */
   what: string;
-  /** Who was shown and fits, if anybody. */
+  /** The result that fits the description, if there is one. */
   one?: Found;
 }
 
@@ -17,17 +17,17 @@ const THAT = '(?:这|那)(?:个|位|场|家|条|篇|款)';
 const CALLS = '我|想|要|帮|替|请|给|约|找|问|说|讲|看|聊|联系|介绍|一下|还是|就|换|选|不要|[跟和]';
 const LATELY = '刚才|刚刚|前面|上面|(?<!我)之前';
 const END = '(?=的|叫|是|在|再|怎|多|有|什|能|会不|呢|吗|吧|讲|说|靠|收|贵|远|不|也|还|,|$)';
-/** 医疗的[那个], 杭州[那个]呢. */
+/** The description comes first: 医疗的[那个], 杭州[那个]呢. */
 const BEFORE = new RegExp(`([^,]{2,10}?)(?:的${THAT}|${THAT}(?:人|老板|项目)?${END})`);
-/** [那个]小票[的], 刚才[那个]律师. */
+/** The description comes after: [那个]小票[的], 刚才[那个]律师. */
 const AFTER = new RegExp(`(?:^|,|${CALLS}|${LATELY})${THAT}(男|女|[^,的]{2,8}?)${END}的?`);
 const CALL = new RegExp(`^(${CALLS}|${LATELY})+`);
 const DOES = /^(是|在|做|搞|会|懂|开|卖|干|弄|办)+/;
-/** Tells nothing of who is meant. */
+/** Words that describe nothing. */
 const VAGUE =
   /^(人.*|项目|活动|东西|事情?|问题|机会|老板|合适|便宜|最.*|第.*|你.*|我.*|他.*|她.*|推荐|好|近|远|新|老|中间|旁边|[左右]边|老师|师傅|先生|女士|朋友|[哥姐叔]+|大[哥姐叔]|[男女]的|.*[吗吧呢].*|(为什么|怎么|不会|是不是|给我).*)?$/;
 
-/** The first description in a tidy line. */
+/** Returns the first description in a tidy line. */
 function descriptionIn(text: string): Pick<Described, 'phrase' | 'what'> | undefined {
   for (const pattern of [BEFORE, AFTER]) {
     const [whole, said] = pattern.exec(text) ?? [];
@@ -40,7 +40,7 @@ function descriptionIn(text: string): Pick<Described, 'phrase' | 'what'> | undef
   return undefined;
 }
 
-/** Who of those who were shown, the latest first, is described in a tidy line. */
+/** Finds the result that a tidy line describes. `shown` begins with the latest results. */
 export function describedIn(text: string, shown: Found[], me: Member): Described | undefined {
   const description = descriptionIn(text);
   if (!description) return undefined;
@@ -49,7 +49,7 @@ export function describedIn(text: string, shown: Found[], me: Member): Described
   const terms = [...want, ...have, ...bare];
   const isNamed = ({ thing: { name, fact = '', need = '', text: page } }: Found) =>
     what.length > 1 &&
-    // 量房 stands for 量好房, too.
+    // A name may be shortened: 量房 stands for 量好房.
     (`${fact} ${need} ${page}`.toLowerCase().includes(what) ||
       Array.from(what).every((sign) => name.toLowerCase().includes(sign)));
   const isSo = ({ thing }: Found) => terms.length > 0 && terms.every((term) => isRefused(me, thing, term));

@@ -3,7 +3,10 @@ import type { Answer, Talk } from './memory';
 import { choose, fill, marked } from './say';
 import type { Thing } from './things';
 
-/** What is asked about an event, a project or an offer, and the words by which its page tells it. */
+/**
+ * What members ask about events, projects and offers. For each: the words of the question, and the words of a
+ * sentence that answers it.
+ */
 const FIELDS = {
   income: [
     /流水|营收|营业额|收入|赚|挣|利润|毛利|回本|净剩/,
@@ -23,19 +26,22 @@ const FIELDS = {
 
 export type Field = keyof typeof FIELDS;
 
-/** The app has prices and places of its own. */
+/** Questions about the app's own prices and places. */
 const OF_APP = /会员|vip|app|你们|平台|账号|这杯|开杯|极速|报名/;
 const ASKS = /多少|几|吗|么|怎|如何|多久|哪|什么|[呢不]$|满了|(.)不\1/;
-/** Looks for others: 有没有收入高的. */
+/** Looks for other results: 有没有收入高的. */
 const SEEKS = /有没有|有吗|还有(?![位座名])|的$|的吗|只看|换/;
 
-/** What a tidy line wants to know of an event, a project or an offer: 要钱吗, 在哪里, 一个月流水多少. */
+/** Returns what a tidy line asks about an event, a project or an offer: 要钱吗, 在哪里, 一个月流水多少. */
 export function fieldAsked(text: string): Field | undefined {
   if (OF_APP.test(text) || !ASKS.test(text) || SEEKS.test(text)) return undefined;
   return (Object.keys(FIELDS) as Field[]).find((field) => FIELDS[field][0].test(text));
 }
 
-/** What its page says, word for word where it has no such field. The member's own word is looked for first. */
+/**
+ * Returns the answer from the thing's page: the field itself, or a sentence of the text. A sentence with the member's
+ * own word is preferred.
+ */
 function told({ fields, story, fact = '' }: Thing, field: Field, line: string): string | undefined {
   const [asked, tells] = FIELDS[field];
   const [word = ''] = asked.exec(line) ?? [];

@@ -4,12 +4,12 @@ import { type Kind, texts } from './texts';
 import { type Thing, thingsFor } from './things';
 import type { Term } from './words';
 
-/** What is looked for. */
+/** What the member is looking for. */
 export interface Wish {
   kind: Kind;
   want: Term[];
   not: Term[];
-  /** What the member brings along. */
+  /** The member's own skills and assets that the line mentions. */
   have: Term[];
   /** They offer themselves: only who needs what they bring is of use. */
   joins?: boolean;
@@ -18,15 +18,15 @@ export interface Wish {
 export interface Found {
   thing: Thing;
   score: number;
-  /** It is what was asked for, not only near it. */
+  /** Whether it really is what was asked for, and not only close to it. */
   fits: boolean;
-  /** Why it fits, the weightiest first. */
+  /** The reasons why it fits, the strongest first. */
   why: Why[];
 }
 
 export const nameOf = ({ thing }: Found) => `${thing.kind} ${thing.id}`;
 
-/** A reason by its name in `reasons`, with what it speaks of. */
+/** A key of `reasons` in the texts, with the values for its placeholders. */
 export interface Why {
   reason: string;
   values: Record<string, string | number>;
@@ -34,14 +34,19 @@ export interface Why {
 
 type Fit = Why & { score: number };
 
-/** Conditions that say what somebody is or can; without any there is little to look for. */
+/**
+ * Whether the condition names a skill, role, trade or kind of person. A search without one finds nearly everything.
+ */
 export const saysWhat = ({ group }: Term) =>
   group === 'tag' || group === 'role' || group === 'kind' || group === 'industry';
 
 export const saysWhere = ({ group, value }: Term) =>
   group === 'city' || group === 'area' || (group === 'near' && value !== 'verified');
 
-/** What investors give can be compared; what others ask for their work stands in no list. */
+/**
+ * Whether the search is for investors. Only their amounts are known; other people state no price that could be
+ * compared.
+ */
 export const isForMoney = (wish?: Wish) => Boolean(wish?.want.some(({ value }) => value === 'investor'));
 
 const cityWords = new Map(texts.words.cities.map((one) => [one.city, one]));
@@ -60,10 +65,13 @@ function keepsTime(member: Member, wanted: string) {
 const yearsOf = (member: Member) =>
   member.experience.endsWith('以下') ? 0 : Number.parseInt(member.experience, 10);
 
-/** A condition that leaves no choice: either it holds or the thing is out. */
+/**
+ * Whether the thing meets a condition that must be met, such as the city. Skills and trades always pass here and are
+ * scored later.
+ */
 function holds(me: Member, { owner, city, kind, more }: Thing, term: Term): boolean {
   const person = kind === 'people' ? owner : undefined;
-  // An article can be read anywhere, and a group without a city meets there.
+  // Articles can be read anywhere, and things without a city aren't tied to a place.
   if (saysWhere(term) && (kind === 'articles' || !city)) return true;
   switch (term.group) {
     case 'city':
@@ -96,14 +104,14 @@ function holds(me: Member, { owner, city, kind, more }: Thing, term: Term): bool
     case 'stage':
       return kind !== 'projects' || more.stage === term.value;
     case 'kind':
-      // Investors are sought as such; everybody else may well be something else too.
+      // Only "investor" is strict. People of any other kind may fit as well.
       return !person || term.value !== 'investor' || person.kind === 'investor';
     default:
       return true;
   }
 }
 
-/** How well a skill, a role or a trade that is sought fits a person. */
+/** Scores how well a person fits a skill, role or trade. Returns undefined if they don't. */
 function fitsPerson(member: Member, thing: Thing, term: Term, forInvestment: boolean): Fit | undefined {
   const { skills, need, investor } = member;
   const can = skills.filter((skill) => term.tags?.includes(skill));
@@ -144,7 +152,7 @@ function fitsPerson(member: Member, thing: Thing, term: Term, forInvestment: boo
   }
 }
 
-/** How well the words of something else fit. */
+/** Scores how well the text of anything else fits. Returns undefined if it doesn't. */
 function fitsThing({ text, industry, more }: Thing, term: Term): Fit | undefined {
   const names = [term.said, term.value, ...(term.tags ?? [])].filter((name) => name.length > 1);
   if (names.some((name) => text.toLowerCase().includes(name))) {
@@ -159,7 +167,7 @@ function fitsThing({ text, industry, more }: Thing, term: Term): Fit | undefined
   return near ? { score, reason: 'industry', values: { industry } } : undefined;
 }
 
-/** Good reasons that nobody has asked for. */
+/** Returns further good reasons that weren't asked for. */
 function besides(world: World, me: Member, { kind, owner, city, more }: Thing): Why[] {
   const why: Why[] = [];
   const add = (reason: string, values: Why['values'] = {}) => why.push({ reason, values });
@@ -186,7 +194,7 @@ function besides(world: World, me: Member, { kind, owner, city, more }: Thing): 
   return why;
 }
 
-/** Whether somebody or a project seeks what the member brings along. */
+/** Scores whether a person or a project is looking for what the member offers. */
 function seeksWhat({ kind, owner, more }: Thing, brought: Term): Fit | undefined {
   const tags = brought.tags ?? [];
   const sought = kind === 'people' ? owner?.need?.kind === 'hiring' && owner.need.role : more.role;
@@ -199,7 +207,7 @@ function seeksWhat({ kind, owner, more }: Thing, brought: Term): Fit | undefined
   return need ? { score: 2, reason: 'sought', values: { need } } : undefined;
 }
 
-/** Conditions that are refused. */
+/** Whether the thing meets a condition that the member has ruled out. */
 export function isRefused(me: Member, thing: Thing, term: Term): boolean {
   const person = thing.kind === 'people' ? thing.owner : undefined;
   if (term.group === 'kind' && person) return person.kind === term.value;
@@ -208,17 +216,17 @@ export function isRefused(me: Member, thing: Thing, term: Term): boolean {
   return fit !== undefined && fit.score >= 2;
 }
 
-/** What fits the wish, the best first. */
+/** Returns the results for a search, best first. */
 export function find(world: World, me: Member, { kind, want, not, have, joins }: Wish): Found[] {
   const what = want.filter(saysWhat);
   const asked = what.some(({ group }) => group !== 'kind');
-  // Whoever can't say whom they look for may be what others look for.
+  // Without a skill or role to look for, people who need the member's own skills are a good result.
   const own: Term = { group: 'tag', value: '', tags: me.skills, said: '' };
   const isOffer = kind === 'projects' || joins;
   const brings = isOffer ? have.filter(saysWhat) : kind === 'people' && !asked ? [own] : [];
   const remote = want.some(({ value }) => value === 'remote');
   const forInvestment = want.some(({ value }) => value === 'investor');
-  // Where somebody lives is no matter when they needn't come.
+  // For remote work, it doesn't matter where somebody lives.
   const unwanted = remote ? not.filter((term) => !saysWhere(term)) : not;
 
   function judge(thing: Thing): Found | undefined {
@@ -228,13 +236,13 @@ export function find(world: World, me: Member, { kind, want, not, have, joins }:
     const fits = what.flatMap(
       (term) => (person ? fitsPerson(person, thing, term, forInvestment) : fitsThing(thing, term)) ?? [],
     );
-    // To be an investor or a student is not enough where more is asked for.
+    // If a skill is asked for, being an investor or a student isn't enough.
     if (asked ? !fits.some(({ reason }) => reason !== 'kind') : what.length && !fits.length) return undefined;
     const welcome = brings.flatMap((term) => seeksWhat(thing, term) ?? []);
     if (isOffer && brings.length && !asked && !welcome.length) return undefined;
     const all = [...fits, ...welcome].sort((a, b) => b.score - a.score);
     const close = thing.city === me.city ? 0.4 : isNear(thing.city, me.city) ? 0.2 : 0;
-    // A group of several cities has none of its own, but names them.
+    // Groups for several cities have no city of their own, but their texts name them.
     const local =
       kind === 'groups' && want.some((term) => saysWhere(term) && thing.text.includes(term.value));
     const online = remote && person?.need?.remote ? 0.5 : 0;
@@ -247,7 +255,7 @@ export function find(world: World, me: Member, { kind, want, not, have, joins }:
   }
 
   const found = thingsFor(world, kind, me).flatMap((thing) => judge(thing) ?? []);
-  // The second best are for when there is nobody better.
+  // Results that are only close are shown if there are no better ones.
   const better = found.filter(({ fits }) => fits);
   return (better.length && (asked || kind !== 'people') ? better : found).sort(
     (a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh,

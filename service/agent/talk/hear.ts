@@ -17,28 +17,28 @@ import { aboutPerson } from './things';
 import { corrected, freed, loosened, newWish, wishAfter } from './wish';
 import { type Reading, read, type Term, tidy } from './words';
 
-/** What the agent has understood. */
+/** What the agent has understood from a line. */
 export interface Heard {
   line: string;
   reading: Reading;
   intent: IntentText;
-  /** What is nearly as likely to be meant. */
+  /** A second intent that is nearly as likely. */
   or?: IntentText;
-  /** The search that this asks for. */
+  /** The search that the line asks for. */
   search?: Search;
   pointed: Pointed;
-  /** Whom the agent may tell of the member now. */
+  /** The people to whom the agent may write now. */
   agreed?: Member[];
-  /** Whom it still may not tell, because the line was no clear answer. */
+  /** The people about whom the agent asks again, because the line was no clear answer. */
   open?: Member[];
-  /** A second search of the same line, for later. */
+  /** The second search of a line that contains two. It is offered afterwards. */
   next?: string;
 }
 
 export interface Search {
   intent: SearchIntent;
   wish: Wish;
-  /** Others than were shown before. */
+  /** Skips what was shown before. */
   more: boolean;
 }
 
@@ -61,23 +61,23 @@ const SEARCHES: Record<Kind, SearchIntent> = {
   events: 'community_search',
 };
 
-/** From this share on a line means the same whatever was asked before. */
+/** From this share on, the line's own meaning counts, whatever the agent has asked. */
 const SURE = 0.6;
 
-/** What somebody wants stands at the beginning of a long text. */
+/** Only the beginning of a long text is read, since the request usually stands there. */
 const LONG = 500;
 
-/** The search that a line leads to, if any. */
+/** Returns the search that an intent leads to, if any. */
 function searchFor(id: string, reading: Reading, memory: Memory): Omit<Search, 'intent'> | undefined {
   const { wish: old } = memory;
   const kind = KINDS[id];
   if (kind) {
     const { want, bare, have, not, any } = reading;
     const isSaid = [want, bare, have, not, any].some((terms) => terms.length);
-    // The same question again, without a condition, wants to see others.
+    // The same question without a new condition asks for other results.
     const again = !isSaid && old?.kind === kind && kind !== 'people';
     const known = again ? { ...old, want: old.want.filter(saysWhere) } : old;
-    // Whoever wants to invest is no investor who is looked for.
+    // A member who wants to invest isn't looking for investors.
     const isOther = ({ value }: Term) => kind === 'people' || value !== 'investor';
     const sought = { ...reading, want: want.filter(isOther), bare: bare.filter(isOther) };
     return { wish: newWish(known, kind, sought, id === 'join'), more: again };
@@ -106,7 +106,7 @@ function searchFor(id: string, reading: Reading, memory: Memory): Omit<Search, '
   }
 }
 
-/** Somebody else whom the line names. */
+/** Returns another member whose name is in the line. */
 function namedIn({ world, me }: Talk, line: string): Member | undefined {
   const { blocks } = relations(world);
   return world.members.find(
@@ -116,7 +116,10 @@ function namedIn({ world, me }: Talk, line: string): Member | undefined {
 
 const asFound = (member: Member): Found => ({ thing: aboutPerson(member), score: 0, fits: false, why: [] });
 
-/** Takes off the table whom the line refuses, and keeps who "he" is from now on. */
+/**
+ * Finds the people that the line mentions. Removes refused ones from the results, and remembers who "he" is from now
+ * on.
+ */
 function point(talk: Talk, text: string, line: string): Pointed {
   const { memory } = talk;
   const spokenOf = memory.last.find(({ thing }) => thing.owner !== undefined && thing.owner === memory.about);
@@ -143,7 +146,7 @@ function point(talk: Talk, text: string, line: string): Pointed {
   return { ...pointed, described };
 }
 
-/** Whether a line looks for somebody or something else. */
+/** Whether the line looks for other people or things. */
 function seeksOthers(id: string, { text, want, bare, not, any, seeks }: Reading) {
   if (id === 'more') return true;
   if (KINDS[id] && !seeks && !want.length) return false;
@@ -152,13 +155,13 @@ function seeksOthers(id: string, { text, want, bare, not, any, seeks }: Reading)
   return [...want, ...bare, ...not, ...any].some((term) => saysWhat(term) || saysWhere(term)) || isChange;
 }
 
-/** Understands a line by what was said before, and remembers what it asks for. */
+/** Returns the meaning of a line within the conversation, and remembers what it asks for. */
 export function hear(talk: Talk, line: string): Heard {
   const { unsure, proposal } = talk.memory;
   talk.memory.unsure = undefined;
   talk.memory.proposal = undefined;
   if (proposal && isWholeYes(line)) return understand(talk, proposal);
-  // The member has said which of two meanings their earlier line has.
+  // The line is one of the two suggested meanings of the line before.
   const id = unsure?.options.get(line.trim());
   return unsure && id ? understand(talk, unsure.line, id) : understand(talk, line);
 }
@@ -173,7 +176,10 @@ const GREETING = new RegExp(
   `^(${CALLED}?(你好|您好|哈喽|嗨|hi|hey|hello|在吗|早上好|晚上好|喂|嘿|请问|那个)[呀啊哈]?,|${CALLED}好?[呀啊]?,)+(?=.{8})`,
 );
 
-/** Who refuses somebody either takes another one of those who are left, or sees others. */
+/**
+ * Returns the intent of a line that refuses somebody: about the one chosen instead, about those who are left, or a
+ * search for others.
+ */
 function refusal(
   { chosen, refused, plain }: Pointed,
   { last }: Memory,
@@ -184,10 +190,10 @@ function refusal(
   return last.length && id !== 'more' ? 'refused' : 'refused.all';
 }
 
-/** These may be meant otherwise where a line calls somebody by what they do. */
+/** With these intents, a line that describes a result is probably a question about it. */
 const UNSURE =
   /^(correct|loosen|more|topic|idea|else|noise|memory|dunno|no|nod|laugh|food|drink|chat|who|beyond)$/;
-/** A longer description tells a story. */
+/** The most characters of a description. A longer one is probably part of a story. */
 const DESCRIPTION = 6;
 
 /** 换郑可昕, 那第三个呢. */
@@ -197,7 +203,7 @@ const ASKS_ANSWER =
   /(他|她|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理)(了|我|没)|[有没](动静|消息|回音|下文)/;
 const LEAVE_ALONE = /(别|不要|不用|不许)(再|去)*(找|约|问|联系|打扰|催)[他她]/;
 
-/** What was shown is asked about, not searched for: the medical one, what the second one costs. */
+/** Returns the intent of a question about a result, such as "the medical one" or "what does the second one cost". */
 function questionAbout(
   { described, chosen, plain }: Pointed,
   { shown, last, told }: Memory,
@@ -268,12 +274,12 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
     next,
     ...decision,
   };
-  // First it must be clear what is meant.
+  // The agent must ask first which of the two meanings is right.
   if (heard.or?.offer && intent.offer) return heard;
 
-  // A "yes" means what was offered.
+  // A "yes" accepts the agent's last offer.
   const offered = intent.id === 'nod' ? memory.offer : undefined;
-  // Who can't say whom they look for sees somebody.
+  // A member who still can't say whom they are looking for is shown some people.
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
   const isTag = (word: string) => world.members.some(({ skills }) => skills.includes(word));
   const full = id === 'people' ? withSkill(reading, isTag) : id === 'join' ? withOffer(reading) : reading;
@@ -287,7 +293,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
     const found = { ...search, more: search.more || isAlike, intent: SEARCHES[search.wish.kind] };
     return { ...heard, reading: full, search: found };
   }
-  // What somebody talks about may become what they look for.
+  // A subject that the member talks about is kept, in case they look for somebody afterwards.
   if (id === 'topic' || id === 'idea') {
     const subjects = (terms: Term[]) => terms.filter((term) => saysWhat(term) || saysWhere(term));
     const told = { ...reading, want: subjects(reading.want), bare: subjects(reading.bare) };

@@ -8,5 +8,5 @@ const sentences = new Map(
   texts.intents.flatMap((intent) => intent.ask.map((ask) => [tidy(ask), intent] as const)),
 );
 
-/** The intent that has exactly this sentence. */
+/** Returns the intent that lists exactly this sentence. */
 export const knownAs = (text: string) => sentences.get(text);

@@ -5,9 +5,9 @@ import { intentById } from './intents';
 import type { Answer, Memory, Talk } from './memory';
 import { choose } from './say';
 
-// The agent tells somebody of the member only after a clear yes, and knows whether they have answered.
+// The agent writes to somebody only after a clear yes, and can tell whether they have answered.
 
-/** Whom the member wants to meet. */
+/** Returns the people whom the member wants to meet. */
 export function wantedBy({ memory }: Talk, { pointed }: Heard): Member[] {
   const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
   if (chosen.length) return chosen;
@@ -18,7 +18,7 @@ export function tellOf({ world, me, memory }: Talk, people: Member[]) {
   for (const person of people) memory.told.set(person, chats(world).wroteAt(person, me));
 }
 
-/** Whether somebody has answered the member, or what was said in their name; undefined when nobody wrote to them. */
+/** Whether this person has answered the member or the agent's message. Undefined if nobody has written to them. */
 export function hasAnswered({ world, me, memory }: Talk, person: Member): boolean | undefined {
   const { wroteAt } = chats(world);
   const words = wroteAt(person, me);
@@ -28,11 +28,11 @@ export function hasAnswered({ world, me, memory }: Talk, person: Member): boolea
   return own ? words > own : undefined;
 }
 
-/** Leaves the question open whether the agent may write to somebody, and asks it again after another answer. */
+/** If the question whether the agent may write to somebody is still open, asks it again after the answer. */
 export function askAgain(talk: Talk, heard: Heard, given: Answer): Answer {
   const { memory, voice } = talk;
   const { open } = heard;
-  // Whoever goes on with another subject isn't asked a third time.
+  // The question is dropped once the member continues with another subject.
   const isElsewhere = memory.theme !== undefined && memory.theme.turn > 0;
   if (!open || given.searched || given.control || memory.asksFor || isElsewhere) return given;
   memory.asksFor = open;
@@ -46,7 +46,7 @@ export function askAgain(talk: Talk, heard: Heard, given: Answer): Answer {
   return { ...given, text, replies: replies![0]! };
 }
 
-/** Whether a first message that was just written is good, or isn't to be sent. */
+/** Returns the intent of a line that approves or refuses the first message which the agent has just drafted. */
 export function verdictOnDraft({ theme }: Memory, { line, intent: { id } }: Heard): string | undefined {
   if (!theme?.id.startsWith('draft') || !/^(no|nod|introduce(\.not)?)$/.test(id)) return undefined;
   if (id === 'introduce' && /[他她约问]/.test(line)) return undefined;

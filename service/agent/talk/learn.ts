@@ -2,30 +2,33 @@ import { texts } from './texts';
 import { slotOf } from './wish';
 import { read, tidy } from './words';
 
-// A linear classifier: each part of a line speaks for some meanings and against others. Learning takes seconds, so
-// scripts/learn.js does it and keeps the result.
+// A linear classifier: each feature of a line speaks for some meanings and against others. Learning takes seconds, so
+// scripts/learn.js does it in advance and stores the result.
 
-/** A line with what it means. */
+/** An example line with its meaning. */
 export interface Lesson {
   text: string;
   meaning: string;
-  /** How much it counts. */
+  /** How much the example counts. */
   weight: number;
 }
 
 export interface Learned {
   meanings: string[];
-  /** What speaks for each meaning in any line. */
+  /** The weight of each meaning that applies to every line. */
   always: number[];
-  /** How rare a part is that no lesson has. */
+  /** The rarity of a feature that is in no lesson. */
   rarest: number;
-  /** For each part of a line how rare it is, then pairs of a meaning and a weight. */
+  /** For each feature its rarity, followed by pairs of a meaning's index and its weight. */
   parts: Record<string, number[]>;
 }
 
 const alike = texts.words.alike.map((words) => words.split(' ').map(tidy));
 
-/** Signs and pairs of signs of a tidy line, the matters that it speaks of, and what it wants, has and refuses. */
+/**
+ * Returns the features of a tidy line: characters and pairs of them, the subjects that it mentions, and the kinds of
+ * conditions that it names.
+ */
 function partsOf(text: string): Set<string> {
   const framed = `^${text}$`;
   const parts = new Set<string>();
@@ -46,21 +49,21 @@ function partsOf(text: string): Set<string> {
   return parts;
 }
 
-/** A matter says more than signs do. */
+/** A subject counts more than characters do. */
 const MATTER = 2;
 const rarityOf = (part: string, lines: number, count: number) =>
   Math.round(10 * Math.log(1 + lines / count) * (part.length > 1 && part[0] === '#' ? MATTER : 1));
 
 const ROUNDS = 20;
 const PACE = 5;
-/** In each round half of a line's parts are covered up, so that the others must do. */
+/** In each round, this share of a line's features is left out, so that the result doesn't depend on single ones. */
 const COVERED = 0.5;
 const ALWAYS = 0.3;
-/** Weights are kept in quarters; fewer quarters than this say nothing. */
+/** Weights are rounded to quarters. Those of fewer quarters than `SMALLEST` are dropped. */
 const STEPS = 4;
 const SMALLEST = 3;
 
-/** The same numbers each time, so that the same lessons give the same result. */
+/** Returns pseudo-random numbers. They are the same each time, so that the same lessons give the same result. */
 function numbers(seed: number) {
   let last = seed * 7919;
   return () => {
@@ -69,7 +72,7 @@ function numbers(seed: number) {
   };
 }
 
-/** Learns what lines mean. More passes take longer and are a little surer. */
+/** Learns the meanings of lines. More passes take longer and improve the result a little. */
 export function learn(lessons: Lesson[], passes = 1): Learned {
   const meanings = [...new Set(lessons.map(({ meaning }) => meaning))];
   const size = meanings.length;
@@ -119,7 +122,7 @@ interface Example {
   weight: number;
 }
 
-/** Goes through the examples in changing order; each one moves the weights towards its meaning. */
+/** Goes through the examples in random order. Each one moves the weights towards its meaning. */
 function addPass(total: Float32Array, size: number, examples: Example[], next: () => number) {
   const weights = new Float32Array(total.length);
   const scores = new Float32Array(size);
@@ -157,11 +160,11 @@ function addPass(total: Float32Array, size: number, examples: Example[], next: (
 
 export interface Guess {
   meaning: string;
-  /** Between 0 and 1; of all meanings together 1. */
+  /** Between 0 and 1. The shares of all meanings add up to 1. */
   share: number;
 }
 
-/** What a tidy line may mean, the likeliest first. */
+/** Returns the possible meanings of a tidy line, the likeliest first. */
 export function guess({ meanings, always, rarest, parts }: Learned, text: string): Guess[] {
   const known = Array.from(partsOf(text), (part) => (Object.hasOwn(parts, part) ? parts[part]! : [rarest]));
   const length = Math.hypot(...known.map(([rarity]) => rarity!)) || 1;

@@ -9,23 +9,23 @@ import { texts } from './texts';
 const FILE = join(__dirname, '../../content/learned.json.br');
 
 interface Knowledge {
-  /** Tells which lessons it comes from. */
+  /** A hash of the lessons that the result was learned from. */
   lessons: string;
   intents: Learned;
   skills: Learned;
   dangers: Learned;
 }
 
-/** Names the lessons as they are now, and the words that they are read with. */
+/** Returns the hash of the current lessons and of the words that they are read with. */
 export const lessonsNow = () =>
   createHash('sha1')
     .update(JSON.stringify([intentLessons(), skillLessons(), dangerLessons(), texts.words]))
     .digest('hex');
 
-/** More passes are surer by half a line in a hundred. */
+/** Compared with a single pass, this recognises about half a percent more lines. */
 const PASSES = 5;
 
-/** Learns everything anew and keeps it. */
+/** Learns everything again and stores the result. */
 export function relearn() {
   const knowledge: Knowledge = {
     lessons: lessonsNow(),
@@ -38,7 +38,7 @@ export function relearn() {
 
 let known: Knowledge | undefined;
 
-/** What was learned from the sayings, read when it is needed first. */
+/** Returns the stored result. The file is read at the first call. */
 export function learned(): Knowledge {
   known ??= JSON.parse(brotliDecompressSync(readFileSync(FILE)).toString()) as Knowledge;
   return known;

@@ -4,7 +4,7 @@ import type { Danger } from './danger';
 import type { Found, Wish } from './find';
 import type { Term } from './words';
 
-/** One member's talk with the agent, in the voice that it has at this hour. */
+/** One member's conversation with the agent. `voice` is the style of the host on duty. */
 export interface Talk {
   world: World;
   me: Member;
@@ -12,41 +12,41 @@ export interface Talk {
   memory: Memory;
 }
 
-/** What the agent keeps of a talk. */
+/** What the agent remembers of a conversation. */
 export interface Memory {
-  /** What was looked for last; its conditions hold until they are taken back. */
+  /** The last search. Its conditions stay until the member changes them. */
   wish?: Wish;
-  /** Texts that were said, so that others have their turn first. */
+  /** Texts that the agent has used, so that others are used first. */
   said: Set<string>;
-  /** What was found and shown, by its name, the latest last. */
+  /** All results shown so far, by the name from `nameOf`, the latest last. */
   shown: Map<string, Found>;
-  /** The last results, in their order. */
+  /** The results of the last search, in the order shown. */
   last: Found[];
-  /** Who "he" and "she" are. */
+  /** The person that "he" or "she" refers to. */
   about?: Member;
-  /** At whom the member has pointed last. */
+  /** The person whom the member has mentioned last. */
   picked?: Member;
-  /** An answer with follow-ups, and how far it has come. */
+  /** An answer with follow-ups, and the index of the last one used. */
   theme?: { id: string; answer: string[]; turn: number };
   /** Somebody's life may be in danger. */
   danger?: Danger;
-  /** The condition whose loss would help most. */
+  /** The condition whose removal would give the most results. */
   drop?: Term;
-  /** What a "yes" agrees to: an intent. */
+  /** The intent that a "yes" accepts. */
   offer?: string;
   /** What a "yes" agrees to, in the member's words. */
   proposal?: string;
-  /** The replies that were suggested with the last answer. */
+  /** The agent has asked whom the member is looking for. */
   suggested: string[];
-  /** The member was asked what they look for and may not know. */
+  /** The people about whom the agent has asked whether it may write to them. */
   asked?: boolean;
-  /** Whom the agent would tell of the member, once they say yes. */
+  /** The last answer also said something else, so a bare "yes" may be meant for that. */
   asksFor?: Member[];
-  /** The last answer was more than this question, so that a bare "yes" may mean something else. */
+  /** The people to whom the agent has written, each with the time of their last message to the member before that. */
   asksAside?: boolean;
-  /** Who was told of the member, with the time of their last words to the member before. */
+  /** The names of refused results, as in `shown`. */
   told: Map<Member, number>;
-  /** Whom the member doesn't want, as in `shown`. */
+  /** A line with two possible meanings, and the suggested replies that choose between them. */
   refused: Set<string>;
   /** A line that may mean one thing or another, by the replies that tell which. */
   unsure?: { line: string; options: Map<string, string> };
@@ -63,13 +63,13 @@ export const newMemory = (): Memory => ({
 
 export interface Answer {
   text: string;
-  /** Passages that the member can vote on. */
+  /** The people to whom the agent writes now. */
   spans: ReactionSpan[];
   replies: string[];
   searched?: Searched;
-  /** Whom the agent is to tell of the member. */
+  /** The search has found the same results as the last one. */
   asks?: Member[];
-  /** The search has found what lies on the table already. */
+  /** The app's code for the reason why there was no search. */
   isSame?: boolean;
   /** Why there was no search: a code that the app knows. */
   control?: string;
@@ -77,9 +77,9 @@ export interface Answer {
 
 export interface Searched {
   wish: Wish;
-  /** The conditions in the member's own words. */
+  /** The results that are shown. */
   query: string;
-  /** What is shown. */
+  /** The number of all results. */
   found: Found[];
   /** How many fit. */
   total: number;

@@ -5,7 +5,7 @@ import { answer, hear } from './talk';
 
 const world = new World(Date.parse('2026-03-04T02:00:00Z'));
 
-/** What is said after these lines, and about whom. */
+/** Returns the answer to the last of these lines, and the person it is about. */
 function after(...lines: string[]) {
   const talk: Talk = { world, me: world.member('lin-zhixia'), voice: 'day', memory: newMemory() };
   let given = { text: '', replies: [] as string[] };
@@ -14,7 +14,7 @@ function after(...lines: string[]) {
   return { ...given, about: about?.name, table: last.map(({ thing }) => thing.name) };
 }
 
-// Three people lie on the table: a man and two women.
+// The first line shows three people: a man and two women.
 test.each([
   ['第二个是做什么的', '郑可昕'],
   ['最后一个呢', '曾雨晴'],

@@ -6,23 +6,23 @@ import type { IntentText } from './texts';
 
 export interface Ranked {
   intent: IntentText;
-  /** Between 0 and 1; of all intents together 1. */
+  /** Between 0 and 1. The shares of all intents add up to 1. */
   share: number;
 }
 
-/** Questions about a person, and what can be done with them. */
+/** Intents that ask about a person or want something done about them. */
 export const ABOUT = /^(about|introduce|draft|phone)/;
 
-/** Intents that a condition alone only refines. */
+/** Intents of lines that may only change a condition of the search. */
 export const REFINED = /^(people|more|correct|loosen)$/;
 
-/** Small talk: as part of a longer line it means little, and it ends no theme. */
+/** Small talk. It counts little as part of a longer line, and doesn't end the current subject. */
 export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather', 'food', 'sport'];
 
-/** Speaks of somebody who was shown. */
+/** Words that refer to somebody who was shown. */
 export const POINTS = /第[一二三1-3]|[他她]|这(个|位)?(人|哥|姐|老|师)|最后一|头一/;
 
-/** What makes sense once somebody was shown, and seldom before. */
+/** Intents that are likely only after somebody was shown. */
 const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)/;
 
 /** Trouble with others, for which the help about the app has no answer: [房东]不退押金. */
@@ -30,8 +30,8 @@ const ELSEWHERE =
   /房东|商家|店家|客人|顾客|买家|学员|家长|供应商|快递|外卖|淘宝|抖音|拼多多|公众号|团购|银行|酒店|航班|健身房|理发|装修|驾校|补习|学费|学校|幼儿园|医院|差评/;
 
 /**
- * How much the place in the talk speaks for an intent. The lessons hold far more searches for people than other
- * lines, so lines are taken for one too easily, unless they name somebody who is wanted.
+ * Returns a factor for how likely the intent is at this point of the conversation. Most lessons are searches for
+ * people, so that intent is guessed too often. Its share is lowered, most of all if the line doesn't ask for anybody.
  */
 function weightOf(id: string, text: string, isShown: boolean, wanted: boolean): number {
   if (id === 'people') return wanted ? 0.75 : 0.25;
@@ -41,11 +41,11 @@ function weightOf(id: string, text: string, isShown: boolean, wanted: boolean): 
   return POINTS.test(text) ? 4 : 1;
 }
 
-/** Nobody is told off on a guess: below this share a line means something else. */
+/** Intents that blame the member. They need at least the share `SURE`, otherwise the next likely one counts. */
 const BLAMES = /^(improper|unlawful)$/;
 const SURE = 0.5;
 
-/** What a text may mean at this point of the talk, the likeliest first. */
+/** Returns the possible intents of a text at this point of the conversation, the likeliest first. */
 export function rank(text: string, { last, about }: Memory, wanted: boolean): Ranked[] {
   const known = knownAs(text);
   if (known) return [{ intent: known, share: 1 }];

@@ -8,35 +8,35 @@ import { asksForSkill } from './skills';
 import type { IntentText } from './texts';
 import { type Reading, tidy, without } from './words';
 
-/** What a line means; `or` when something else is nearly as likely. */
+/** The meaning of a line. `or` is a second one that is nearly as likely. */
 export interface Recognised {
   intent: IntentText;
   or?: IntentText;
 }
 
-/** From this share on somebody has changed the subject, whatever was asked. */
+/** From this share on, the member has changed the subject, whatever the agent has asked. */
 const SURE = 0.75;
-/** Below this a line is hard to tell. */
+/** Below this share, the meaning is uncertain. */
 const HALF = 0.5;
-/** Below this two meanings are only guesses. */
+/** Below this share, two meanings are both mere guesses. */
 const VAGUE = 0.25;
-/** Below this a line says nothing by itself. */
+/** Below this share, the line has no recognisable meaning. */
 const CLEAR = 0.05;
-/** What is asked about somebody who is spoken of has at least this share. */
+/** The least share of a question about the person that the conversation is about. */
 const HINT = 0.02;
 
 /** And a trade, where somebody may be wanted for it. */
 const TRADE = 0.05;
 
-/** A second meaning with this part of the first one's share can't be told from it. */
+/** If the second meaning has this part of the first one's share, they can't be told apart. */
 const CLOSE = 0.7;
 
-/** Someone is sought, whatever the line is about: 找[律师]. */
+/** Looks for somebody, whatever the line is about: 找[律师]. */
 const SEEKS =
   /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求|请|得有)(个(?!假)|一?位|几个)|有[^,]{0,8}的(人|大夫|老?师傅|老师|专家|前辈)(吗|没有?|不)$/;
 /** Asks for somebody without saying whom: 有人能帮我吗. */
 const WHO = /(有人|谁|哪个|哪位)(能|会|懂|可以|[^,]{0,3}(过|在行|拿手)(?=,|$))|有没有人/;
-/** What somebody must be able to do: [要会]拍视频. */
+/** Demands a skill: [要会]拍视频. */
 const DEMANDS = /^(要|得)(会|懂)/;
 /** 谁[在招]技术合伙人, 哪家公司[缺]会计. */
 const HIRES =
@@ -44,12 +44,12 @@ const HIRES =
 /** What members tell of. */
 const STORIES =
   /^(money|failure|customers|quarrel|fatigue|lonely|stuck|quit_job|legal|idea|equity|funding|good_news)$/;
-/** Words for whoever does something: 硬件工程[师]. */
+/** Endings and words of job titles: 硬件工程[师]. */
 const TITLE = /[师员手]$|经理|专家|顾问/;
 
-/** These may speak of somebody without looking for them. */
+/** Intents of lines that may mention somebody without looking for them. */
 const TELLS = /^(topic|join|groups)$/;
-/** Unless they are sure, these give way to a search when somebody is named who is wanted. */
+/** Intents that are replaced by a search if the line names a kind of person and the intent isn't certain. */
 const YIELDS =
   /^(idea|equity|funding|money|legal|medical|customers|quit_job|stuck|failure|articles|introduce\.not)$/;
 
@@ -59,7 +59,7 @@ const MEANT = /项目|团队在|群|圈|组织|局|活动|聚会|文章|帖|转�
 const isTheme = ({ day }: IntentText) => day.some((answer) => answer.length > 1);
 const means = (id: string): Recognised => ({ intent: intentById(id) });
 
-/** Somebody who is wanted is looked for, even when the line is about something else as well. */
+/** Whether the line looks for somebody, even if it seems to be about something else. */
 function seeksSomebody(text: string, { intent, share }: Ranked, people: number, isFirst: boolean): boolean {
   const { id } = intent;
   const yields = YIELDS.test(id) || (isFirst && REFINED.test(id));
@@ -84,11 +84,11 @@ function seeksSomebody(text: string, { intent, share }: Ranked, people: number, 
   );
 }
 
-/** What a line means after what was said before. */
+/** Returns the meaning of a line at this point of the conversation. */
 export function recognise(
   reading: Reading,
   memory: Memory,
-  /** The line speaks of somebody by name. */
+  /** Whether the line names or describes somebody. */
   named: boolean,
 ): Recognised {
   const { text, want, have, bare, not, any, seeks } = reading;
@@ -114,7 +114,7 @@ export function recognise(
     return means(text.includes('_') ? 'english' : 'noise');
   }
 
-  // A question about "him" is about whom they spoke of.
+  // The line asks about the person that the conversation is about.
   const speaksOf = (about && named) || ((about || wish) && /^那?[他她]/.test(text));
   const asked = ranked.find(({ intent, share }) => ABOUT.test(intent.id) && share > HINT);
   if (speaksOf && asked && !id.startsWith('help')) return asked;
@@ -133,30 +133,30 @@ export function recognise(
     if (story) return story;
   }
 
-  // A place alone is where somebody should be; and where nothing was looked for yet, there is nothing to change.
+  // A place alone is a search for people there. Before the first search, there are no conditions to change.
   const isPlace = bare.length > 0 && bare.every(saysWhere) && FILLERS.test(without(text, bare));
   if (!wish && (isPlace || (seeks && REFINED.test(id)))) return means('people');
-  // What changes hands or is done for money is no person.
+  // Transfers and paid services are opportunities, not people.
   const least = id === 'people' && isSure ? TRADE : HINT;
   if (isTrade && (!isSure || id === 'people') && shareOf('opportunities') > least && !id.startsWith('help')) {
     return means('opportunities');
   }
-  // Somebody with several conditions is described: 深圳的硬件工程师,全职加入.
+  // A person with several conditions is a search: 深圳的硬件工程师,全职加入.
   const conditions = [...want, ...bare].filter((term) => !saysWhat(term));
   if (person && conditions.length > 1 && !(isSure && isTheme(first.intent))) return means('people');
   if (wanted && id !== 'people' && seeksSomebody(text, first, shareOf('people'), !wish)) {
     return means('people');
   }
 
-  // A sum answers what was talked about, and so does whatever isn't clearly something else.
+  // An amount of money is an answer to the current subject. So is any line without another clear meaning.
   const isSum = bare.some(({ group, said }) => group === 'money' && said.length > text.length - 3);
   if (theme && isSum) return means(theme.id);
   if (goesOn && !wanted && (!isSure || id === 'topic')) return means(theme.id);
-  // Of a line that is hard to tell the end may be well known: 孙女帮我打字的,[你好].
+  // If the whole line is unclear, its last part may be a known sentence: 孙女帮我打字的,[你好].
   const end = first.share < HALF && !wanted ? knownAs(text.split(',').at(-1)!) : undefined;
   if (end) return { intent: end };
   if (id === 'introduce.not') {
-    // The last word counts: 算了我自己问,[帮我约他].
+    // The last part decides: 算了我自己问,[帮我约他].
     const [last] = rank(text.split(',').at(-1)!, memory, false);
     if (last!.intent.id === 'introduce' && last!.share > SURE) return last!;
   }
@@ -164,16 +164,16 @@ export function recognise(
   return second ? oneOf(first, second, wanted, bare.some(saysWhat)) : first;
 }
 
-/** The first meaning, or both where they can't be told apart and it matters. */
+/** Returns the first meaning, or both if they can't be told apart and lead to different answers. */
 function oneOf(first: Ranked, second: Ranked, wanted: boolean, isNamed: boolean): Recognised {
   const both = [first.intent.id, second.intent.id];
-  // Of two that are alike either will do.
+  // Both lead to similar answers.
   const areAlike = [REFINED, ABOUT].some((those) => both.every((id) => those.test(id)));
   const isClear = second.share < CLOSE * first.share || MINOR.includes(first.intent.id);
   if (isClear || areAlike) return first;
-  // Too little is known to ask about it.
+  // Both are mere guesses, so asking which one is right makes no sense.
   if (first.share < VAGUE) return isNamed ? means('topic') : first;
-  // Whoever is wanted is searched for, whatever else it may mean.
+  // If the line names somebody to look for, it is a search.
   if ((wanted || isNamed) && both.includes('people')) return means('people');
   return { intent: first.intent, or: second.intent };
 }

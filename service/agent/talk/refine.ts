@@ -3,7 +3,7 @@ import type { Memory } from './memory';
 import { ABOUT, MINOR, POINTS, type Ranked, REFINED } from './rank';
 import { type Reading, without } from './words';
 
-/** So short a line can only change what was looked for: [律师]呢. */
+/** A line of at most this length can only change the current search: [律师]呢. */
 const SHORT = 7;
 
 /** From this share on small talk is nothing else. */
@@ -14,16 +14,19 @@ const ASKS = /吗|么|几|谁|哪|多|怎|呢|吧|不$|没$|还是|(.)不\1/;
 
 const PERSON = /谁|人(?!工|脸|气)|老板|师傅|老师|创始人|朋友|哪位/;
 
-/** With these around it, a condition still says nothing but itself: 那[苏州]有吗. */
+/** If only these words are left besides the conditions, the line says nothing else: 那[苏州]有吗. */
 export const FILLERS =
   /^(那|就|最好|优先|今天|在|或者|或|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
 
-/** What a line means for a search that goes on, when it sets or drops conditions and says nothing else. */
+/**
+ * Returns the intent of a line that only changes the conditions of the current search. Returns undefined for other
+ * lines.
+ */
 export function refines(
   { text, want, bare, not, any }: Reading,
   { wish }: Memory,
   { intent: clear, share }: Ranked,
-  /** Something was asked that a sum may answer. */
+  /** Whether an amount of money may be the answer to a question of the agent. */
   isAnswer: boolean,
 ): string | undefined {
   const terms = [...want, ...bare, ...not, ...any];
@@ -40,12 +43,12 @@ export function refines(
   if (isShort && terms.some(saysWhat)) return 'correct';
   const isSum = terms.every(({ group }) => group === 'money');
   if (isSum && wish.kind === 'people' && !isForMoney(wish) && !isAnswer) return 'budget';
-  // A trade or a skill makes it another search, unless it is refused.
+  // Another trade or skill begins a new search, unless the line rules it out.
   if (want.some(saysWhat) || (terms.some(saysWhat) && !not.some(saysWhat))) return undefined;
   const isAsked =
     ABOUT.test(clear.id) && (!clear.id.startsWith('about') || ASKS.test(text) || POINTS.test(text));
   const isBare = FILLERS.test(without(text, terms));
-  // When somebody has time says nothing of an evening out.
+  // When somebody has time to work is a condition, even if the line sounds like a search for events.
   const isHours =
     clear.id === 'events' && terms.every(({ group }) => group === 'time') && !/活动|课|局|去|聚/.test(text);
   // A word in a sure "thank you, sister" changes nothing.

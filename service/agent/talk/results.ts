@@ -19,10 +19,10 @@ import { aboutPerson, type Thing } from './things';
 import { inWords, valuesOf, wordOf } from './values';
 import { isKnownWord, type Term } from './words';
 
-/** So many are shown at once. */
+/** The most results that are shown at once. */
 const SHOWN = 3;
 
-/** Why it fits, in a clause that was not used lately. */
+/** Returns the strongest reason why a result fits, in words that weren't used lately. */
 export function reasonFor({ memory }: Talk, { thing, why }: Found): string | undefined {
   for (const { reason, values } of why) {
     const chosen = choose(memory, texts.reasons[thing.kind][reason] ?? [], (text) => text, values);
@@ -31,7 +31,7 @@ export function reasonFor({ memory }: Talk, { thing, why }: Found): string | und
   return undefined;
 }
 
-/** What is to be done, as a noun: [写代码], not 会写代码的. */
+/** Returns the task that the member needs help with, as a noun: [写代码], not 会写代码的. */
 function taskOf(wish?: Wish): string | undefined {
   const tasks = wish?.want.filter(({ group }) => group === 'tag' || group === 'role') ?? [];
   return inWords(tasks)
@@ -39,7 +39,7 @@ function taskOf(wish?: Wish): string | undefined {
     .replace(/的$/, '');
 }
 
-/** A first message to somebody, about what the member looks for. */
+/** Drafts a first message to somebody about the member's search. */
 export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing): string | undefined {
   const project = world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted');
   const values = {
@@ -48,13 +48,13 @@ export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing):
     need,
     city: me.city,
     mine: project?.title.split('：')[0] ?? (me.sub_industry || undefined),
-    // Whoever gives money is no help with a task.
+    // Investors aren't asked for help with a task.
     task: isForMoney(memory.wish) ? undefined : taskOf(memory.wish),
   };
   return choose(memory, texts.drafts, (text) => text, values)?.text;
 }
 
-/** What a card says: the reasons in short, and a first message without quotation marks. */
+/** Returns the texts of a card: up to three short reasons, and a first message without quotation marks. */
 export function introduction(talk: Talk, { thing, why }: Found) {
   const reasons = why.flatMap(({ reason, values }) => {
     const ways = texts.reasons[thing.kind][reason] ?? [];
@@ -69,7 +69,7 @@ export const filled = (replies: string[] | undefined, values: Values) =>
 const applies = (want: Term[]) => (one: ReplyText) =>
   !one.when || want.some(({ group }) => group === one.when);
 
-/** Tells what was found. */
+/** Describes the results. */
 export function present(talk: Talk, shown: Found[], line: string): Answer {
   const { memory, voice } = talk;
   const best = shown[0]!;
@@ -92,13 +92,13 @@ export function present(talk: Talk, shown: Found[], line: string): Answer {
   return { ...marked(chosen.text), replies: filled(chosen.one.replies, values) };
 }
 
-/** Which condition to drop, and where else to look. */
+/** Returns the condition that is best dropped to get results, and a nearby city that has some. */
 function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) => boolean) {
   const { want } = wish;
   const left = (terms: Term[]) => find(world, me, { ...wish, want: terms }).filter(isNew).length;
   const without = (term?: Term) => want.filter((one) => one !== term);
   const [drop] = want
-    // Without what is looked for the rest means little.
+    // Without its only skill or role, a search would find nearly everything.
     .filter((term) => !saysWhat(term) || want.filter(saysWhat).length > 1)
     .map((term) => ({ term, left: left(without(term)) }))
     .sort((a, b) => Number(saysWhat(a.term)) - Number(saysWhat(b.term)) || b.left - a.left)
@@ -118,13 +118,13 @@ function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) 
   return { drop: drop && { word: wordOf(drop.term), left: drop.left }, near };
 }
 
-/** What is said at the end of a list of people and fits nothing else. */
+/** Texts with these words fit only people. */
 const OF_PEOPLE = /位|面孔|打招呼|约见/;
 
-/** Speaks of those who were shown before, who may all be refused. */
+/** Texts with these words mention earlier results. They don't fit if all of those were refused. */
 const OF_SHOWN = /第一位|刚才|见过|面孔|挑一位/;
 
-/** Tells that there is nothing, or nothing more, and what would help. */
+/** Says that there are no results, or no more, and suggests what could help. */
 function regret(
   talk: Talk,
   wish: Wish,
@@ -146,7 +146,7 @@ function regret(
     .filter(applies(wish.want))
     .filter(({ text }) => !more || wish.kind === 'people' || !OF_PEOPLE.test(text))
     .filter(({ text }) => isOpen(text));
-  // What shows a way out is better than regret alone.
+  // Texts that suggest something are preferred.
   const ways = all.filter(({ text }) => /\{(drop|near)\}/.test(text) && !memory.said.has(text));
   const chosen =
     choose(memory, drop || near ? ways : [], ({ text }) => text, values, line) ??
@@ -155,7 +155,7 @@ function regret(
   return { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)).filter(isOpen) };
 }
 
-/** New conditions, the same results: nothing is told twice. */
+/** The search has changed but has found the same results, so they aren't described again. */
 function stillThere(talk: Talk, line: string): Answer {
   const { memory, voice } = talk;
   const [best] = memory.last;
@@ -170,7 +170,7 @@ function stillThere(talk: Talk, line: string): Answer {
   return { ...marked(text), replies: filled(one.replies, values) };
 }
 
-/** Whom the member has refused, by name or by a condition. */
+/** Returns a check whether the member has refused a person, by name or by a condition. */
 export const isUnwanted =
   ({ me, memory }: Talk) =>
   (person: Member) =>
@@ -183,7 +183,7 @@ const withoutPraise = (one: Found): Found => ({
   why: one.why.filter(({ reason }) => reason !== 'tag' && reason !== 'role'),
 });
 
-/** Looks for what fits the wish, and tells. */
+/** Searches, and describes the results. */
 export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
   const { world, me, memory } = talk;
   const isNew = (found: Found) =>
@@ -194,16 +194,16 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   const yields = !strict.all.length && !more && firm.length < whole.want.length;
   const { wish, all } = yields ? look({ ...whole, want: firm }) : strict;
   memory.wish = wish;
-  // Where no single condition is in the way, whoever can do it is shown all the same.
+  // If dropping a single condition wouldn't help, people with the right skill are shown anyway.
   const isStuck = !all.length && !more && wish.kind === 'people' && !waysOut(talk, wish, isNew).drop;
   const partly = isStuck ? look({ ...wish, want: wish.want.filter(saysWhat) }).all : [];
   const fitting = all.length ? all : partly;
   const found = fitting.slice(0, SHOWN);
   const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: fitting.length };
-  // Only where something was shown before has it come to an end.
+  // "No more" is only true if there were results before.
   const isEnd = more && find(world, me, wish).length > 0;
   if (!found.length) {
-    // Whoever is no longer wanted doesn't stay on the table.
+    // Results that the new conditions rule out are removed from the last ones.
     memory.last = memory.last.filter(({ thing }) => !wish.not.some((term) => isRefused(me, thing, term)));
     return { ...regret(talk, wish, isNew, line, isEnd), searched };
   }
@@ -222,13 +222,13 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   return { ...told(present(talk, caveat ? found.map(withoutPraise) : found, line)), searched };
 }
 
-/** Says so when people are only near what was asked for. */
+/** Returns a remark if the people only come close to what was asked for. */
 function caveatFor(
   { memory, voice }: Talk,
   line: string,
   wish: Wish,
   found: Found[],
-  /** They meet some conditions only. */
+  /** Whether they meet only some of the conditions. */
   isPartly: boolean,
 ): string | undefined {
   const word =
@@ -245,9 +245,9 @@ function caveatFor(
   return ways && choose(memory, ways[voice], (text) => text, { what })!.text;
 }
 
-/** A name in Latin letters that was asked for, but that nobody who was found mentions: 会写[rust]的. */
+/** Returns a word in Latin letters from the search that none of the results mentions: 会写[rust]的. */
 function unknownWord(line: string, { want }: Wish, found: Found[]): string | undefined {
-  // Names in capitals stand for something that is meant just so: FDA.
+  // Abbreviations in capitals must be met exactly: FDA.
   const names = line.match(/[A-Z]{3,}/g) ?? [];
   const said = want.map(wordOf).join(' ').toLowerCase();
   return [...(said.match(/[a-z][a-z+#]+/g) ?? []), ...names.map((name) => name.toLowerCase())].find(
@@ -255,7 +255,7 @@ function unknownWord(line: string, { want }: Wish, found: Found[]): string | und
   );
 }
 
-/** An answer with a sentence before it. */
+/** Puts a sentence before an answer. */
 export function after(first: string, second: Answer): Answer {
   const start = `${first}\n\n`;
   const spans = second.spans.map(({ id, start: from, end, quote }) => ({

@@ -1,10 +1,10 @@
 import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Memory } from './memory';
 
-/** What the places in braces of a text stand for. */
+/** The values for the placeholders of a text. */
 export type Values = Record<string, string | number | undefined>;
 
-/** The text with all its places filled, or nothing when one can't be. */
+/** Returns the text with its placeholders filled in, or undefined if a value is missing. */
 export function fill(text: string, values: Values): string | undefined {
   let whole = true;
   const filled = text.replace(/\{([^{}]+)\}/g, (_, name: string) => {
@@ -29,8 +29,8 @@ const TOLD = /^\{\?([^}]+)\}/;
 const FITS = 100;
 
 /**
- * Of the texts that can be filled one that was not said yet, closest to the member's words. When all had their
- * turn they begin anew.
+ * Returns the text that is closest to the member's words. Texts with missing values are left out, and unused ones are
+ * preferred. Once all have been used, they start over.
  */
 export function choose<T>(
   { said }: Memory,
@@ -47,7 +47,7 @@ export function choose<T>(
     return text === undefined ? [] : [{ one, text, source, fits: told ? FITS : 0 }];
   });
   if (options.every(({ source }) => said.has(source))) {
-    // Not the one that was said last.
+    // Keeps the last one marked, so that it isn't repeated at once.
     for (const { source } of options.slice(0, -1)) said.delete(source);
   }
   const [best] = options
@@ -63,7 +63,7 @@ export function choose<T>(
   return best && { one: best.one, text: best.text };
 }
 
-/** Takes the signs around passages out and notes where these are; a reply has at most five. */
+/** Removes the marks ⟦ and ⟧ around passages and returns the positions of the first five. */
 export function marked(text: string): { text: string; spans: ReactionSpan[] } {
   const spans: ReactionSpan[] = [];
   let plain = '';

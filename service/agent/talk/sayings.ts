@@ -3,11 +3,11 @@ import type { Lesson } from './learn';
 import { texts } from './texts';
 import { tidy } from './words';
 
-/** What people of many kinds say, to learn from. */
+/** Lines as different people would write them. The classifier learns from them. */
 const sayings = read<{
-  /** Lines by what they ask for. */
+  /** The lines of each intent. */
   intents: Record<string, string[]>;
-  /** Ways to ask for a skill, by its first name in `words.tags`; under "" those that ask for none. */
+  /** Requests for each skill, by its first name in `words.tags`. Those under "" ask for no particular skill. */
   skills: Record<string, string[]>;
   /** What is said when a life is in danger, by the intent that helps; under "" what only sounds like it. */
   dangers: Record<string, string[]>;
@@ -16,13 +16,16 @@ const sayings = read<{
 const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
   lines.map((line) => ({ text: tidy(line), meaning, weight }));
 
-/** Whoever names what is to be done and says so looks for somebody; others only tell of it. */
+/** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
 const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识/;
 
 /** A life in danger is looked for apart from everything else. */
 const isGrave = (id: string) => /^(crisis|check)/.test(id);
 
-/** What lines ask for. What is answered speaks of the same things, so a little can be learned from it too. */
+/**
+ * Returns the lessons for intents. The agent's answers are used too, with a small weight, since they are about the
+ * same subjects.
+ */
 export const intentLessons = (): Lesson[] => [
   ...Object.entries(sayings.intents).flatMap(([id, lines]) => lessons(lines, id, 1)),
   ...lessons(
@@ -45,13 +48,13 @@ export const dangerLessons = (): Lesson[] => [
   ),
 ];
 
-/** A skill is known by the first of its names. */
+/** The first name of each skill, which identifies it. */
 export const skillNames = texts.words.tags.map(({ tags, wanted }) => tags[0] ?? wanted[0]!);
 
 /** The meaning of lines that ask for no skill in particular. */
 export const NO_SKILL = '';
 
-/** Which skills lines ask for. */
+/** Returns the lessons for skills. */
 export const skillLessons = (): Lesson[] => [
   ...texts.intents.flatMap(({ id, intent, ask }) => {
     const isOther =

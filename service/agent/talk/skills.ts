@@ -6,14 +6,14 @@ import { NO_SKILL, skillNames } from './sayings';
 import { type TagWords, texts } from './texts';
 import { isKnownWord, type Reading, type Term, unknownSubject, without } from './words';
 
-/** Below this a line is about no skill in particular. */
+/** Below this share, the line asks for no particular skill. */
 const LIKELY = 0.08;
 
-/** What is clearly asked for counts so much more than the story around it. */
+/** If the request itself is at least this clear, it counts `ASKED` times as much as the whole line. */
 const CLEAR = 0.5;
 const ASKED = 2;
 
-/** A short line with such a share looks for anybody: 我想找个合伙人. */
+/** A short line that reaches this share asks for no particular skill: 我想找个合伙人. */
 const ANYBODY = { share: 0.9, length: 20 };
 
 interface Skill {
@@ -23,7 +23,7 @@ interface Skill {
   sure: number;
 }
 
-/** The skills that somebody may be looked for, the likeliest first. What is asked for weighs more than its story. */
+/** Returns the skills that the line may ask for, the likeliest first. */
 function skillsIn(text: string): Skill[] {
   const [likeliest] = guess(learned().skills, text) as [Guess];
   const isAnybody = likeliest.meaning === NO_SKILL && likeliest.share > ANYBODY.share;
@@ -32,10 +32,10 @@ function skillsIn(text: string): Skill[] {
   const whole = subjectOf(text) || text;
   for (const view of [whole, ...askedIn(text)]) {
     const guesses = guess(learned().skills, view);
-    // A part that says little counts little.
+    // An uncertain part counts less.
     const [{ meaning: best, share: highest }] = guesses as [Guess];
     const weight = highest * (view === whole || highest < CLEAR ? 1 : ASKED);
-    // A longer line tells of some skill, even when it asks for no more than a partner.
+    // A longer line usually describes some skill, even if it only asks for a partner.
     const rest = text.length > ANYBODY.length && best === NO_SKILL ? 1.01 - highest : 1;
     for (const { meaning, share } of guesses) {
       const other = skills.get(meaning) ?? { share: 0, sure: 0 };
@@ -61,10 +61,10 @@ export const asksForSkill = (text: string) =>
     return meaning !== NO_SKILL && share > CERTAIN;
   });
 
-/** How members say it: 找个[会拍短视频]的. */
+/** The skill in the member's own words: 找个[会拍短视频]的. */
 const DOES = /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的,]{1,7}(?=的)/;
 
-/** Around what is asked for so many signs tell of nothing else yet. */
+/** With fewer characters than this around the request, the line tells no story. */
 const STORY = 10;
 
 /** Below this the line names a craft that no member's skill comes near to. */
@@ -72,15 +72,15 @@ const DOUBT = 0.4;
 
 const INVESTOR: Term = { group: 'kind', value: 'investor', said: '投资人' };
 
-/** What may stand around a wish that is known word for word: 找[几个做]餐饮[的朋友]. */
+/** Words that may surround a known request: 找[几个做]餐饮[的朋友]. */
 const FRAME = /^([一几两][个位])?(会|懂|做|搞|干)?(的|人|师傅|老板|朋友)*$/;
 
-/** The words of a line say all that there is to know of whom it looks for. */
+/** Whether the known words of a line say everything about the person that it looks for. */
 function isPlain({ text, want, bare }: Reading): boolean {
   const known = [...want, ...bare].filter(saysWhat);
-  // Money is looked for by amount and trade.
+  // Investors are found by amount and trade, not by skill.
   if (known.some(({ value }) => value === INVESTOR.value)) return true;
-  // Nothing is said but conditions: 北京的.
+  // The line names only other conditions: 北京的.
   if (!known.length) return without(text, [...want, ...bare]).length < 3;
   const isBrief = (part: string) => text.length < part.length + STORY;
   const isKnown = (part: string) => want.some((one) => saysWhat(one) && FRAME.test(without(part, [one])));
@@ -102,7 +102,7 @@ function craftIn(part: string): Term | undefined {
   return { group: 'tag', value: craft, tags: [craft], said: craft };
 }
 
-/** The reading of a line that looks for somebody, with the skill that it means as a whole. */
+/** Adds the skill that the line describes as a whole. `isTag` tells whether a member has a skill with this name. */
 export function withSkill(reading: Reading, isTag: (word: string) => boolean): Reading {
   const { text, want, bare } = reading;
   const isOther = (one: Term) => !saysWhat(one) || one.group === 'kind';
@@ -115,11 +115,11 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
   if (!first) return reading;
   const known = [...want, ...bare].filter((one) => !isOther(one));
   if (first.words.tags.some((tag) => tag.endsWith('投资'))) {
-    // Who gives money is found by what they invest in.
+    // Investors are found by the trades that they invest in.
     return { ...reading, want: [INVESTOR, ...known, ...want.filter((one) => !saysWhat(one))], bare: [] };
   }
 
-  // What is nearly as likely may be meant as well.
+  // Skills that are nearly as likely are included.
   const meant = skills.filter(({ share }) => share > first.share / 2);
   const tags = meant.flatMap(({ words }) => [...words.tags, ...words.wanted]);
   const asked = askedIn(text);
@@ -127,7 +127,7 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
     ({ said }) => !TEACHER.test(said) || asked.every((part) => part === said),
   );
   const does = asked.flatMap((part) => DOES.exec(part)?.[0] ?? [])[0];
-  // A craft that is named but hardly known is searched for by its name.
+  // If the skill is named but hardly recognised, the search uses its name.
   const unknown =
     first.sure < DOUBT && !named.length ? asked.flatMap((part) => craftIn(part) ?? [])[0] : undefined;
   if (unknown)
@@ -147,11 +147,11 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
     near: meant.flatMap(({ words }) => words.near),
     industry: first.words.industry,
     ...exact,
-    // Repeated in the member's own words where there are some.
+    // The agent repeats the member's own words if there are some.
     show: does ?? (named.length ? '' : value),
     said: exact ? exact.said : value,
   };
-  // Not what is only a part of a craft that is shown whole: [会写]rust.
+  // Leaves out words that are already part of the repeated phrase: [会写]rust.
   const others = named.filter(({ said }) => !does?.includes(said));
   return {
     ...reading,
@@ -160,7 +160,7 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
   };
 }
 
-/** What the line names beside the skill that was understood. What stands before the wish only tells its story. */
+/** Returns the other conditions that the line names. Those before the request only belong to the story. */
 function namedBeside({ text, want }: Reading, known: Term[], tags: string[]): Term[] {
   const after = afterSeeking(text);
   return known.filter((one) => {

@@ -44,7 +44,7 @@ test.each(texts.talks.map((one) => [one.title, one] as const))('%s', (_, { as, t
     expect({ line, not: namesOf(wish?.not) }).toEqual({ line, not: expect.arrayContaining(not) });
     expect({ line, found: answered.found }).toEqual({ line, found: expect.arrayContaining(must) });
     expect(answered.found.filter((slug) => never.includes(slug))).toEqual([]);
-    // Nothing is left to fill in, and nothing is said twice.
+    // All placeholders are filled in, and no answer is repeated.
     expect(answered.text).toMatch(/^[^{}⟦⟧]+$/);
     expect(replies).not.toContain(answered.text);
     replies.add(answered.text);
@@ -165,7 +165,7 @@ test.each([
   [['找个会写代码的', '帮我约他', '约他干嘛'], undefined],
   [['找个会写代码的', '帮我约他', '好，不过先别说我公司'], undefined],
   [['找个会写代码的', '帮我约他', '等一下', '好'], undefined],
-  // Somebody else than the one who was asked about is asked about anew.
+  // The agent must ask again before it writes to another person.
   [['找个会卖货的', '帮我约第一个', '约第二个'], undefined],
   [['找个会卖货的', '不要第一个，要第二个', '帮我约他聊聊', '嗯'], '郑可昕'],
   [['找个会卖货的', '顾海峰不行，换郑可昕', '帮我约她', '行'], '郑可昕'],
@@ -213,7 +213,7 @@ test('whoever is refused leaves the table and is not found again', () => {
 test('between two meanings the agent asks, and the answer holds for what was said', () => {
   const offers = texts.intents.flatMap(({ id, offer }) => (id.startsWith('help.') && offer ? [offer] : []));
   const lines = offers.flatMap((first) => offers.map((second) => first + second));
-  // Which of them are hard to tell apart changes with what was learned.
+  // Which lines are ambiguous depends on the stored result of the learning.
   const line = lines.find((one) => hear(talkAs('lin-zhixia'), one).or)!;
   const { say, memory } = talkAs('lin-zhixia');
   const { replies } = say(line);

@@ -14,7 +14,7 @@ import { inWords, names, valuesOf, wordOf } from './values';
 
 const plain = (text: string, replies: string[] = []): Answer => ({ ...marked(text), replies });
 
-/** Which of the last results the line speaks of, else the one of whoever was spoken of. */
+/** Returns the result that the line mentions, otherwise that of the person whom the conversation is about. */
 const spokenOf = ({ memory }: Talk, { pointed }: Heard) =>
   pointed.chosen[0] ?? memory.last.find(({ thing }) => !thing.owner || thing.owner === memory.about);
 
@@ -22,7 +22,7 @@ const called = (found: Found[]) => found.map(({ thing }) => thing.name).join('�
 
 const quoted = (text: string) => Array.from(text.matchAll(/「([^」]+)」/g), ([, quote]) => quote!);
 
-/** The member's verdicts on passages, as the app writes them: a line for each kind of verdict. */
+/** Reads the member's votes from a line in the app's format: one row for each kind of vote. */
 function verdicts(line: string): Values {
   const rows = line.split('\n').slice(1);
   const passage = (against: boolean) =>
@@ -30,7 +30,7 @@ function verdicts(line: string): Values {
   return { agree: passage(false), disagree: passage(true) };
 }
 
-/** What to look for when nothing that was shown is called so. */
+/** Returns a search to suggest when no shown result fits the description. */
 function othersLike(what: string, [first]: Found[]) {
   if (first?.thing.kind === 'projects') return `${what}的项目`;
   if (first?.thing.kind === 'events') return `${what}的活动`;
@@ -38,7 +38,7 @@ function othersLike(what: string, [first]: Found[]) {
   return /[师员手人家]$/.test(what) ? what : `做${what}的人`;
 }
 
-/** What the places of an intent's answers stand for. */
+/** Returns the values for the placeholders in an intent's answers. */
 export function valuesFor(talk: Talk, heard: Heard): Values {
   const { line, reading, intent, pointed, agreed, open } = heard;
   const { me, memory } = talk;
@@ -79,7 +79,7 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
   };
 }
 
-/** Goes on with the answer that is under way, or begins another one. */
+/** Continues the current answer with its next follow-up, or begins a new one. */
 function speak(
   talk: Talk,
   heard: Heard,
@@ -102,13 +102,13 @@ function speak(
 
 const join = (first: Answer | undefined, second: Answer) => (first ? after(first.text, second) : second);
 
-/** An answer that ends with what comes next. */
+/** Adds a second answer and its first suggested reply. */
 const later = ({ text, replies }: Answer, { text: end, replies: [next] }: Answer) => ({
   text: `${text}\n\n${end}`,
   replies: [next!, ...replies].slice(0, 3),
 });
 
-/** What these intents say comes before the results and shows what has changed. */
+/** Intents whose own answer comes before the results. It says what has changed. */
 const OPENINGS = ['correct', 'loosen', 'resume'];
 
 function explain(talk: Talk, heard: Heard): Answer | undefined {
@@ -118,13 +118,13 @@ function explain(talk: Talk, heard: Heard): Answer | undefined {
   return text ? plain(text) : undefined;
 }
 
-/** What a "yes" to the answer leads to. */
+/** The intent that a "yes" to the answer leads to. */
 const OFFERS: Record<string, string> = { topic: 'people', check: 'crisis' };
 
 interface Held {
-  /** The reason by a code that the app knows. */
+  /** The app's code for the reason. */
   control: string;
-  /** The cup that the member could have; null without any. */
+  /** The kind of cup that the member could start now; null if there is none. */
   cup?: DrinkSource | null;
 }
 
@@ -137,7 +137,7 @@ function holdBack({ memory, voice }: Talk, { control, cup }: Held): Answer {
   return { ...plain(choose(memory, ways, (text) => text, { want, gift })!.text), control };
 }
 
-/** May hold a search back. */
+/** Returns a reason if the search isn't allowed now. */
 type Gate = (search: Search) => Held | undefined;
 
 export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
@@ -169,7 +169,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     return say('about.missing')!;
   if (wanted) {
     const { kind, want } = wanted.wish;
-    // Who can't tell after one question sees somebody all the same.
+    // After one question, a member who still can't say more is shown somebody.
     const knows =
       want.some(saysWhat) ||
       wanted.wish.joins ||
@@ -187,7 +187,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     const told = join(opens ? say(intent.id) : undefined, results);
     return heard.next ? { ...told, ...later(told, say('next')!) } : told;
   }
-  // Somebody is spoken of, but nobody was found.
+  // The line asks about a person, but nobody was found.
   if (ABOUT.test(intent.id) && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
     return say('nobody')!;
@@ -200,7 +200,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return explain(talk, heard) ?? say('expand') ?? say('else')!;
     case 'rework':
       return memory.last.length ? join(say('rework'), present(talk, memory.last, line)) : say('else')!;
-    // Something is to change, but not said what.
+    // The line wants a change, but doesn't say which one.
     case 'correct':
       return memory.last.length ? say('more')! : ask();
     case 'resume':
@@ -224,19 +224,19 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   }
 }
 
-/** Whether a line may ask about something that was shown, and not about who is behind it or another subject. */
+/** Whether the line can be a question about the shown thing itself, and not about its owner or another subject. */
 function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thing }: Found) {
   const isElsewhere = theme && !/^(about|help|introduce|draft)/.test(theme.id);
   return thing.kind !== 'people' && !agreed && !isElsewhere && !/^cri|^che/.test(intent.id);
 }
 
-/** What nobody needs to know to work together. */
+/** Private matters that don't concern a business partner. */
 const PRIVATE =
   /结婚|离婚|单身|对象|男朋友|女朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;
 
 type Say = (id: string) => Answer | undefined;
 
-/** Tells somebody of the member after a "yes"; before it asks for that. */
+/** Asks whether the agent may write to somebody. After a "yes", it writes. */
 function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefined {
   const { memory } = talk;
   if (heard.agreed) {
@@ -245,13 +245,13 @@ function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefined {
   }
   const people = wantedBy(talk, heard);
   if (!people.length) return undefined;
-  // Nobody is told twice.
+  // The agent doesn't write to anybody twice.
   if (people.every((person) => memory.told.has(person))) return answered(talk, heard, say);
   memory.asksFor = people;
   return say('introduce.sure');
 }
 
-/** Whether somebody has answered. What to do when they don't is another question. */
+/** Says whether somebody has answered. Returns undefined if the line asks what to do without an answer. */
 function answered(talk: Talk, heard: Heard, say: Say): Answer | undefined {
   const { memory } = talk;
   if (/再发|再问一|怎么办|催|多久/.test(heard.line)) return undefined;
@@ -263,7 +263,7 @@ function answered(talk: Talk, heard: Heard, say: Say): Answer | undefined {
   return say(has ? 'help.no_reply.yes' : 'help.no_reply.not_yet');
 }
 
-/** Which of two meanings the line has. */
+/** Asks which of the two meanings the line has. */
 function askWhich({ memory, voice }: Talk, { line, intent, or }: Heard): Answer | undefined {
   const [first, second] = [intent.offer, or?.offer];
   if (!first || !or || !second) return undefined;
@@ -278,7 +278,7 @@ function askWhich({ memory, voice }: Talk, { line, intent, or }: Heard): Answer 
   return plain(choose(memory, ways, ([text]) => text!, { first, second })!.text, [first, second]);
 }
 
-/** The first words to somebody who comes in. */
+/** Returns the greeting for a member who comes in. */
 export function arrive({ memory, voice }: Talk): { text: string; replies: string[] } {
   // A yes to the greeting is no answer to what was asked in an earlier visit.
   memory.asksFor = undefined;

@@ -1,39 +1,39 @@
 import type { AgentIntent } from '../../../src/store/records/groupAgent';
 import { read } from '../../content';
 
-/** By day and by night the same is said in another voice. */
+/** The same texts in the style of the host by day and by night. */
 export interface Voices<Text> {
   day: Text[];
   night: Text[];
 }
 
-/** What a member may mean by a line, and what is answered: each answer with its follow-ups, one a turn. */
+/** A meaning that a line can have, with the agent's answers. Each answer is a list: the text and its follow-ups. */
 export interface IntentText extends Voices<string[]> {
   id: string;
   intent: AgentIntent;
-  /** How it is suggested when the agent isn't sure. */
+  /** The suggested reply when the agent asks which of two meanings is right. */
   offer?: string;
-  /** Sentences that mean just this. */
+  /** Sentences that always have this meaning. */
   ask: string[];
-  /** Suggested replies by turn. */
+  /** The suggested replies to the answer and to each follow-up. */
   replies?: string[][];
 }
 
 export interface ReplyText {
   text: string;
-  /** One line of {items}. */
+  /** The format of one line of {items}. */
   item?: string;
-  /** Only when this condition was asked for. */
+  /** The text is used only if the search has a condition of this group. */
   when?: string;
   replies: string[];
 }
 
-/** What can be found. */
+/** The kinds of results. */
 export type Kind = 'people' | 'projects' | 'opportunities' | 'groups' | 'articles' | 'events';
 
 export interface TagWords {
   tags: string[];
-  /** Tags that are only sought. */
+  /** Tags that members look for but don't have themselves. */
   wanted: string[];
   near: string[];
   industry: string;
@@ -50,22 +50,22 @@ export interface Fact {
   words?: string[];
 }
 
-/** A conversation that must be understood, line by line. */
+/** A test conversation that the agent must understand, line by line. */
 export interface SampleTalk {
   title: string;
-  /** Which member talks; anybody when it is empty. */
+  /** The member who talks. Empty for any member. */
   as: string;
   time: 'day' | 'night';
   lines: {
     say: string;
     intent: string;
-    /** Other intents that will do. */
+    /** Other intents that are accepted. */
     or?: string[];
-    /** Conditions that hold after this line. */
+    /** Conditions that the search must have after this line. */
     want?: string[];
     have?: string[];
     not?: string[];
-    /** People who are found, and people who aren't. */
+    /** People who must be found, and people who must not. */
     must?: string[];
     never?: string[];
   }[];
@@ -80,7 +80,7 @@ interface Texts {
     areas: { area: string; say: string[]; cities: string[] }[];
     terms: { group: string; value: string; say: string[]; show?: string; from?: number; to?: number }[];
     marks: Record<'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any', string[]>;
-    /** Words about the same matter, divided by blanks. */
+    /** Words about the same subject, separated by blanks. */
     alike: string[];
     typos: Record<string, string>;
   };
@@ -91,21 +91,21 @@ interface Texts {
   ask: ({ id: string; replies: string[] } & Voices<string>)[];
   found: Record<Kind, Record<'day' | 'night', { one: ReplyText[]; some: ReplyText[] }>>;
   none: Record<Kind, Voices<ReplyText>>;
-  /** Everything that fits was shown. */
+  /** Said when all results have been shown. */
   end: Voices<ReplyText>;
-  /** The search has found what lies on the table already: `one` or `some` people, or `things`. */
+  /** Said when the search has found the same results again: `one` or `some` people, or `things`. */
   same: Voices<ReplyText>;
-  /** Nobody meets all conditions, so only the first one is kept. */
+  /** Said when nobody meets all conditions, so that only the skill counts. */
   partly: Voices<string>;
-  /** Nobody does just what was asked for. */
+  /** Said when nobody has exactly the skill that was asked for. */
   nearly: Voices<string>;
-  /** Nobody mentions a word that was asked for. */
+  /** Said when none of the results mentions a word that was asked for. */
   unknown: Voices<string>;
   reasons: Record<Kind, Record<string, string[]>>;
   places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
   expand: { mark: string; say: string }[];
   drafts: string[];
-  /** What operators hear in their own talk; the last report is for everything else. */
+  /** Answers in the operators' own conversation. The last report is used when no other one fits. */
   operators: { reports: { words: string; say: string }[]; replies: string[] };
   talks: SampleTalk[];
 }

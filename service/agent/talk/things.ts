@@ -12,27 +12,27 @@ import type { Field } from './fields';
 import { type Fact, type Kind, texts } from './texts';
 import { amountIn } from './words';
 
-/** Something that can be found, with what is said about it. */
+/** Something that can be found, with the texts about it. */
 export interface Thing {
   kind: Kind;
   id: number;
   name: string;
-  /** Who is behind it; of a person, that person. */
+  /** The member it belongs to. For a person, that person. */
   owner?: Member;
   city: string;
   industry: string;
-  /** Everything that is written there. */
+  /** All texts of its page, for the search. */
   text: string;
   /** What its owner tells of it; people have their bio in `fact`. */
   story?: string;
   fact?: string;
   need?: string;
   tip?: string;
-  /** What its page has a place for. */
+  /** What its page says about price, time, place and the like. */
   fields?: Partial<Record<Field, string | undefined>>;
-  /** Further values for what is said: stage, members, day … */
+  /** Further values for placeholders: stage, members, day … */
   more: Record<string, string | number | undefined>;
-  /** Higher = newer or livelier. */
+  /** For sorting: higher means newer or more active. */
   fresh: number;
 }
 
@@ -47,7 +47,7 @@ const wordsOf = (member: Member) =>
     .concat(member.seeking, member.skills, member.need?.text ?? '')
     .join(' ');
 
-/** What was written about a sample person holds as long as they describe themselves as they did. */
+/** The prepared texts about a sample person are used only while that person's own texts are unchanged. */
 function person(member: Member): Thing {
   const sample = content.people.find(({ slug }) => slug === member.slug);
   const same = sample?.bio === member.bio && sample.seeking === member.seeking;
@@ -103,7 +103,7 @@ const projects = (world: World) =>
 const investmentOf = ({ partner_money_min: least, partner_money_max: most }: Listing) =>
   most ? `投入 ${least / 10_000} 万到 ${most / 10_000} 万` : undefined;
 
-/** Quick recruits and the needs that offer, buy or serve. */
+/** Returns the quick recruits, and the needs that members have published. */
 function opportunities(world: World): Thing[] {
   const factFor = (title: string, owner: Member) => {
     const sample = world.listings.find((one) => one.title === title && one.owner === owner.slug);
@@ -158,7 +158,7 @@ function opportunities(world: World): Thing[] {
   return [...recruits, ...needs];
 }
 
-/** Groups of a trade, and the clubs whose people meet. */
+/** Returns the groups, and the clubs that meet in person. */
 function communities(world: World): Thing[] {
   const group = (
     slug: string | undefined,
@@ -281,7 +281,7 @@ const SOURCES: Record<Kind, (world: World) => Thing[]> = {
   events,
 };
 
-/** Everything of a kind that the member may see and that is not their own. */
+/** Returns everything of a kind that the member may see, without their own. */
 export function thingsFor(world: World, kind: Kind, me: Member): Thing[] {
   const { blocks } = relations(world);
   return SOURCES[kind](world).filter(
@@ -289,5 +289,5 @@ export function thingsFor(world: World, kind: Kind, me: Member): Thing[] {
   );
 }
 
-/** What is known about one person. */
+/** Returns what is known about a person. */
 export const aboutPerson = (member: Member): Thing => person(member);

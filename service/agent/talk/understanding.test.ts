@@ -5,11 +5,11 @@ import { learned, lessonsNow } from './learned';
 import { newMemory, type Talk } from './memory';
 import { answer, hear } from './talk';
 
-/** From people from whom nothing was learned. */
+/** Lines that aren't in the lessons. */
 const { lines, searches } = read<{
-  /** By what they ask for; after "|" stands what will do as well. */
+  /** The lines of each intent. After "|" comes another intent that is accepted. */
   lines: Record<string, string[]>;
-  /** For whom somebody is looked for: the members who fit. */
+  /** Searches for people. `fits` lists the members who fit. */
   searches: { say: string; fits?: string[] }[];
 }>('unheard');
 
@@ -26,9 +26,9 @@ test('what was learned fits the sayings; else run `node scripts/learn.js`', () =
   expect(learned().lessons).toBe(lessonsNow());
 });
 
-/** These are said of somebody who was shown. */
+/** Intents of lines that make sense only after somebody was shown. */
 const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)/;
-/** Finer meanings than the lines tell apart. */
+/** Intents that the lines don't distinguish from a more general one. */
 const FINER: Record<string, string> = { check: 'crisis', budget: 'correct', 'refused.all': 'more' };
 
 test('people whom the agent has never heard are understood', () => {

@@ -11,14 +11,14 @@ import type { Term } from './words';
 export const wordOf = (term: Term) =>
   term.show ?? (saysWhere(term) || term.group === 'money' ? term.value : term.said);
 
-/** Conditions as the member has named them, what is looked for first. */
+/** Returns conditions in the member's own words, skills and roles first. */
 export const inWords = (terms: Term[]) =>
   [...terms.filter(saysWhat), ...terms.filter((term) => !saysWhat(term))]
     .map(wordOf)
     .filter(Boolean)
     .join('、') || undefined;
 
-/** Who is looked for, as it is told to others: 会拍短视频的人. */
+/** Returns whom the member is looking for, in words for others: 会拍短视频的人. */
 export function soughtIn(wish?: Wish): string | undefined {
   const words = inWords(wish?.want ?? []);
   return words && wish?.kind === 'people' && /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)/.test(words)
@@ -26,7 +26,10 @@ export function soughtIn(wish?: Wish): string | undefined {
     : words;
 }
 
-/** Members whom an answer may name: not the one who asks, and nobody who has blocked them. */
+/**
+ * Returns the names that an answer may contain: all except the member's own and those of members who have blocked
+ * them.
+ */
 export function names({ world, me }: Talk): Values {
   const { blocks } = relations(world);
   return Object.fromEntries(
@@ -38,7 +41,7 @@ export function names({ world, me }: Talk): Values {
 
 const { places } = texts;
 
-/** One way to say it, another one for each member. */
+/** Returns one of several phrasings. It is always the same one for a member. */
 const sayOf = (ways: string[] | undefined, { id }: Member) => ways?.[id % ways.length];
 
 function seen(member: Member) {
@@ -47,7 +50,7 @@ function seen(member: Member) {
   return sayOf(hours < 1 ? now : hours < 24 ? today : hours < 72 ? days : long, member);
 }
 
-/** What somebody asks for their work, where they have written it down. */
+/** Returns the price or return that somebody has stated for their work. */
 function priceOf(world: World, member: Member) {
   const service = needsOf(world).find(({ owner, type }) => owner === member && type === 'service');
   const price = service?.tags.find((tag) => tag.startsWith('回报方式'))?.split('：')[1];
@@ -74,7 +77,7 @@ function ofPerson({ world, me }: Talk, person: Member): Values {
   };
 }
 
-/** What can be said of something. Whatever is unknown stays out of every answer. */
+/** Returns the values for texts about a result. A text whose value is missing isn't used. */
 export function valuesOf(talk: Talk, { kind, name, city, fact, need, tip, owner, more }: Thing): Values {
   return {
     ...(kind === 'people' && owner ? ofPerson(talk, owner) : more),

@@ -2,13 +2,13 @@ import { saysWhat, saysWhere, type Wish } from './find';
 import type { Kind } from './texts';
 import { type Reading, type Term, unknownGoods, unknownSubject } from './words';
 
-// How a line changes what is looked for.
+// How a line changes the current search.
 
-/** Places are alternatives: somebody who is in one of them fits. */
+/** Joins several places into one condition: somebody in any of them fits. */
 function joined(places: Term[]): Term[] {
   const [first, ...others] = places.filter(({ cities }) => cities);
   if (!first) return places.slice(-1);
-  // "Near Shanghai" takes its neighbours in.
+  // "Near Shanghai" includes the neighbouring cities.
   const isAround = places.some(({ said }) => /附近|周边/.test(said));
   const cities = new Set(
     [first, ...others].flatMap(({ cities, near = [] }) => [...cities!, ...(isAround ? near : [])]),
@@ -17,10 +17,10 @@ function joined(places: Term[]): Term[] {
   return [{ ...first, cities: [...cities], value: [...names].join('、') }];
 }
 
-/** What a condition is about. */
+/** Returns the subject of a condition. */
 export const slotOf = (term: Term) => (saysWhere(term) ? 'where' : saysWhat(term) ? 'what' : term.group);
 
-/** The first of each slot; of what is looked for everything, but nothing twice. */
+/** Keeps one condition for each subject, but all skills and roles without duplicates. */
 function distinct(terms: Term[]): Term[] {
   const known = new Set<string>();
   return terms.filter((term) => {
@@ -29,27 +29,28 @@ function distinct(terms: Term[]): Term[] {
   });
 }
 
-/** Words that carry a topic over to another kind of search. */
+/** Words that carry the subject over to a search of another kind. */
 const ALIKE = /类似|这方面|这类|相关|也看看|同样/;
 
-/** New conditions take the place of older ones about the same; the others go on. */
+/** Returns the search after a line. New conditions replace older ones about the same subject. The others stay. */
 export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading, brings = false): Wish {
   const { want, bare, have, not, any } = reading;
-  // Beside what is sought, other things only tell the story; who wants to join brings them along.
+  // Besides a clear request, other skills in the line only tell the story. If the member wants to join a project,
+  // they are the member's own.
   const told = brings || want.some(saysWhat) ? bare.filter(saysWhat) : [];
   const fresh = [...want, ...bare.filter((term) => !told.includes(term))];
   const slots = new Set(fresh.map(slotOf));
   const anew = slots.has('what') || (old?.kind !== kind && !ALIKE.test(reading.text));
   const refused = ({ group, value }: Term) =>
     [...not, ...any].some((one) => one.group === group && one.value === value) ||
-    // Whoever takes part-timers too doesn't mind the hours.
+    // If part-time is fine too, the time no longer matters.
     (group === 'time' && any.some((one) => one.group === group));
   const kept = (old?.want ?? []).filter((term) => {
     const slot = slotOf(term);
     if (slot === 'where') return !slots.has(slot) && !not.some(({ value }) => value === term.value);
     return !slots.has(slot) && !refused(term) && (!anew || (slot === 'time' && old?.kind === kind));
   });
-  // Where people were looked for is only a hint for anything else.
+  // For a search of another kind, the old place is only a preference.
   const still = old?.kind === kind ? kept : kept.map((term) => ({ ...term, soft: true }));
   const places = [...fresh, ...still, ...any].filter(saysWhere);
   const others = [...fresh, ...kept].filter((term) => !saysWhere(term));
@@ -66,7 +67,7 @@ export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading, b
   };
 }
 
-/** A wish of another kind, or about something else. */
+/** Returns a search of another kind or about another subject. If no list knows the subject, its name is used. */
 export function newWish(old: Wish | undefined, kind: Kind, reading: Reading, brings: boolean): Wish {
   const named = [...reading.want, ...reading.bare, ...reading.have].some(saysWhat);
   const unknown = kind === 'opportunities' ? unknownGoods : unknownSubject;
@@ -74,7 +75,7 @@ export function newWish(old: Wish | undefined, kind: Kind, reading: Reading, bri
   return wishAfter(old, kind, subject ? { ...reading, want: [...reading.want, subject] } : reading, brings);
 }
 
-/** Which condition a member wants to be less strict about. */
+/** The conditions that a member may want to relax, by the words for them. */
 const LOOSE: [RegExp, string][] = [
   [/城市|地点|同城/, 'where'],
   [/时间/, 'time'],
@@ -107,12 +108,12 @@ export function loosened(wish: Wish, text: string, drop?: Term): Wish {
 
 const NEARBY: Term = { group: 'near', value: 'same', show: '同城', said: '同城' };
 
-/** The wish with its correction. "Too far" and "another city" name no condition, but touch one. */
+/** Applies a correction to the search. "Too far" and "another city" change the place without naming one. */
 export function corrected(old: Wish, reading: Reading): { wish: Wish; more: boolean } | undefined {
   const { text, want, bare, not, any } = reading;
   const changes = [...want, ...bare, ...not, ...any].length > 0;
   if (changes) return { wish: wishAfter(old, old.kind, reading), more: false };
-  // What something costs is seldom written down, so others are shown.
+  // Prices are seldom known, so other results are shown.
   if (/太贵|便宜/.test(text)) return { wish: old, more: true };
   const anywhere = old.want.filter((term) => !saysWhere(term));
   if (/太远/.test(text)) return { wish: { ...old, want: [...anywhere, NEARBY] }, more: false };

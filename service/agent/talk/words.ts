@@ -2,7 +2,7 @@ import { texts } from './texts';
 
 type Mark = 'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any';
 
-/** Something that a member can ask for, or have. */
+/** A condition or a property that a line can name. */
 export interface Term {
   group:
     | 'tag'
@@ -23,7 +23,7 @@ export interface Term {
     | 'service'
     | 'ignore';
   value: string;
-  /** The tags of members that fit, and those that fit nearly. */
+  /** `tags` are the members' tags that fit, `near` those that nearly fit. */
   tags?: string[];
   near?: string[];
   industry?: string;
@@ -32,10 +32,10 @@ export interface Term {
   /** Amounts in units of 10,000 yuan, or years. */
   from?: number;
   to?: number;
-  /** How it is called when it is repeated; else in the member's own words. */
+  /** The words by which the agent repeats it. Without them, it uses the member's own. */
   show?: string;
   said: string;
-  /** Only preferred: given up when nothing fits with it. */
+  /** A preference, which is dropped if nothing meets it. */
   soft?: boolean;
 }
 
@@ -43,14 +43,14 @@ type Entry = { mark: Mark } | { term: Omit<Term, 'said'> };
 
 const plain = (text: string) => text.toLowerCase().replace(/[\s_]/g, '');
 
-/** Every phrase that means something. What comes first in a list holds when two things are called the same. */
+/** All known phrases. If two entries share a phrase, the first one counts. */
 const phrases = new Map<string, Entry>();
 function learn(entry: Entry, ...says: string[]) {
   for (const say of says.map(plain)) if (say && !phrases.has(say)) phrases.set(say, entry);
 }
 
 const { words } = texts;
-// Opportunities that change hands, and those that are done for money.
+// Opportunities that are transferred, and those that are paid services.
 const TRADES = { transfer: ['转让', '转租', '出租', '接手', '二手'], service: ['服务', '报价'] };
 for (const [group, says] of Object.entries(TRADES)) {
   for (const say of says) learn({ term: { group: group as Term['group'], value: group } }, say);
@@ -86,12 +86,12 @@ export const isKnownWord = (word: string) => phrases.has(word);
 
 const LONGEST = Math.max(...[...phrases.keys()].map((phrase) => phrase.length));
 
-/** Same width and case, typing slips put right, parts divided by single commas. */
+/** Normalises width and case, corrects typing errors, and separates the parts by single commas. */
 export function tidy(line: string): string {
   let text = line
     .normalize('NFKC')
     .toLowerCase()
-    // A blank between English words doesn't divide the line.
+    // A blank between English words doesn't separate parts.
     .replace(/(?<=[a-z0-9]) +(?=[a-z0-9])/g, '_')
     .replace(/[\s,，。.!！?？;；、:：~…—]+/g, ',')
     .replace(/^,|,$/g, '');
@@ -104,18 +104,18 @@ export interface Reading {
   want: Term[];
   have: Term[];
   not: Term[];
-  /** Named without a sign of who has or wants it. */
+  /** Named without a word that says whether the member wants or has it. */
   bare: Term[];
-  /** Conditions that no longer matter. */
+  /** Conditions that the member no longer cares about. */
   any: Term[];
-  /** Somebody or something is sought, perhaps what was named before: "…谁懂". */
+  /** The line looks for somebody or something, perhaps named in an earlier part: "…谁懂". */
   seeks: boolean;
 }
 
 const AMOUNT = /(\d+(?:\.\d+)?|[零一二两三四五六七八九十百]+)(多|来|几)?(个亿|亿|千万|百万|万)/g;
 const DIGITS = '零一二三四五六七八九';
 
-/** "二十", "一百五" is left to people who say it. */
+/** Reads a number in digits or Chinese numerals. Short forms such as "一百五" aren't supported. */
 function numberOf(text: string): number {
   if (/^\d/.test(text)) return Number(text);
   let sum = 0;
@@ -128,7 +128,7 @@ function numberOf(text: string): number {
   return sum + digit;
 }
 
-/** An amount that somebody names: 二十万, 500万. */
+/** Returns the amount of money that begins at this position: 二十万, 500万. */
 function amount(text: string, at: number): { term: Omit<Term, 'said'>; length: number } | undefined {
   AMOUNT.lastIndex = at;
   const found = AMOUNT.exec(text);
@@ -138,14 +138,14 @@ function amount(text: string, at: number): { term: Omit<Term, 'said'>; length: n
   return { term: { group: 'money', value: `${money} 万`, from: money, to: money }, length: found[0].length };
 }
 
-/** The first amount that a text names, in units of 10,000 yuan. */
+/** Returns the first amount in a text, in units of 10,000 yuan. */
 export function amountIn(text: string): number | undefined {
   AMOUNT.lastIndex = 0;
   const found = AMOUNT.exec(text);
   return found ? amount(text, found.index)?.term.from : undefined;
 }
 
-/** The longest phrase that begins here, unless a longer one begins inside it: 懂[制造业销售]. */
+/** Returns the longest phrase that begins here, unless a longer one begins inside it: 懂[制造业销售]. */
 function phraseAt(text: string, at: number): { entry: Entry; length: number } | undefined {
   const found = longestAt(text, at);
   if (!found || 'mark' in found.entry) return found;
@@ -155,7 +155,7 @@ function phraseAt(text: string, at: number): { entry: Entry; length: number } | 
   return found;
 }
 
-/** "AI" is no part of "Shanghai". */
+/** Whether the position is inside an English word. "AI" must not be found in "Shanghai". */
 const isInWord = (text: string, at: number) => /^[a-z]{2}$/.test(text.slice(Math.max(0, at - 1), at + 1));
 
 function longestAt(text: string, at: number): { entry: Entry; length: number } | undefined {
@@ -184,7 +184,7 @@ export function unknownGoods(text: string): Term | undefined {
   return subject ? { group: 'tag', value: subject, tags: [subject], said: subject } : undefined;
 }
 
-/** A craft or subject that no list knows: 有没有会[竹编]的. */
+/** Returns a skill or subject that no list contains: 有没有会[竹编]的. */
 export function unknownSubject(text: string): Term | undefined {
   const subject = /[会懂做修讲写学养聊]([^,的吗]{2,6})(?=的|吗|,|$)/.exec(text)?.[1];
   if (!subject || /[事人么了点不]|东西|项目/.test(subject)) return undefined;
@@ -193,12 +193,15 @@ export function unknownSubject(text: string): Term | undefined {
 
 type Holder = 'want' | 'have' | 'not' | 'any' | 'bare';
 
-/** From left to right; a sign before a phrase tells whose it is, until the next sign. */
+/**
+ * Reads the conditions of a tidy line from left to right. A word such as "want" or "not" applies to the phrases after
+ * it, until the next such word.
+ */
 export function read(text: string): Reading {
   const reading: Reading = { text, want: [], have: [], not: [], any: [], bare: [], seeks: false };
   let holder: Holder = 'bare';
   for (const part of text.split(',')) {
-    // What is refused or owned ends with its part of the line.
+    // "Not" and "have" apply only to their own part of the line.
     if (holder === 'not') holder = 'want';
     if (holder === 'have') holder = 'bare';
     const terms: { term: Term; holder: Holder }[] = [];
@@ -234,6 +237,6 @@ export function read(text: string): Reading {
   return reading;
 }
 
-/** What a tidy text says besides these terms. */
+/** Returns the rest of a tidy text without these conditions. */
 export const without = (text: string, terms: Term[]) =>
   terms.reduce((rest, { said }) => rest.replace(said.replaceAll(' ', '_'), ''), text);
