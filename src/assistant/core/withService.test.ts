@@ -65,6 +65,8 @@ test('a sentence becomes a circle, invited partners join it and write, and readi
   const { circles } = state().unread;
   await assistant.readGroup(state().groupMessages.at(-1)!.id as number);
   expect(state().unread.circles).toBeLessThan(circles);
+  // The assistant has told about the new partner, perhaps after the last load.
+  await assistant.refresh();
   await assistant.readMain(state().messages.at(-1)!.id as number);
   expect(state().unread.conversation).toBe(0);
   expect(state().quota!.used).toBeGreaterThan(10);
