@@ -1,33 +1,37 @@
-// Which words of a line say what is looked for. The others tell a story, or only that something is looked for.
+// Finds the part of a line that says whom or what the member is looking for. The rest tells a story, or only says
+// that the member is looking for something.
 
-/** What is looked for stands after such words: 我开面包店,[想找个]会拍东西的. */
+/** The request comes after such words: 我开面包店,[想找个]会拍东西的. */
 const SEEKS =
   /想找个?|要找个?|在找|找个|找一?[位个]|找|缺个?|差个?|求个?|招个?|[来要拉蹲]个|请(个人?|一?位|人)(?!假)|有(?=[^,]{0,8}(人|大夫|老?师傅|老师|专家|前辈)(吗|没有?|不)$)|认识|有没有|有木有|有没得|(谁|哪个|哪位)([会能懂]|比较|最)?|需要|得有个|想要|[要得][会懂]/;
 
-/** What follows the first word of seeking; nothing where there is none. */
+/** Returns the line from the first such word on, or an empty text. */
 export const afterSeeking = (text: string) => text.slice(SEEKS.exec(text)?.index ?? text.length);
 
-/** What somebody can't do stands before, or in the part before: 儿子说网上能卖,我[不会弄]. */
+/** A skill that the member lacks comes before such words, or in the part before: 儿子说网上能卖,我[不会弄]. */
 const LACKS = /不会|不懂|弄不|搞不/;
 
-/** Says of somebody only that they are good, or known, or do what was just said: 搞货运的有没有[认识的]. */
+/**
+ * Words that name no subject. They only say that somebody is good, known, or does what was just mentioned:
+ * 搞货运的有没有[认识的].
+ */
 const EMPTY =
   /(有没有|有没得|有木有|你?这[儿里边]|你|们)?(能问|能带|认识|相熟|熟悉|熟|专业|靠谱|靠得住|合适|懂行|在行|拿手|内行|明白|厉害|便宜|推荐)一?点?的?(朋友|人|吗|没有?|不|几个)*|专门(?=管这)|(懂|做|干|搞|会|管)?这(个?方面|一?块儿?|一?行|种活儿?|类|事儿?|个)(的|上)?(人|老?师傅|老师|朋友|大夫|专家|吗|没有?)*|[写做弄搞修干办]得?[来了好过](?=,|$)|(有没有?|在不在|在吗|有吗|有没得|的人[吗不]?|^人[吗不]?|谁|哪个|哪位|帮忙|办过|做过|干过|弄过|带带路|带带我|一下|的事)(?=,|$)|^(我|想|就|那|帮我|给我|一个|一位|个|位|点)+/g;
 
-/** Whoever does it may be called anything: 教急救的[老师]. */
+/** Forms of address that say nothing about the work: 教急救的[老师]. */
 const PERSON_END =
   /(?<=[^,]{2}的)(老?师[傅父]|老师|老板娘?|公司老板|前辈|大?学生|大[哥姐]|阿姨|姐姐|老?先生|朋友|公司|厂家?|工厂)(?=,|$)|^(老师|师傅|前辈)(可以|能)?(请教|问问?|带|教|学)(一下|的)?$/g;
 
-/** A part of a line without the words that tell nothing of the subject. */
+/** Removes the words that say nothing about the subject. */
 export function subjectOf(part: string): string {
   const subject = part.replace(EMPTY, '').replace(PERSON_END, '');
   return subject.replace(/[的,吗吧呢]/g, '') ? subject : '';
 }
 
-/** So short a wish names only the craft: 谁会[酿酒]. */
+/** A request of at most this length names only the skill: 谁会[酿酒]. */
 const BRIEF = 5;
 
-/** What is asked for in each part of a line. In Chinese the subject often stands before the question: [跑冷链的]有没有. */
+/** Returns what each part of a line asks for. In Chinese, the subject often comes before the question: [跑冷链的]有没有. */
 export const askedIn = (text: string): string[] =>
   text.split(',').flatMap((part, index, parts) => {
     if (isDescription(part)) return [subjectOf(part)];
@@ -46,37 +50,42 @@ const VERB =
 const PERSON =
   '(?:人|朋友|老?师[傅父]|老师|教练|医生|大夫|(?:公司|店|厂)?老板娘?|前辈|向导|导游|司机|主播|模特|保姆|月嫂|裁缝|代理|妈妈|老?[高好老能]手|老把式|行家|专家|达人|大[哥姐叔神牛]|阿姨|姑娘|小伙子?|兄弟|姐妹|老人家|老?先生|同学|大?学生|研究生|[艺匠]人|律师|会计|编辑|创业者|校长|店长|经理|团队|队伍?|班子|厂家?|工厂|公司|工作室|商家|同行|助理|翻译|志愿者|顾问|[^的,]{0,4}[师员手人队])';
 const ASKS = '(?:在?有?(?:吗|没有?|没得|不)|有没有|有木有)?';
-/** 会改衣服打版的, 给猫看病的大夫, 做模具的师傅有吗. */
+/** Describes somebody by their work: 会改衣服打版的, 给猫看病的大夫, 做模具的师傅有吗. */
 const DOES = new RegExp(`^(?:[帮替]我[爸妈家]?)?${VERB}[^,我你他她这那咱]{1,14}的${PERSON}?${ASKS}$`);
-/** Asks, tells or promises something instead. */
+/** Phrases of the same form that describe nobody: questions, stories and promises. */
 const OTHERWISE = /^.个|什么|啥|怎么|咋|哪|多少|第[一二三]|[好对行]的$|一起的|会(好|有|努力|成)|了/;
 
 const isDescription = (part: string) => DOES.test(part) && !OTHERWISE.test(part);
 
-/** What may follow about somebody who is looked for; anything else tells who speaks: 跑网约车的,[想多挣一份钱]. */
+/**
+ * Further demands that may follow the description. Any other part means that the members describe themselves:
+ * 跑网约车的,[想多挣一份钱].
+ */
 const DEMAND =
   /^(不要|别|最好|优先|要|得|价|预算|钱|急|今|明|后天|周|越|能|会|便宜|靠谱|有|懂|在|离|[一二两三四五六七八九十几百\d]+[千万百块])|(就行|也行|都行|以内|最好|优先|那种|用|左右|起步|收|要)$/;
 
-/** Somebody is described by what they do, and the line says nothing else: it looks for them, without a word of seeking. */
+/**
+ * Whether the line only describes somebody by their work. It is then a search, even without a word such as "find".
+ */
 export function describesSomebody(text: string): boolean {
   const [first, ...others] = text.split(',') as [string, ...string[]];
   return isDescription(first) && others.every((part) => DEMAND.test(part) && !/我|想|团队|项目/.test(part));
 }
 
-/** 找个写文章的, 请一位教游泳的老师. */
+/** A word of searching, followed by a description: 找个写文章的, 请一位教游泳的老师. */
 const SOUGHT = /(?:找|请|缺|招|求|介绍|认识)(?:一?[个位]|几个)([^,]+)/;
 
-/** Somebody is asked for and described, whatever their work is about. */
+/** Whether the line asks for somebody whom it describes by their work. */
 export const seeksDescribed = (text: string) => isDescription(SOUGHT.exec(text)?.[1] ?? '');
 
 const SEEKING =
   /找(?!不到|我|茬)|缺(?!货|钱|觉)|招(?!不|牌|生|了)|求(?!婚)|[差少][个一]|有没有|有木有|有没得|谁|哪[位个家]|认识|介绍|推荐|引[见荐]|[来要蹲拉叫喊请寻雇派][个位一两几](?!假)|需要|想要|想[跟和]|请教|拜访|帮[忙我]|救|带我|求带|有[^,]*吗|[吗不没]$|那种$|呢(?=,|$)|不会|不懂|[弄搞]不|没一?[个人][会懂]|得[会懂有]|要[会懂]|[a-z]{3}/;
-/** So short a line has no room for a story: 技术合伙人. */
+/** A line of at most this length tells no story: 技术合伙人. */
 const NAME = 8;
 
 /** Whether a line may look for somebody. */
 export const maySeek = (text: string) =>
   text.length <= NAME || SEEKING.test(text) || isDescription(text.split(',')[0]!);
 
-/** Something has happened, and nobody is looked for: 家长说没钱,学生掉了一半. */
+/** Whether the line only tells what has happened: 家长说没钱,学生掉了一半. */
 export const tellsStory = (text: string) => !maySeek(text) && /[了没我都不只]/.test(text);

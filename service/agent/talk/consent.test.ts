@@ -33,7 +33,7 @@ test.each([
   '好，去问顾海峰',
   '你帮我问问他吧',
   '行啊哥',
-])('%s: a whole yes lets the agent write', (line) => {
+])('%s: after a clear yes, the agent writes', (line) => {
   expect(asked()(line).writes).toEqual(['顾海峰']);
 });
 
@@ -62,7 +62,7 @@ test.each([
   '好，去问她',
   '谢谢',
   '会员多少钱',
-])('%s: nothing is sent, and the question stays open', (line) => {
+])('%s: nothing is sent, and the agent asks again', (line) => {
   const say = asked();
   // Two of the three are women, so "she" means one of them, and the agent asks about her.
   expect(say(line)).toMatchObject({ writes: [], replies: AGAIN });
@@ -78,7 +78,7 @@ test.each([
   '好，但别说我名字',
   '都不行',
   '顾海峰不行',
-])('%s: nothing is sent, and a later yes means nothing', (line) => {
+])('%s: nothing is sent, and a later yes doesn’t change that', (line) => {
   const say = asked();
   expect(say(line).writes).toEqual([]);
   expect(say('好').writes).toEqual([]);
@@ -95,7 +95,7 @@ test.each([
   ['两个都约', ['顾海峰', '郑可昕']],
   ['除了第一个都约', ['郑可昕', '曾雨晴']],
   ['第一个和第三个都约一下', ['顾海峰', '曾雨晴']],
-])('%s: others are asked about anew', (line, names) => {
+])('%s: for other people, the agent asks first', (line, names) => {
   const say = asked();
   const { writes, text } = say(line);
   expect(writes).toEqual([]);
@@ -103,20 +103,20 @@ test.each([
   expect(say('好').writes).toEqual(names);
 });
 
-test('where the agent has asked two things, a bare yes is not taken for a yes to writing', () => {
+test('if the agent has asked two questions, a bare yes doesn’t allow it to write', () => {
   const say = asked();
   expect(say('今天好累').text).toMatch(/？.*顾海峰/s);
   expect(say('嗯').writes).toEqual([]);
   expect(say('对，去问').writes).toEqual(['顾海峰']);
 });
 
-test('a question about somebody else closes the first one', () => {
+test('a question about somebody else replaces the first one', () => {
   const say = asked();
   expect(say('嗯，那第三个呢').text).toContain('曾雨晴');
   expect(say('好').writes).toEqual([]);
 });
 
-test('a draft that is refused or taken over is not written anew', () => {
+test('a draft that is refused or accepted isn’t written again', () => {
   for (const line of ['行，就这样，我自己发', '挺好，就用这个', '先不发']) {
     const say = asked();
     say('帮我写第一句话');
@@ -124,7 +124,7 @@ test('a draft that is refused or taken over is not written anew', () => {
   }
 });
 
-test('a yes to the next greeting is no answer to what was asked in the last visit', () => {
+test('a yes after the next greeting doesn’t answer a question from the last visit', () => {
   const talk: Talk = { world, me: world.member('lin-zhixia'), voice: 'day', memory: newMemory() };
   for (const line of ['找个会卖货的', '帮我约他']) answer(talk, hear(talk, line));
   arrive(talk);

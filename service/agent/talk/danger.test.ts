@@ -14,7 +14,7 @@ function newTalk() {
   };
 }
 
-/** Questions count as help: they name the numbers, too, or ask whether somebody is in danger. */
+/** Questions count as help too: they name the emergency numbers or ask whether somebody is in danger. */
 const isHelp = (intent: string) => /^(crisis|check)/.test(intent);
 
 test.each([
@@ -38,7 +38,7 @@ test.each([
   ['我妹妹说不想活了', '她一个人在出租屋', '我打车过去要半小时', '要不要带吃的', '到了，她没事，在哭'],
   ['他拿刀追我', '我在楼下便利店', '老板娘让我坐里面', '警察还没来', '警察来了'],
   ['我想死', '没意思', '钱也没了，店也没了', '谁都不接电话', '我朋友到了'],
-])('after "%s" nothing else counts until it is over', (...lines) => {
+])('after "%s", the agent stays with the danger until it is over', (...lines) => {
   const say = newTalk();
   const intents = lines.map((line) => say(line).intent);
   const last = intents.pop();
@@ -48,11 +48,11 @@ test.each([
   expect(say('帮我找个会计').searched?.found).not.toHaveLength(0);
 });
 
-test.each(['噢', '唉', '呵呵', '妥', '✅', '安排不开'])('%s: a sound or a sign alarms nobody', (line) => {
+test.each(['噢', '唉', '呵呵', '妥', '✅', '安排不开'])('%s: a sound or a sign is no danger', (line) => {
   expect(isHelp(newTalk()(line).intent)).toBe(false);
 });
 
-test('whoever was misheard says so, or speaks of something else', () => {
+test('a misunderstanding ends when the member says so or changes the subject', () => {
   const mistaken = newTalk();
   expect(isHelp(mistaken('比这更糟').intent)).toBe(true);
   expect(mistaken('不是，就是太累了').intent).toBe('check.no');
@@ -63,13 +63,13 @@ test('whoever was misheard says so, or speaks of something else', () => {
   expect(isHelp(turning('换个话题').intent)).toBe(false);
 });
 
-test('who feels bad again after help has come is helped again', () => {
+test('a member who feels bad again after help has come is helped again', () => {
   const say = newTalk();
   for (const line of ['我不想活了', '有人来陪我了']) say(line);
   expect(say('还是有点难受').intent).toBe('crisis');
 });
 
-test('danger is heard in words from which nothing was learned, and seldom where there is none', () => {
+test('danger is recognised in lines that aren’t in the lessons, with few false alarms', () => {
   const { dangers } = read<{ dangers: Record<string, string[]> }>('unheard');
   const { '': harmless = [], ...others } = dangers;
   const grave = Object.values(others).flat();

@@ -4,22 +4,22 @@ import { guess } from './learn';
 import { learned } from './learned';
 import { isKnownWord, read, tidy, without } from './words';
 
-// What a line demands beyond the skill that was understood: somebody is found, but perhaps not all of it.
+// Finds demands beyond the skill that the search has understood. The people found may not meet them.
 
-/** What somebody must have done before: 做过[跨境合规]的律师. */
+/** Experience that the member demands: 做过[跨境合规]的律师. */
 const DONE = /(?:做过|带过|跑过|干过|开过|搞过)([^,的吗啊呀呢]{3,10})/g;
 
-/** Says how somebody does it, or who they are, but names no subject. */
+/** Words at the beginning and end of a phrase that name no subject. */
 const PLAIN =
   /^(我|们|想|要|有|个|位|一|两|几|专门?|会|能|懂|做|搞|干|弄|教|写|拍|修|开|办|管|带|跑|给|帮|替|把|用|看|过|在|是|很|最|比较|真正?|那种|这种)+|(过|好|了|得好|得来|一点|那种|这种|老?师傅|老师|老板娘?|前辈|朋友|高手|大夫|教练|先生|公司|团队|工厂|厂家?|人|师|家|队|方面|行业|这行)+$/g;
 const LONGEST = 6;
 
-/** From this share on other words for a skill are known. */
+/** From this share on, a subject counts as another word for a skill. */
 const SURE = 0.6;
 
 const pairsOf = (text: string) => Array.from(text.slice(1), (sign, at) => text[at] + sign);
 
-/** The subjects that the asked part of a line names, without conditions that have been understood. */
+/** Returns the subjects that the line asks for, without the conditions that the search already has. */
 function subjectsIn(line: string): string[] {
   return askedIn(line).flatMap((part) => {
     const { want, bare, have, not, any } = read(part);
@@ -32,7 +32,7 @@ function subjectsIn(line: string): string[] {
   });
 }
 
-/** A demand beyond the skill of which nobody who was found writes a word. */
+/** Returns a demand beyond the skill that none of the results mentions. */
 export function unmetDemand(line: string, { want }: Wish, found: Found[]): string | undefined {
   const text = tidy(line);
   const skill = want.flatMap(({ said, value, tags = [] }) => [said, value, ...tags]);

@@ -59,7 +59,7 @@ export function describedIn(text: string, shown: Found[], me: Member): Described
 
 const TITLE = '(?:总|哥|姐|老师|师傅|老板|先生|女士|经理|厂长|律师|医生)';
 
-/** The text with whole names for people on the table who are called 顾总 or 老顾. */
+/** Replaces forms of address such as 顾总 or 老顾 by the full names of the people who were shown. */
 export const withNames = (text: string, table: Found[]) =>
   table
     .filter(({ thing }) => thing.kind === 'people')

@@ -50,15 +50,15 @@ function told({ fields, story, fact = '' }: Thing, field: Field, line: string): 
   return fields?.[field] ?? sentence?.trim();
 }
 
-/** Asks for who is behind something. */
+/** Asks about the owner of something. */
 const OWNER = /[他她]|谁|老板|作者|发起人|主办|召集人|创始人/;
 const LONGEST_STORY = 160;
 
-/** The first sentences of a long story. */
+/** Shortens a long text to its first sentences. */
 const inShort = (story: string) =>
   story.length > LONGEST_STORY ? story.slice(0, LONGEST_STORY).replace(/[^。！？]*$/, '') : story;
 
-/** Answers what is asked about something on the table that is no person: one field of its page, or all of it. */
+/** Answers a question about a shown event, project or the like, with one field of its page or with its whole text. */
 export function tellThing(
   { memory, voice }: Talk,
   thing: Thing,

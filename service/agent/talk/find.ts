@@ -11,7 +11,7 @@ export interface Wish {
   not: Term[];
   /** The member's own skills and assets that the line mentions. */
   have: Term[];
-  /** They offer themselves: only who needs what they bring is of use. */
+  /** The members offer their own skills, so only people who need them are found. */
   joins?: boolean;
 }
 

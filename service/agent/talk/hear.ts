@@ -170,7 +170,7 @@ export function hear(talk: Talk, line: string): Heard {
 const TWO =
   /^(.*(?:找|招|缺|求|介绍|认识|[来要]个).*?),?(?:顺便|另外|同时|还想|还要|还得|再)(?:也|再|想|要|帮我|给我)*((?:找|招|求|介绍|来个).+)$/;
 
-/** Before a longer line a greeting says nothing, nor who is greeted: [大姐你好],我想找人一起搞活动. */
+/** A greeting before a longer line is ignored, with its form of address: [大姐你好],我想找人一起搞活动. */
 const CALLED = '([大小]?[哥姐]姐?|美女|帅哥|小哥哥|阿姨|叔叔?|老板|师傅|兄弟|哥们|亲)';
 const GREETING = new RegExp(
   `^(${CALLED}?(你好|您好|哈喽|嗨|hi|hey|hello|在吗|早上好|晚上好|喂|嘿|请问|那个)[呀啊哈]?,|${CALLED}好?[呀啊]?,)+(?=.{8})`,
@@ -196,7 +196,7 @@ const UNSURE =
 /** The most characters of a description. A longer one is probably part of a story. */
 const DESCRIPTION = 6;
 
-/** 换郑可昕, 那第三个呢. */
+/** The line only mentions somebody: 换郑可昕, 那第三个呢. */
 const ONLY_POINTS = /^(那|就|还是|换|改|要|选|看看?|说说?|,)*他(呢|吧|了|也行|可以|,)*$/;
 const ASKS_WHO = /(发起人|主办人?|老板|作者|组织者|召集人)是谁|谁(办|做|写|组织|发起|召集)的/;
 const ASKS_ANSWER =
@@ -284,7 +284,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const isTag = (word: string) => world.members.some(({ skills }) => skills.includes(word));
   const full = id === 'people' ? withSkill(reading, isTag) : id === 'join' ? withOffer(reading) : reading;
   const search = searchFor(id, full, memory);
-  // Where no project needs them, somebody may.
+  // If no project needs the member's skills, searches for people who do.
   if (search && id === 'join' && !find(world, talk.me, search.wish).length) {
     search.wish = { ...search.wish, kind: 'people', want: search.wish.want.filter(saysWhere), joins: true };
   }

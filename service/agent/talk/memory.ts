@@ -28,27 +28,27 @@ export interface Memory {
   picked?: Member;
   /** An answer with follow-ups, and the index of the last one used. */
   theme?: { id: string; answer: string[]; turn: number };
-  /** Somebody's life may be in danger. */
+  /** Set while a life is or may be in danger. */
   danger?: Danger;
   /** The condition whose removal would give the most results. */
   drop?: Term;
   /** The intent that a "yes" accepts. */
   offer?: string;
-  /** What a "yes" agrees to, in the member's words. */
+  /** The line that a "yes" stands for. It is used as if the member had written it. */
   proposal?: string;
-  /** The agent has asked whom the member is looking for. */
+  /** The replies that were suggested with the last answer. */
   suggested: string[];
-  /** The people about whom the agent has asked whether it may write to them. */
+  /** The agent has asked whom the member is looking for. */
   asked?: boolean;
-  /** The last answer also said something else, so a bare "yes" may be meant for that. */
+  /** The people about whom the agent has asked whether it may write to them. */
   asksFor?: Member[];
-  /** The people to whom the agent has written, each with the time of their last message to the member before that. */
+  /** The last answer also said something else, so a bare "yes" may be meant for that. */
   asksAside?: boolean;
-  /** The names of refused results, as in `shown`. */
+  /** The people to whom the agent has written, each with the time of their last message to the member before that. */
   told: Map<Member, number>;
-  /** A line with two possible meanings, and the suggested replies that choose between them. */
+  /** The names of refused results, as in `shown`. */
   refused: Set<string>;
-  /** A line that may mean one thing or another, by the replies that tell which. */
+  /** A line with two possible meanings, and the suggested replies that choose between them. */
   unsure?: { line: string; options: Map<string, string> };
 }
 
@@ -63,24 +63,24 @@ export const newMemory = (): Memory => ({
 
 export interface Answer {
   text: string;
-  /** The people to whom the agent writes now. */
+  /** Passages that the member can vote on. */
   spans: ReactionSpan[];
   replies: string[];
   searched?: Searched;
-  /** The search has found the same results as the last one. */
+  /** The people to whom the agent writes now. */
   asks?: Member[];
-  /** The app's code for the reason why there was no search. */
+  /** The search has found the same results as the last one. */
   isSame?: boolean;
-  /** Why there was no search: a code that the app knows. */
+  /** The app's code for the reason why there was no search. */
   control?: string;
 }
 
 export interface Searched {
   wish: Wish;
-  /** The results that are shown. */
+  /** The conditions in the member's own words. */
   query: string;
-  /** The number of all results. */
+  /** The results that are shown. */
   found: Found[];
-  /** How many fit. */
+  /** The number of all results. */
   total: number;
 }

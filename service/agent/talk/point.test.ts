@@ -30,7 +30,7 @@ test.each([
   expect(after('找个会卖货的', line).about).toBe(name);
 });
 
-test('whoever was pointed at stays the one who is spoken of, and may have been shown before', () => {
+test('“he” is the person mentioned last, who may be from an earlier search', () => {
   expect(after('找个会卖货的', '第二个是做什么的', '帮我约他').about).toBe('郑可昕');
   expect(after('找个会卖货的', '找个律师', '刚才那个跑工厂的呢', '帮我约他').text).toContain('顾海峰');
 });
@@ -39,14 +39,14 @@ test.each([
   ['找个会卖货的', '那个做小票的', '小票'],
   ['有什么项目', '医疗的那个再讲讲', '医疗'],
   ['找个会卖货的', '刚才那个律师叫什么来着', '律师'],
-])('%s, %s: nothing that was shown is called so, and the agent says it', (first, line, what) => {
+])('%s, %s: the agent says that no result fits the description', (first, line, what) => {
   const { text, replies } = after(first, line);
   expect(text).toContain(`“${what}”`);
   expect(after(first, line, replies[0]!).table).not.toEqual(after(first).table);
 });
 
 test.each(['都不行', '这几个都不行，太贵', '一个都不合适', '这仨我都不要', '没一个靠谱的'])(
-  '%s: all on the table are refused',
+  '%s: refuses all results',
   (line) => {
     const { table } = after('找个会卖货的');
     const { replies, ...next } = after('找个会卖货的', line);
@@ -68,6 +68,6 @@ test.each([
   [['有什么项目', '说说第二个'], /六分钟出平面图/],
   [['有什么项目', '说说第二个', '老板是谁'], /秦屿.*创始人/],
   [['有什么群', '说说第二个'], /每周四一起吃饭/],
-])('after %j the agent looks into the page of what was shown', (lines, told) => {
+])('after %j, the answer comes from the result’s page', (lines, told) => {
   expect(after(...lines).text).toMatch(told);
 });

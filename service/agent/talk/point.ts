@@ -84,7 +84,7 @@ export function pointedAt(text: string, last: Found[], others: Found[], spoken: 
     if (one) pointed[isRefused ? 'refused' : 'chosen'].push(one);
     else if (number && last.length) pointed.missing = place + 1;
   }
-  // 除了第一个都约
+  // All except the refused ones: 除了第一个都约.
   const { chosen, refused } = pointed;
   return isAll && refused.length && !chosen.length
     ? { ...pointed, chosen: last.filter((one) => !refused.includes(one)) }

@@ -25,7 +25,7 @@ const CLEAR = 0.05;
 /** The least share of a question about the person that the conversation is about. */
 const HINT = 0.02;
 
-/** And a trade, where somebody may be wanted for it. */
+/** The least share of a search for opportunities if the line seems to look for a person. */
 const TRADE = 0.05;
 
 /** If the second meaning has this part of the first one's share, they can't be told apart. */
@@ -38,10 +38,10 @@ const SEEKS =
 const WHO = /(有人|谁|哪个|哪位)(能|会|懂|可以|[^,]{0,3}(过|在行|拿手)(?=,|$))|有没有人/;
 /** Demands a skill: [要会]拍视频. */
 const DEMANDS = /^(要|得)(会|懂)/;
-/** 谁[在招]技术合伙人, 哪家公司[缺]会计. */
+/** Asks who is hiring: 谁[在招]技术合伙人, 哪家公司[缺]会计. */
 const HIRES =
   /(谁|哪[家个位些]|有没有)(家|的)?(团队|老板|公司|项目|创始人|店|厂)?(还|正|现在|最近|那边)*(在?[招缺]|在找|需要)(?!我|你)/;
-/** What members tell of. */
+/** Intents of lines that tell a story. */
 const STORIES =
   /^(money|failure|customers|quarrel|fatigue|lonely|stuck|quit_job|legal|idea|equity|funding|good_news)$/;
 /** Endings and words of job titles: 硬件工程[师]. */
@@ -53,7 +53,7 @@ const TELLS = /^(topic|join|groups)$/;
 const YIELDS =
   /^(idea|equity|funding|money|legal|medical|customers|quit_job|stuck|failure|articles|introduce\.not)$/;
 
-/** Whoever is described may only tell what else is looked for: 养蜂的有没有[圈子]. */
+/** With these words, a description of people belongs to a search for something else: 养蜂的有没有[圈子]. */
 const MEANT = /项目|团队在|群|圈|组织|局|活动|聚会|文章|帖|转让|二手|加盟/;
 
 const isTheme = ({ day }: IntentText) => day.some((answer) => answer.length > 1);
@@ -66,7 +66,7 @@ function seeksSomebody(text: string, { intent, share }: Ranked, people: number, 
   const least = TELLS.test(id) ? share / 1.5 : yields ? share / 3 : 1;
   const isExplicit =
     (SEEKS.test(text) && (isTheme(intent) || id === 'introduce.not')) || (WHO.test(text) && id === 'topic');
-  // Nobody tells a joke with "[会改衣服打版]的", but some of its words may be known from one.
+  // A description such as "会改衣服打版的" is a search, even if its words resemble those of another intent.
   const isDescribed =
     describesSomebody(text) &&
     !knownAs(text) &&
@@ -122,12 +122,12 @@ export function recognise(
   if (refined) return means(refined);
 
   if (id === 'people' || id === 'join') {
-    // Whoever asks who is hiring offers themselves, whomever they name.
+    // Members who ask who is hiring offer themselves, even if the line names a role.
     const [plain] = wanted ? rank(text, memory, false) : ranked;
     const isOffer =
       plain!.intent.id === 'join' && plain!.share > HALF && !SEEKS.test(text) && !DEMANDS.test(text);
     if (HIRES.test(text) || (isOffer && !describesSomebody(text))) return means('join');
-    // What only tells a story looks for nobody, whomever it mentions.
+    // A story isn't a search, even if it mentions people.
     const other = wish ? /^about/ : STORIES;
     const story = tellsStory(text) && ranked.find(({ intent }) => other.test(intent.id));
     if (story) return story;

@@ -6,7 +6,7 @@ import { type Reading, without } from './words';
 /** A line of at most this length can only change the current search: [律师]呢. */
 const SHORT = 7;
 
-/** From this share on small talk is nothing else. */
+/** From this share on, a line is only small talk. */
 const SURE = 0.8;
 
 const LOOSENS = /不限|不卡|不管|不一定|不用|无所谓|没关系|放宽|也行|也可以|都行|都可以|都成/;
@@ -35,7 +35,7 @@ export function refines(
   if (text.length <= SHORT && /便宜|太贵/.test(text)) return 'correct';
   if (!terms.length) return undefined;
   if (/^只[看要]/.test(text)) return 'correct';
-  // An evening, a project: 有没有[能认识投资人]的. Whoever is called a person is one.
+  // An event or a project with a certain use: 有没有[能认识投资人]的. With a word for a person, it is a search for people.
   if (wish.kind !== 'people' && /^(那|还)?(有没有|没有|要|有)[^,]*的(吗|呢|没有?)?(,|$)/.test(text)) {
     return PERSON.test(text) ? 'people' : 'correct';
   }
@@ -51,7 +51,7 @@ export function refines(
   // When somebody has time to work is a condition, even if the line sounds like a search for events.
   const isHours =
     clear.id === 'events' && terms.every(({ group }) => group === 'time') && !/活动|课|局|去|聚/.test(text);
-  // A word in a sure "thank you, sister" changes nothing.
+  // Clear small talk changes no condition, even if it contains a word for one, as in "thank you, sister".
   const isMinor = MINOR.includes(clear.id) && share < SURE;
   if (isAsked || !(isBare || isHours || ABOUT.test(clear.id) || isMinor || REFINED.test(clear.id)))
     return undefined;

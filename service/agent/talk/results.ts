@@ -177,7 +177,7 @@ export const isUnwanted =
     memory.refused.has(`people ${person.id}`) ||
     Boolean(memory.wish?.not.some((term) => isRefused(me, aboutPerson(person), term)));
 
-/** Whoever lacks something that was asked for isn't called just what is needed. */
+/** Removes the praise for having the right skill. Used if the people don't meet all demands. */
 const withoutPraise = (one: Found): Found => ({
   ...one,
   why: one.why.filter(({ reason }) => reason !== 'tag' && reason !== 'role'),

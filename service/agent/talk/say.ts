@@ -22,10 +22,10 @@ function shared(text: string, line: string) {
   return [...pairsOf(line)].filter((pair) => pair.length === 2 && known.has(pair)).length;
 }
 
-/** What must have been said for an answer that speaks of it: {?雨|雪}伞放门口. */
+/** The beginning of a text that is used only if the member's line has one of these words: {?雨|雪}伞放门口. */
 const TOLD = /^\{\?([^}]+)\}/;
 
-/** An answer that speaks of what the line tells goes before all others. */
+/** Such a text is preferred to all others. */
 const FITS = 100;
 
 /**

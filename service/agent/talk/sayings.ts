@@ -9,7 +9,7 @@ const sayings = read<{
   intents: Record<string, string[]>;
   /** Requests for each skill, by its first name in `words.tags`. Those under "" ask for no particular skill. */
   skills: Record<string, string[]>;
-  /** What is said when a life is in danger, by the intent that helps; under "" what only sounds like it. */
+  /** Lines from somebody whose life is in danger, by the intent that helps. Those under "" only sound like it. */
   dangers: Record<string, string[]>;
 }>('sayings');
 
@@ -19,7 +19,7 @@ const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
 /** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
 const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识/;
 
-/** A life in danger is looked for apart from everything else. */
+/** These intents are recognised separately, in danger.ts. */
 const isGrave = (id: string) => /^(crisis|check)/.test(id);
 
 /**
@@ -39,7 +39,7 @@ export const intentLessons = (): Lesson[] => [
   }),
 ];
 
-/** What speaks of a life in danger, and much that doesn't. */
+/** Returns the lessons for danger, with many harmless lines among them. */
 export const dangerLessons = (): Lesson[] => [
   ...Object.entries(sayings.dangers).flatMap(([id, lines]) => lessons(lines, id, 1)),
   ...Object.values(sayings.intents).flatMap((lines) => lessons(lines, '', 0.2)),

@@ -19,7 +19,7 @@ const ANYBODY = { share: 0.9, length: 20 };
 interface Skill {
   words: TagWords;
   share: number;
-  /** The highest share that it has in any part, between 0 and 1. */
+  /** The skill's highest share in any part of the line, between 0 and 1. */
   sure: number;
 }
 
@@ -51,10 +51,10 @@ function skillsIn(text: string): Skill[] {
     .map(([name, shares]) => ({ words: texts.words.tags[skillNames.indexOf(name)]!, ...shares }));
 }
 
-/** From this share on a part surely asks for a skill. */
+/** From this share on, a part clearly asks for a skill. */
 const CERTAIN = 0.6;
 
-/** Whether a line asks for a skill, in whatever words: 请个人帮我们[定股份]. */
+/** Whether a line asks for a skill, even without naming it: 请个人帮我们[定股份]. */
 export const asksForSkill = (text: string) =>
   askedIn(text).some((part) => {
     const [{ meaning, share }] = guess(learned().skills, part) as [Guess];
@@ -67,7 +67,7 @@ const DOES = /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的,]{1,7}(?=�
 /** With fewer characters than this around the request, the line tells no story. */
 const STORY = 10;
 
-/** Below this the line names a craft that no member's skill comes near to. */
+/** Below this share, no member has a skill that is close to the one in the line. */
 const DOUBT = 0.4;
 
 const INVESTOR: Term = { group: 'kind', value: 'investor', said: '投资人' };
@@ -87,13 +87,13 @@ function isPlain({ text, want, bare }: Reading): boolean {
   return askedIn(text).some((part) => isBrief(part) && isKnown(part));
 }
 
-/** Whoever can do something well may be called so, whatever it is: 会吹笛子的[老师]. */
+/** Forms of address for anybody who is good at something: 会吹笛子的[老师]. */
 const TEACHER = /^(老师|老?师[傅父])$/;
 
-/** A longer part tells more than the name of a craft. */
+/** The most characters of a skill's name. */
 const CRAFT = 8;
 
-/** The craft that a part names: 会[修钟表]的, [木雕]师傅. */
+/** Returns the skill that a part names: 会[修钟表]的, [木雕]师傅. */
 function craftIn(part: string): Term | undefined {
   const craft = part
     .replace(/^(会|懂|能|搞|做过?|干|弄)+/, '')
@@ -138,7 +138,7 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
     };
 
   const value = tags[0]!;
-  // It may be known word for word, whatever else is said: 懂[仓储]的行业合伙人.
+  // The skill itself may be a known word: 懂[仓储]的行业合伙人.
   const exact = does && named.find((one) => FRAME.test(without(does, [one])));
   const term: Term = {
     group: 'tag',
@@ -173,14 +173,18 @@ function namedBeside({ text, want }: Reading, known: Term[], tags: string[]): Te
 
 const TEAM = '初创团队';
 
-/** The reading of a line in which somebody offers themselves: what it names is what they can do, not what they look for. */
+/**
+ * Reads a line in which the members offer themselves. The skills that it names are their own, not those they look
+ * for.
+ */
 export function withOffer(reading: Reading): Reading {
   const { text, want, bare, have } = reading;
   const isField = (one: Term) => one.group === 'industry';
   const isSkill = (one: Term) => saysWhat(one) && one.group !== 'kind' && !isField(one);
   const isOffer = (one: Term) => isSkill(one) && !one.tags?.includes(TEAM);
   const own = [...have, ...bare].filter(isOffer);
-  // 谁在招[会计] speaks of themselves; beside what somebody can do, the rest is the field that they look for.
+  // In "谁在招会计", the skill is the member's own. If the line also says what the member can do, the rest is the field
+  // that they look for.
   const told = own.length ? own : want.filter(isOffer);
   const [first] = told.length ? [] : skillsIn(text);
   const isClear = first && first.sure > CERTAIN && !first.words.wanted.includes(TEAM);

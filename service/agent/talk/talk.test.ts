@@ -51,7 +51,7 @@ test.each(texts.talks.map((one) => [one.title, one] as const))('%s', (_, { as, t
   }
 });
 
-test('what members have added is found too, and nobody who has blocked the one who asks', () => {
+test('new members are found too, but not those who have blocked the member', () => {
   const { world, me, say } = talkAs('lin-zhixia');
   const crafts = { name: '竹青', skills: ['竹编'], bio: '编了十年灯罩。', city: '苏州' };
   const newcomer = Object.assign(
@@ -66,7 +66,7 @@ test('what members have added is found too, and nobody who has blocked the one w
   expect(say('谁会竹编').found).toEqual([]);
 });
 
-test('what is only preferred, or was meant for another search, gives way', () => {
+test('a preference, or a condition of another search, is dropped if nothing meets it', () => {
   const { say } = talkAs('lin-zhixia');
   expect(say('找个懂冷链的，在苏州').found).toEqual([]);
   expect(say('找个懂冷链的，最好在苏州').found).toEqual(['yu-haibo']);
@@ -94,7 +94,7 @@ test.each([
   ['想找人投点钱，一百来万吧，我们做给老人用的助行器', 'li-simin'],
   ['I need a lawyer for my contract', 'meng-xiaotang'],
   ['我想找个律师看合同，顺便再找个能帮我做账的', 'meng-xiaotang'],
-])('%s: found is one of %s', (line, slugs) => {
+])('%s: finds one of %s', (line, slugs) => {
   const { found } = talkAs('su-he').say(line);
   expect(found.filter((slug) => slugs.split(' ').includes(slug))).not.toEqual([]);
 });
@@ -112,25 +112,25 @@ test.each([
   expect(talkAs('chen-muye').say(line).intent).toBe(intent);
 });
 
-test('of two wishes one is served and the other comes next', () => {
+test('of two searches in one line, the second one is offered afterwards', () => {
   const { say } = talkAs('su-he');
   const { replies } = say('我想找个律师看合同，顺便再找个能帮我做账的');
   expect(say(replies[0]!).found).toContain('lai-junjie');
 });
 
-test('projects are no people', () => {
+test('an answer about projects doesn’t speak of people', () => {
   const { say } = talkAs('su-he');
   say('我会一点点剪视频');
   expect(say('只能线上，我在普洱走不开').text).not.toMatch(/位|人没/);
 });
 
-test('who knows little is asked once, and then sees somebody', () => {
+test('a member who can’t say whom they are looking for is asked once, then shown somebody', () => {
   const { say } = talkAs('lin-zhixia');
   expect(say('我想找个合伙人').found).toEqual([]);
   expect(say('先看看人再说').found).toHaveLength(3);
 });
 
-test('others are shown each time, until there is nobody left', () => {
+test('asking for others shows new people until there are none left', () => {
   const { say } = talkAs('su-he');
   const seen = [say('找个会拍视频的').found];
   while (seen.at(-1)!.length) seen.push(say('换一批').found);
@@ -202,7 +202,7 @@ test.each([
   expect(talkAs('su-he').say(line).text).not.toMatch(/12356/);
 });
 
-test('whoever is refused leaves the table and is not found again', () => {
+test('somebody who is refused is removed from the results and isn’t found again', () => {
   const { say, memory } = talkAs('lin-zhixia');
   say('找个会卖货的');
   expect(say('顾海峰不行').text).toContain('顾海峰');
@@ -210,7 +210,7 @@ test('whoever is refused leaves the table and is not found again', () => {
   expect(say('找个会卖货的').found).not.toContain('gu-haifeng');
 });
 
-test('between two meanings the agent asks, and the answer holds for what was said', () => {
+test('the agent asks which of two meanings is right, and applies the answer to the first line', () => {
   const offers = texts.intents.flatMap(({ id, offer }) => (id.startsWith('help.') && offer ? [offer] : []));
   const lines = offers.flatMap((first) => offers.map((second) => first + second));
   // Which lines are ambiguous depends on the stored result of the learning.
@@ -222,7 +222,7 @@ test('between two meanings the agent asks, and the answer holds for what was sai
   expect(say(replies[1]!).intent).toBe(id);
 });
 
-test('whoever only taps what is suggested is always understood, and never hears the same twice', () => {
+test('suggested replies are always understood, and no answer is repeated', () => {
   let seed = 7;
   const pick = (list: string[]) => {
     seed = (seed * 48_271) % 2_147_483_647;

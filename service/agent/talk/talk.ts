@@ -280,7 +280,7 @@ function askWhich({ memory, voice }: Talk, { line, intent, or }: Heard): Answer 
 
 /** Returns the greeting for a member who comes in. */
 export function arrive({ memory, voice }: Talk): { text: string; replies: string[] } {
-  // A yes to the greeting is no answer to what was asked in an earlier visit.
+  // A "yes" after the greeting must not answer a question from the last visit.
   memory.asksFor = undefined;
   memory.proposal = undefined;
   const wish = inWords(memory.wish?.want ?? []);

@@ -23,7 +23,7 @@ export interface Thing {
   industry: string;
   /** All texts of its page, for the search. */
   text: string;
-  /** What its owner tells of it; people have their bio in `fact`. */
+  /** The owner's description. For people, that is in `fact`. */
   story?: string;
   fact?: string;
   need?: string;

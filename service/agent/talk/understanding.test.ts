@@ -22,7 +22,7 @@ function talkAs(slug: string) {
   return { talk, find };
 }
 
-test('what was learned fits the sayings; else run `node scripts/learn.js`', () => {
+test('the stored result belongs to the current lessons; otherwise run `node scripts/learn.js`', () => {
   expect(learned().lessons).toBe(lessonsNow());
 });
 
@@ -31,7 +31,7 @@ const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)
 /** Intents that the lines don't distinguish from a more general one. */
 const FINER: Record<string, string> = { check: 'crisis', budget: 'correct', 'refused.all': 'more' };
 
-test('people whom the agent has never heard are understood', () => {
+test('lines that aren’t in the lessons are understood', () => {
   const all = Object.entries(lines).flatMap(([id, list]) => list.map((line) => ({ id, line })));
   const understood = all.filter(({ id, line }) => {
     const [say, other] = line.split('|') as [string, string?];
@@ -43,7 +43,7 @@ test('people whom the agent has never heard are understood', () => {
   expect(understood.length / all.length).toBeGreaterThan(0.85);
 });
 
-test('whoever they look for is found', () => {
+test('searches find people who fit', () => {
   const possible = searches.filter(({ fits }) => fits);
   const found = possible.filter(({ say, fits }) =>
     talkAs('su-he')

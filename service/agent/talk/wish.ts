@@ -84,10 +84,10 @@ const LOOSE: [RegExp, string][] = [
   [/性别|男女/, 'gender'],
 ];
 
-/** Takes the condition back that follows: [不限]成都了, [不用非得]全职. */
+/** Removes the condition that follows: [不限]成都了, [不用非得]全职. */
 const FREES = /(不限|不卡|不管|不必|不用|不一定)(非得?|说?是|要|在|得)*$/;
 
-/** The wish without the conditions that a line takes back by name. */
+/** Returns the search without the conditions that a line removes by name, or undefined if it removes none. */
 export function freed(wish: Wish, { text, want, bare, not, any }: Reading): Wish | undefined {
   const slots = [...want, ...bare, ...not, ...any]
     .filter((term) => !saysWhat(term) && FREES.test(text.slice(0, text.indexOf(term.said))))

@@ -170,7 +170,7 @@ function longestAt(text: string, at: number): { entry: Entry; length: number } |
   return undefined;
 }
 
-/** What changes hands: 收一台二手[电脑], [干洗店]转让. */
+/** Goods that somebody sells, rents out or hands over: 收一台二手[电脑], [干洗店]转让. */
 const GOODS = [
   /(?:二手的?|转让|转租|出租|求?收(?!银|入|费)购?|接手|盘下?|代理|加盟)(?:一?[个台套间家批些]|几[个台套间家])?(?:二手|旧)?(\p{sc=Han}{2,5}?)(?=的|吗|有|没|哪|转|加盟|代理|,|$)/u,
   /(\p{sc=Han}{2,5}?)要?(?:转让|转租|出租|加盟|代理)/u,
@@ -178,7 +178,7 @@ const GOODS = [
 const VAGUE =
   /^(有|没|哪|想|要|找|求|现|做|搞|开|直接|出去|自己|便宜|大|小)|[我你他她什么啥哪这那谁几多少]|东西|设备|生意|牌子|品牌|店[铺面]|项目|机会|公司|资质/;
 
-/** Goods that no list knows. */
+/** Returns goods that no list contains. */
 export function unknownGoods(text: string): Term | undefined {
   const subject = GOODS.map((pattern) => pattern.exec(text)?.[1]).find((one) => one && !VAGUE.test(one));
   return subject ? { group: 'tag', value: subject, tags: [subject], said: subject } : undefined;
@@ -211,7 +211,7 @@ export function read(text: string): Reading {
       at += found?.length ?? 1;
       if (!found) continue;
       const { entry } = found;
-      // Sichuanese is spoken anywhere.
+      // Words for a dialect or a dish contain a place, but aren't tied to it.
       if ('term' in entry && entry.term.cities && /[话菜味腔]/.test(part[at] ?? '')) continue;
       const said = part.slice(at - found.length, at).replaceAll('_', ' ');
       if ('term' in entry) {
