@@ -4,13 +4,13 @@ import type { Member } from '../../world';
 import { type Decision, decide, isWholeYes } from './consent';
 import { heed } from './danger';
 import { describedIn, withNames } from './describe';
-import { fieldAsked } from './fields';
 import { type Found, find, nameOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
 import { type Pointed, pointedAt } from './point';
-import { ABOUT, rank } from './rank';
+import { rank } from './rank';
 import { type Recognised, recognise } from './recognise';
+import { questionAbout, refusal } from './shown';
 import { withOffer, withSkill } from './skills';
 import type { IntentText, Kind } from './texts';
 import { aboutPerson } from './things';
@@ -176,54 +176,6 @@ const GREETING = new RegExp(
   `^(${CALLED}?(你好|您好|哈喽|嗨|hi|hey|hello|在吗|早上好|晚上好|喂|嘿|请问|那个)[呀啊哈]?,|${CALLED}好?[呀啊]?,)+(?=.{8})`,
 );
 
-/**
- * Returns the intent of a line that refuses somebody: about the one chosen instead, about those who are left, or a
- * search for others.
- */
-function refusal(
-  { chosen, refused, plain }: Pointed,
-  { last }: Memory,
-  { id }: IntentText,
-): string | undefined {
-  if (!refused.length) return undefined;
-  if (chosen.length) return id === 'introduce' || /约|联系|招呼/.test(plain) ? 'introduce' : 'about';
-  return last.length && id !== 'more' ? 'refused' : 'refused.all';
-}
-
-/** With these intents, a line that describes a result is probably a question about it. */
-const UNSURE =
-  /^(correct|loosen|more|topic|idea|else|noise|memory|dunno|no|nod|laugh|food|drink|chat|who|beyond)$/;
-/** The most characters of a description. A longer one is probably part of a story. */
-const DESCRIPTION = 6;
-
-/** The line only mentions somebody: 换郑可昕, 那第三个呢. */
-const ONLY_POINTS = /^(那|就|还是|换|改|要|选|看看?|说说?|,)*他(呢|吧|了|也行|可以|,)*$/;
-const ASKS_WHO = /(发起人|主办人?|老板|作者|组织者|召集人)是谁|谁(办|做|写|组织|发起|召集)的/;
-const ASKS_ANSWER =
-  /(他|她|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理)(了|我|没)|[有没](动静|消息|回音|下文)/;
-const LEAVE_ALONE = /(别|不要|不用|不许)(再|去)*(找|约|问|联系|打扰|催)[他她]/;
-
-/** Returns the intent of a question about a result, such as "the medical one" or "what does the second one cost". */
-function questionAbout(
-  { described, chosen, plain }: Pointed,
-  { shown, last, told }: Memory,
-  id: string,
-  text: string,
-): string | undefined {
-  const isUnsure = UNSURE.test(id) || KINDS[id] !== undefined;
-  if (id === 'hello' && chosen.length) return 'introduce';
-  const isThing = last.some(({ thing }) => thing.kind !== 'people');
-  if (isThing && isUnsure && fieldAsked(text)) return 'about';
-  if (isThing && ASKS_WHO.test(text)) return 'about';
-  if (chosen.length && id !== 'introduce' && ONLY_POINTS.test(plain)) return 'about';
-  if (told.size && (isUnsure || ABOUT.test(id)) && ASKS_ANSWER.test(text)) return 'help.no_reply';
-  if (LEAVE_ALONE.test(text)) return 'introduce.not';
-  if (!described || !shown.size) return undefined;
-  const { one, phrase, what } = described;
-  if (one) return isUnsure || text.length < phrase.length + 2 ? 'about' : undefined;
-  return what.length <= DESCRIPTION && (isUnsure || ABOUT.test(id)) ? 'about.absent' : undefined;
-}
-
 function understand(talk: Talk, line: string, meant?: string): Heard {
   const { world, memory } = talk;
   const whole = tidy(line.slice(0, LONG)).replace(GREETING, '');
@@ -263,7 +215,11 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
         })
       : {};
   const refused = reading.want.some(saysWhat) ? undefined : refusal(pointed, memory, recognised.intent);
-  const other = heavy ? undefined : (decided ?? refused ?? questionAbout(pointed, memory, own, text));
+  const other = heavy
+    ? undefined
+    : (decided ??
+      refused ??
+      questionAbout(pointed, memory, { text, id: own, isSearch: KINDS[own] !== undefined }));
   const { intent, or }: Recognised = other ? { intent: intentById(other) } : recognised;
   const heard: Heard = {
     line,

@@ -1,0 +1,58 @@
+import { fieldAsked } from './fields';
+import type { Memory } from './memory';
+import type { Pointed } from './point';
+import { ABOUT } from './rank';
+import type { IntentText } from './texts';
+
+// What a line means because of those who were shown before it.
+
+/** Who refuses somebody either takes another one of those who are left, or sees others. */
+export function refusal(
+  { chosen, refused, plain }: Pointed,
+  { last }: Memory,
+  { id }: IntentText,
+): string | undefined {
+  if (!refused.length) return undefined;
+  if (chosen.length) return id === 'introduce' || /约|联系|招呼/.test(plain) ? 'introduce' : 'about';
+  return last.length && id !== 'more' ? 'refused' : 'refused.all';
+}
+
+/** These may be meant otherwise where a line calls somebody by what they do. */
+const UNSURE =
+  /^(correct|loosen|more|topic|idea|else|noise|memory|dunno|no|nod|laugh|food|drink|chat|who|beyond)$/;
+/** A longer description tells a story. */
+const DESCRIPTION = 6;
+
+/** 换郑可昕, 那第三个呢. */
+const ONLY_POINTS = /^(那|就|还是|换|改|要|选|看看?|说说?|,)*他(呢|吧|了|也行|可以|,)*$/;
+const ASKS_WHO = /(发起人|主办人?|老板|作者|组织者|召集人)是谁|谁(办|做|写|组织|发起|召集)的/;
+const ASKS_ANSWER =
+  /(他|她|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理)(了|我|没)|[有没](动静|消息|回音|下文)/;
+const LEAVE_ALONE = /(别|不要|不用|不许)(再|去)*(找|约|问|联系|打扰|催)[他她]/;
+
+interface Said {
+  text: string;
+  /** What the line means by itself. */
+  id: string;
+  isSearch: boolean;
+}
+
+/** What was shown is asked about, not searched for: the medical one, what the second one costs. */
+export function questionAbout(
+  { described, chosen, plain }: Pointed,
+  { shown, last, told }: Memory,
+  { text, id, isSearch }: Said,
+): string | undefined {
+  const isUnsure = isSearch || UNSURE.test(id);
+  if (id === 'hello' && chosen.length) return 'introduce';
+  const isThing = last.some(({ thing }) => thing.kind !== 'people');
+  if (isThing && isUnsure && fieldAsked(text)) return 'about';
+  if (isThing && ASKS_WHO.test(text)) return 'about';
+  if (chosen.length && id !== 'introduce' && ONLY_POINTS.test(plain)) return 'about';
+  if (told.size && (isUnsure || ABOUT.test(id)) && ASKS_ANSWER.test(text)) return 'help.no_reply';
+  if (LEAVE_ALONE.test(text)) return 'introduce.not';
+  if (!described || !shown.size) return undefined;
+  const { one, phrase, what } = described;
+  if (one) return isUnsure || text.length < phrase.length + 2 ? 'about' : undefined;
+  return what.length <= DESCRIPTION && (isUnsure || ABOUT.test(id)) ? 'about.absent' : undefined;
+}
