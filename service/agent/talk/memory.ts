@@ -16,6 +16,8 @@ export interface Talk {
 export interface Memory {
   /** The last search. Its conditions stay until the member changes them. */
   wish?: Wish;
+  /** The line whose search waits until the member starts a cup. */
+  held?: string;
   /** Texts that the agent has used, so that others are used first. */
   said: Set<string>;
   /** All results shown so far, by the name from `nameOf`, the latest last. */

@@ -35,6 +35,11 @@ test('“he” is the person mentioned last, who may be from an earlier search',
   expect(after('找个会卖货的', '找个律师', '刚才那个跑工厂的呢', '帮我约他').text).toContain('顾海峰');
 });
 
+test('whoever was refused to be written to may be wanted after all, and has a name', () => {
+  expect(after('找个律师', '约她吧', '好，停', '还是约吧').replies).toContain('对，去问');
+  expect(after('找个律师', '你记得她叫啥就行').text).toContain('孟晓棠');
+});
+
 test.each([
   ['找个会卖货的', '那个做小票的', '小票'],
   ['有什么项目', '医疗的那个再讲讲', '医疗'],

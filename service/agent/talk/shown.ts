@@ -1,12 +1,16 @@
+import { isOrder } from './consent';
 import { fieldAsked } from './fields';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
 import { ABOUT } from './rank';
 import type { IntentText } from './texts';
 
-// What a line means because of those who were shown before it.
+// The meaning of lines that refer to results which the member has seen.
 
-/** Who refuses somebody either takes another one of those who are left, or sees others. */
+/**
+ * Returns the intent of a line that refuses somebody: about the one chosen instead, about those who are left, or a
+ * search for others.
+ */
 export function refusal(
   { chosen, refused, plain }: Pointed,
   { last }: Memory,
@@ -17,13 +21,13 @@ export function refusal(
   return last.length && id !== 'more' ? 'refused' : 'refused.all';
 }
 
-/** These may be meant otherwise where a line calls somebody by what they do. */
+/** With these intents, a line that describes a result is probably a question about it. */
 const UNSURE =
   /^(correct|loosen|more|topic|idea|else|noise|memory|dunno|no|nod|laugh|food|drink|chat|who|beyond)$/;
-/** A longer description tells a story. */
+/** The most characters of a description. A longer one is probably part of a story. */
 const DESCRIPTION = 6;
 
-/** 换郑可昕, 那第三个呢. */
+/** The line only mentions somebody: 换郑可昕, 那第三个呢. */
 const ONLY_POINTS = /^(那|就|还是|换|改|要|选|看看?|说说?|,)*他(呢|吧|了|也行|可以|,)*$/;
 const ASKS_WHO = /(发起人|主办人?|老板|作者|组织者|召集人)是谁|谁(办|做|写|组织|发起|召集)的/;
 const ASKS_ANSWER =
@@ -32,15 +36,15 @@ const LEAVE_ALONE = /(别|不要|不用|不许)(再|去)*(找|约|问|联系|打
 
 interface Said {
   text: string;
-  /** What the line means by itself. */
+  /** The intent of the line on its own. */
   id: string;
   isSearch: boolean;
 }
 
-/** What was shown is asked about, not searched for: the medical one, what the second one costs. */
+/** Returns the intent of a question about a result, such as "the medical one" or "what does the second one cost". */
 export function questionAbout(
   { described, chosen, plain }: Pointed,
-  { shown, last, told }: Memory,
+  { shown, last, told, about }: Memory,
   { text, id, isSearch }: Said,
 ): string | undefined {
   const isUnsure = isSearch || UNSURE.test(id);
@@ -51,6 +55,8 @@ export function questionAbout(
   if (chosen.length && id !== 'introduce' && ONLY_POINTS.test(plain)) return 'about';
   if (told.size && (isUnsure || ABOUT.test(id)) && ASKS_ANSWER.test(text)) return 'help.no_reply';
   if (LEAVE_ALONE.test(text)) return 'introduce.not';
+  if (about && isOrder(text)) return 'introduce';
+  if (about && isUnsure && /叫(啥|什么)/.test(text) && !described) return 'about';
   if (!described || !shown.size) return undefined;
   const { one, phrase, what } = described;
   if (one) return isUnsure || text.length < phrase.length + 2 ? 'about' : undefined;

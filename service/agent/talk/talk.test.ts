@@ -112,6 +112,14 @@ test.each([
   expect(talkAs('chen-muye').say(line).intent).toBe(intent);
 });
 
+test('a search that waited for a cup still refers to the words of the member', () => {
+  const talk: Talk = talkAs('su-he');
+  answer(talk, hear(talk, '找个会写Rust的'), () => ({ control: 'chat_session_required' }));
+  const { text } = answer(talk, hear(talk, '继续刚才的查找'));
+  expect(text).toMatch(/rust/i);
+  expect(text).not.toContain('“继续');
+});
+
 test('of two searches in one line, the second one is offered afterwards', () => {
   const { say } = talkAs('su-he');
   const { replies } = say('我想找个律师看合同，顺便再找个能帮我做账的');

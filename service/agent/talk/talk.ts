@@ -180,8 +180,11 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     memory.asked = false;
     memory.theme = undefined;
     const held = gate?.(wanted);
-    if (held) return holdBack(talk, held);
-    const results = search(talk, wanted, line);
+    if (held) {
+      if (intent.id !== 'resume') memory.held = line;
+      return holdBack(talk, held);
+    }
+    const results = search(talk, wanted, intent.id === 'resume' ? (memory.held ?? '') : line);
     const isNews = results.searched!.found.length > 0 && !results.isSame;
     const opens = intent.id === 'refused.all' || (OPENINGS.includes(intent.id) && isNews);
     const told = join(opens ? say(intent.id) : undefined, results);
