@@ -42,6 +42,7 @@ test('whoever was refused to be written to may be wanted after all, and has a na
 
 test.each([
   ['找个会卖货的', '那个做小票的', '小票'],
+  ['找个会卖货的', '帮我跟做小票那个老板打个招呼', '小票'],
   ['有什么项目', '医疗的那个再讲讲', '医疗'],
   ['找个会卖货的', '刚才那个律师叫什么来着', '律师'],
 ])('%s, %s: the agent says that no result fits the description', (first, line, what) => {

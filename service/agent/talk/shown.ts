@@ -23,7 +23,7 @@ export function refusal(
 
 /** With these intents, a line that describes a result is probably a question about it. */
 const UNSURE =
-  /^(correct|loosen|more|topic|idea|else|noise|memory|dunno|no|nod|laugh|food|drink|chat|who|beyond)$/;
+  /^(correct|loosen|more|topic|idea|else|noise|memory|dunno|no|nod|laugh|food|drink|sport|weather|chat|who|beyond)$/;
 /** The most characters of a description. A longer one is probably part of a story. */
 const DESCRIPTION = 6;
 
