@@ -9,7 +9,10 @@ import { isKnownWord, read, tidy, without } from './words';
 /** Experience that the member demands: 做过[跨境合规]的律师. */
 const DONE = /(?:做过|带过|跑过|干过|开过|搞过)([^,的吗啊呀呢]{3,10})/g;
 
-/** Words at the beginning and end of a phrase that name no subject. */
+/** Whoever uses something can't always repair it. */
+const REPAIRS = /修(?!改|图|片|身)[^,的]{2,5}/;
+
+/** Says how somebody does it, or who they are, but names no subject. */
 const PLAIN =
   /^(我|们|想|要|有|个|位|一|两|几|专门?|会|能|懂|做|搞|干|弄|教|写|拍|修|开|办|管|带|跑|给|帮|替|把|用|看|过|在|是|很|最|比较|真正?|那种|这种)+|(过|好|了|得好|得来|一点|那种|这种|老?师傅|老师|老板娘?|前辈|朋友|高手|大夫|教练|先生|公司|团队|工厂|厂家?|人|师|家|队|方面|行业|这行)+$/g;
 const LONGEST = 6;
@@ -43,6 +46,8 @@ export function unmetDemand(line: string, { want }: Wish, found: Found[]): strin
     const [first] = guess(learned().skills, subject);
     return first!.share > SURE && skill.includes(first!.meaning);
   };
+  const repair = REPAIRS.exec(askedIn(text).join())?.[0];
+  if (repair && !written.includes('修')) return repair;
   const done = Array.from(text.matchAll(DONE), ([, one]) => one!);
   return done.find((one) => !isMet(one)) ?? subjectsIn(text).find((one) => !isMet(one) && !isSkill(one));
 }

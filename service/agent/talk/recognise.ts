@@ -1,10 +1,10 @@
-import { describesSomebody, maySeek, seeksDescribed, tellsStory } from './asked';
+import { maySeek, seeksDescribed, tellsStory } from './asked';
 import { saysWhat, saysWhere } from './find';
 import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import { ABOUT, MINOR, type Ranked, REFINED, rank } from './rank';
 import { FILLERS, refines } from './refine';
-import { asksForSkill } from './skills';
+import { asksForSkill, describesOne } from './skills';
 import type { IntentText } from './texts';
 import { type Reading, tidy, without } from './words';
 
@@ -44,6 +44,8 @@ const HIRES =
 /** Intents of lines that tell a story. */
 const STORIES =
   /^(money|failure|customers|quarrel|fatigue|lonely|stuck|quit_job|legal|idea|equity|funding|good_news)$/;
+/** Where people meet. */
+const MEETS = /(群|圈子?|局|活动|聚会|沙龙)(?=,|$|[吗没呢有里])/;
 /** Endings and words of job titles: 硬件工程[师]. */
 const TITLE = /[师员手]$|经理|专家|顾问/;
 
@@ -68,7 +70,7 @@ function seeksSomebody(text: string, { intent, share }: Ranked, people: number, 
     (SEEKS.test(text) && (isTheme(intent) || id === 'introduce.not')) || (WHO.test(text) && id === 'topic');
   // A description such as "会改衣服打版的" is a search, even if its words resemble those of another intent.
   const isDescribed =
-    describesSomebody(text) &&
+    describesOne(text) &&
     !knownAs(text) &&
     !MEANT.test(text) &&
     !ABOUT.test(id) &&
@@ -100,7 +102,7 @@ export function recognise(
   const person = bare.some(({ group, said }) => group === 'kind' || group === 'role' || TITLE.test(said));
   const isTrade = [...want, ...bare].some(({ group }) => group === 'transfer' || group === 'service');
   const wanted =
-    describesSomebody(text) ||
+    describesOne(text) ||
     seeksDescribed(text) ||
     (!isTrade && SEEKS.test(text) && asksForSkill(text)) ||
     (maySeek(text) && (want.some(saysWhat) || person || (WHO.test(text) && bare.some(saysWhat))));
@@ -121,13 +123,16 @@ export function recognise(
   const refined = refines(reading, memory, first, Boolean(goesOn));
   if (refined) return means(refined);
 
+  const [plain] = wanted ? rank(text, memory, false) : ranked;
+  // A group of bosses is a group.
+  if (wanted && plain!.share > HALF && /^(groups|events)$/.test(plain!.intent.id) && MEETS.test(text))
+    return plain!;
   if (id === 'people' || id === 'join') {
-    // Members who ask who is hiring offer themselves, even if the line names a role.
-    const [plain] = wanted ? rank(text, memory, false) : ranked;
+    // Whoever asks who is hiring offers themselves, whomever they name.
     const isOffer =
       plain!.intent.id === 'join' && plain!.share > HALF && !SEEKS.test(text) && !DEMANDS.test(text);
-    if (HIRES.test(text) || (isOffer && !describesSomebody(text))) return means('join');
-    // A story isn't a search, even if it mentions people.
+    if (HIRES.test(text) || (isOffer && !describesOne(text))) return means('join');
+    // What only tells a story looks for nobody, whomever it mentions.
     const other = wish ? /^about/ : STORIES;
     const story = tellsStory(text) && ranked.find(({ intent }) => other.test(intent.id));
     if (story) return story;

@@ -1,4 +1,4 @@
-import { afterSeeking, askedIn, subjectOf } from './asked';
+import { afterSeeking, askedIn, describesSomebody, descriptionIn, subjectOf } from './asked';
 import { saysWhat } from './find';
 import { type Guess, guess } from './learn';
 import { learned } from './learned';
@@ -54,12 +54,19 @@ function skillsIn(text: string): Skill[] {
 /** From this share on, a part clearly asks for a skill. */
 const CERTAIN = 0.6;
 
-/** Whether a line asks for a skill, even without naming it: 请个人帮我们[定股份]. */
-export const asksForSkill = (text: string) =>
-  askedIn(text).some((part) => {
-    const [{ meaning, share }] = guess(learned().skills, part) as [Guess];
-    return meaning !== NO_SKILL && share > CERTAIN;
-  });
+function namesSkill(part: string): boolean {
+  const [{ meaning, share }] = guess(learned().skills, part) as [Guess];
+  return meaning !== NO_SKILL && share > CERTAIN;
+}
+
+/** Whether a line asks for a skill, in whatever words: 请个人帮我们[定股份]. */
+export const asksForSkill = (text: string) => askedIn(text).some(namesSkill);
+
+/** Whether a line is nothing but the description of somebody. */
+export function describesOne(text: string): boolean {
+  const description = descriptionIn(text);
+  return describesSomebody(text) || (description !== undefined && namesSkill(description));
+}
 
 /** The skill in the member's own words: 找个[会拍短视频]的. */
 const DOES = /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的,]{1,7}(?=的)/;
@@ -102,6 +109,17 @@ function craftIn(part: string): Term | undefined {
   return { group: 'tag', value: craft, tags: [craft], said: craft };
 }
 
+/** The trade that an investor is to know, where no list has the word: 愿意投[饭馆]的人. */
+function fieldFor(text: string): Term | undefined {
+  const subject = (askedIn(text)[0] ?? text).replace(
+    /愿意|肯|会|投资?人?|的?(人|老板|天使|基金|机构)?$/g,
+    '',
+  );
+  const [{ meaning, share }] = guess(learned().skills, subject) as [Guess];
+  const industry = share > CERTAIN && texts.words.tags[skillNames.indexOf(meaning)]?.industry;
+  return industry ? { group: 'industry', value: industry, industry, said: subject } : undefined;
+}
+
 /** Adds the skill that the line describes as a whole. `isTag` tells whether a member has a skill with this name. */
 export function withSkill(reading: Reading, isTag: (word: string) => boolean): Reading {
   const { text, want, bare } = reading;
@@ -110,6 +128,14 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
   if (craft && !isKnownWord(craft.value) && isTag(craft.value)) {
     return { ...reading, want: [craft, ...want.filter((one) => !saysWhat(one))] };
   }
+  const named = [...want, ...bare].filter(saysWhat);
+  const field = named.length && named.every(({ value }) => value === INVESTOR.value) && fieldFor(text);
+  if (field)
+    return {
+      ...reading,
+      want: [INVESTOR, field, ...want.filter((one) => !saysWhat(one))],
+      bare: bare.filter(isOther),
+    };
   const skills = isPlain(reading) ? [] : skillsIn(text);
   const [first] = skills;
   if (!first) return reading;
@@ -123,13 +149,13 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
   const meant = skills.filter(({ share }) => share > first.share / 2);
   const tags = meant.flatMap(({ words }) => [...words.tags, ...words.wanted]);
   const asked = askedIn(text);
-  const named = namedBeside(reading, known, tags).filter(
+  const beside = namedBeside(reading, known, tags).filter(
     ({ said }) => !TEACHER.test(said) || asked.every((part) => part === said),
   );
   const does = asked.flatMap((part) => DOES.exec(part)?.[0] ?? [])[0];
   // If the skill is named but hardly recognised, the search uses its name.
   const unknown =
-    first.sure < DOUBT && !named.length ? asked.flatMap((part) => craftIn(part) ?? [])[0] : undefined;
+    first.sure < DOUBT && !beside.length ? asked.flatMap((part) => craftIn(part) ?? [])[0] : undefined;
   if (unknown)
     return {
       ...reading,
@@ -138,8 +164,8 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
     };
 
   const value = tags[0]!;
-  // The skill itself may be a known word: 懂[仓储]的行业合伙人.
-  const exact = does && named.find((one) => FRAME.test(without(does, [one])));
+  // It may be known word for word, whatever else is said: 懂[仓储]的行业合伙人.
+  const exact = does && beside.find((one) => FRAME.test(without(does, [one])));
   const term: Term = {
     group: 'tag',
     value,
@@ -148,11 +174,11 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
     industry: first.words.industry,
     ...exact,
     // The agent repeats the member's own words if there are some.
-    show: does ?? (named.length ? '' : value),
+    show: does ?? (beside.length ? '' : value),
     said: exact ? exact.said : value,
   };
   // Leaves out words that are already part of the repeated phrase: [会写]rust.
-  const others = named.filter(({ said }) => !does?.includes(said));
+  const others = beside.filter(({ said }) => !does?.includes(said));
   return {
     ...reading,
     want: [...(does ? [term, ...others] : [...others, term]), ...want.filter(isOther)],
