@@ -1,8 +1,8 @@
-import { askedIn } from './asked';
+import { askedIn, descriptionIn } from './asked';
 import type { Found, Wish } from './find';
 import { guess } from './learn';
 import { learned } from './learned';
-import { isKnownWord, read, tidy, without } from './words';
+import { isKnownWord, read, tidy } from './words';
 
 // Finds demands beyond the skill that the search has understood. The people found may not meet them.
 
@@ -12,26 +12,29 @@ const DONE = /(?:做过|带过|跑过|干过|开过|搞过)([^,的吗啊呀呢]{
 /** Whoever uses something can't always repair it. */
 const REPAIRS = /修(?!改|图|片|身)[^,的]{2,5}/;
 
-/** Says how somebody does it, or who they are, but names no subject. */
-const PLAIN =
-  /^(我|们|想|要|有|个|位|一|两|几|专门?|会|能|懂|做|搞|干|弄|教|写|拍|修|开|办|管|带|跑|给|帮|替|把|用|看|过|在|是|很|最|比较|真正?|那种|这种)+|(过|好|了|得好|得来|一点|那种|这种|老?师傅|老师|老板娘?|前辈|朋友|高手|大夫|教练|先生|公司|团队|工厂|厂家?|人|师|家|队|方面|行业|这行)+$/g;
-const LONGEST = 6;
+/** In longer lines most words only tell the story. */
+const BRIEF = 15;
+/** 会[双语]的主持人, 懂[造价]的. */
+const NAMED = /^[^,]{0,2}?(?:会|懂|教|养过?|种|说|弹|吹)+(?:做|写|说|修)?(\p{sc=Han}{2,5}?)(?=的|,|$)/u;
+/** Names no subject. */
+const VAGUE =
+  /[我你他她咱谁吗吧呢了得]|东西|机器|做人|说话|办事|聊|愿意|看看|一起|帮忙|专门|给|过$|^[会懂能做搞]/;
 
 /** From this share on, a subject counts as another word for a skill. */
 const SURE = 0.6;
 
 const pairsOf = (text: string) => Array.from(text.slice(1), (sign, at) => text[at] + sign);
 
-/** Returns the subjects that the line asks for, without the conditions that the search already has. */
-function subjectsIn(line: string): string[] {
-  return askedIn(line).flatMap((part) => {
-    const { want, bare, have, not, any } = read(part);
-    const rest = without(part, [...want, ...bare, ...have, ...not, ...any]);
-    return rest.split(/[的和又跟]/).flatMap((piece) => {
-      const subject = piece.replace(PLAIN, '');
-      const isName = /^\p{sc=Han}+$/u.test(subject) && subject.length > 1 && subject.length <= LONGEST;
-      return isName && part.includes(subject) ? [subject] : [];
-    });
+/** What is demanded by name in a brief line, and what stands right before a skill: [小红书]投放的. */
+function subjectsIn(text: string): string[] {
+  if (text.length > BRIEF) return [];
+  const asked = askedIn(text);
+  return (asked.length ? asked : [descriptionIn(text) ?? '']).flatMap((part) => {
+    const { want, bare } = read(part);
+    const [skill] = [...want, ...bare].filter(({ group }) => group === 'tag');
+    const before = skill ? part.slice(0, part.indexOf(skill.said)) : '';
+    const named = [NAMED.exec(part)?.[1] ?? '', /^\p{sc=Han}{2,4}$/u.test(before) ? before : ''];
+    return named.filter((subject) => subject && !VAGUE.test(subject));
   });
 }
 
