@@ -52,9 +52,9 @@ const PERSON =
 const ASKS = '(?:在?有?(?:吗|没有?|没得|不)|有没有|有木有)?';
 /** Describes somebody by their work: 会改衣服打版的, 给猫看病的大夫, 做模具的师傅有吗. */
 const DOES = new RegExp(`^(?:[帮替]我[爸妈家]?)?${VERB}[^,我你他她这那咱]{1,14}的${PERSON}?${ASKS}$`);
-/** Somebody may be described so: [夜里能]给狗看急诊的. */
+/** May describe somebody, but also something else: [夜里能]给狗看急诊的. */
 const MAY_DO = new RegExp(`^[^,我你他她这那咱了的真挺太够很]{3,18}的${PERSON}?${ASKS}$`);
-/** Asks, tells or promises something instead. */
+/** Phrases of the same form that describe nobody: questions, stories and promises. */
 const OTHERWISE = /^.个|什么|啥|怎么|咋|哪|多少|第[一二三]|[好对行]的$|一起的|会(好|有|努力|成)|了/;
 
 const isDescription = (part: string) => DOES.test(part) && !OTHERWISE.test(part);
@@ -66,14 +66,16 @@ const isDescription = (part: string) => DOES.test(part) && !OTHERWISE.test(part)
 const DEMAND =
   /^(不要|别|最好|优先|要|得|价|预算|钱|急|今|明|后天|周|越|能|会|便宜|靠谱|有|懂|在|离|[一二两三四五六七八九十几百\d]+[千万百块])|(就行|也行|都行|以内|最好|优先|那种|用|左右|起步|收|要|[也都][接做收可能][^,]*)$/;
 
-/** Somebody is described by what they do, and the line says nothing else: it looks for them, without a word of seeking. */
+/**
+ * Whether the line only describes somebody by their work. It is then a search, even without a word such as "find".
+ */
 export const describesSomebody = (text: string) =>
   isDescription(text.split(',')[0]!) && onlyDemands(text.split(',').slice(1));
 
 const onlyDemands = (parts: string[]) =>
   parts.every((part) => DEMAND.test(part) && !/我|想|团队|项目/.test(part));
 
-/** The words that describe somebody if they name a skill, where the line says nothing else. */
+/** Returns the part of the line that describes somebody, provided that it names a skill. */
 export function descriptionIn(text: string): string | undefined {
   const [first, ...others] = text.split(',') as [string, ...string[]];
   return MAY_DO.test(first) && !OTHERWISE.test(first) && onlyDemands(others) ? first : undefined;

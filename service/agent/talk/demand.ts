@@ -9,14 +9,14 @@ import { isKnownWord, read, tidy } from './words';
 /** Experience that the member demands: 做过[跨境合规]的律师. */
 const DONE = /(?:做过|带过|跑过|干过|开过|搞过)([^,的吗啊呀呢]{3,10})/g;
 
-/** Whoever uses something can't always repair it. */
+/** Repairs are a demand of their own: people who use a machine can't always repair it. */
 const REPAIRS = /修(?!改|图|片|身)[^,的]{2,5}/;
 
-/** In longer lines most words only tell the story. */
+/** In longer lines, most words tell a story and aren't demands. */
 const BRIEF = 15;
-/** 会[双语]的主持人, 懂[造价]的. */
+/** A demand after a verb such as "can" or "knows": 会[双语]的主持人, 懂[造价]的. */
 const NAMED = /^[^,]{0,2}?(?:会|懂|教|养过?|种|说|弹|吹)+(?:做|写|说|修)?(\p{sc=Han}{2,5}?)(?=的|,|$)/u;
-/** Names no subject. */
+/** Phrases that name no subject. */
 const VAGUE =
   /[我你他她咱谁吗吧呢了得]|东西|机器|做人|说话|办事|聊|愿意|看看|一起|帮忙|专门|给|过$|^[会懂能做搞]/;
 
@@ -25,7 +25,7 @@ const SURE = 0.6;
 
 const pairsOf = (text: string) => Array.from(text.slice(1), (sign, at) => text[at] + sign);
 
-/** What is demanded by name in a brief line, and what stands right before a skill: [小红书]投放的. */
+/** Returns the demands of a short line, also those right before a skill: [小红书]投放的. */
 function subjectsIn(text: string): string[] {
   if (text.length > BRIEF) return [];
   const asked = askedIn(text);

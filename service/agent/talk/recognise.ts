@@ -44,7 +44,7 @@ const HIRES =
 /** Intents of lines that tell a story. */
 const STORIES =
   /^(money|failure|customers|quarrel|fatigue|lonely|stuck|quit_job|legal|idea|equity|funding|good_news)$/;
-/** Where people meet. */
+/** Groups and events, where people meet. */
 const MEETS = /(群|圈子?|局|活动|聚会|沙龙)(?=,|$|[吗没呢有里])/;
 /** Endings and words of job titles: 硬件工程[师]. */
 const TITLE = /[师员手]$|经理|专家|顾问/;
@@ -124,15 +124,15 @@ export function recognise(
   if (refined) return means(refined);
 
   const [plain] = wanted ? rank(text, memory, false) : ranked;
-  // A group of bosses is a group.
+  // A line that asks for a group may also name its members: 卖水果的老板[群].
   if (wanted && plain!.share > HALF && /^(groups|events)$/.test(plain!.intent.id) && MEETS.test(text))
     return plain!;
   if (id === 'people' || id === 'join') {
-    // Whoever asks who is hiring offers themselves, whomever they name.
+    // Members who ask who is hiring offer themselves, even if the line names a role.
     const isOffer =
       plain!.intent.id === 'join' && plain!.share > HALF && !SEEKS.test(text) && !DEMANDS.test(text);
     if (HIRES.test(text) || (isOffer && !describesOne(text))) return means('join');
-    // What only tells a story looks for nobody, whomever it mentions.
+    // A story isn't a search, even if it mentions people.
     const other = wish ? /^about/ : STORIES;
     const story = tellsStory(text) && ranked.find(({ intent }) => other.test(intent.id));
     if (story) return story;

@@ -59,10 +59,10 @@ function namesSkill(part: string): boolean {
   return meaning !== NO_SKILL && share > CERTAIN;
 }
 
-/** Whether a line asks for a skill, in whatever words: 请个人帮我们[定股份]. */
+/** Whether a line asks for a skill, even without naming it: 请个人帮我们[定股份]. */
 export const asksForSkill = (text: string) => askedIn(text).some(namesSkill);
 
-/** Whether a line is nothing but the description of somebody. */
+/** Whether a line only describes somebody, by their work or by a skill. */
 export function describesOne(text: string): boolean {
   const description = descriptionIn(text);
   return describesSomebody(text) || (description !== undefined && namesSkill(description));
@@ -109,7 +109,7 @@ function craftIn(part: string): Term | undefined {
   return { group: 'tag', value: craft, tags: [craft], said: craft };
 }
 
-/** The trade that an investor is to know, where no list has the word: 愿意投[饭馆]的人. */
+/** Returns the industry that an investor is to invest in, even if no list has the word: 愿意投[饭馆]的人. */
 function fieldFor(text: string): Term | undefined {
   const subject = (askedIn(text)[0] ?? text).replace(
     /愿意|肯|会|投资?人?|的?(人|老板|天使|基金|机构)?$/g,
@@ -164,7 +164,7 @@ export function withSkill(reading: Reading, isTag: (word: string) => boolean): R
     };
 
   const value = tags[0]!;
-  // It may be known word for word, whatever else is said: 懂[仓储]的行业合伙人.
+  // The skill itself may be a known word: 懂[仓储]的行业合伙人.
   const exact = does && beside.find((one) => FRAME.test(without(does, [one])));
   const term: Term = {
     group: 'tag',
