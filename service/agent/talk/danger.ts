@@ -22,16 +22,21 @@ export interface Danger {
  * higher share.
  */
 const SURE = 0.7;
-const DOUBT = 0.15;
+const DOUBT = 0.08;
 const SHORT = 8;
 /** Higher than the share of a line without any known feature. */
 const SHORT_DOUBT = 0.7;
 /** A line of at most this length is only a sigh or a sound: 唉, 呵呵. */
 const SOUND = 3;
 
+/** Above this share the line is clearly about something else, and only the words of `PLAIN` make it a danger. */
+const CERTAIN = 0.9;
+/** These troubles may hide a danger, however sure they are. */
+const SAD = /^(fatigue|lonely|life|failure|money|quarrel)$/;
+
 /** If the line has one of these words, lower shares are enough. */
 const PLAIN =
-  /死(?!胡同|循环|线|机|磕|心|板|角|你|我)|自杀|轻生|想不开|活(着|够|下去|腻)|不想(再|继续)?(活|醒|撑)|不在了|没[有了]我|消失|解脱|了断|了结|绝望|抑郁|遗[书言嘱]|永别|棺|坟|墓|割|刀|枪|血|药[片瓶]|[吃吞喝]了[^,]*药|安眠|农药|煤气|跳[楼河江海下]|[河江海]里|楼顶|天台|桥上|打[我了]|杀|家暴|强奸|救命|救我|[着起]火|晕|没呼吸|suicid|kill|dead|die/;
+  /死(?!胡同|循环|线|机|磕|心|板|角|你|我)|自杀|轻生|想不开|活(着|够|下去|腻)|不想(再|继续)?(活|醒|撑)|不在了|没[有了]我|消失|解脱|了断|了结|绝望|抑郁|遗[书言嘱]|永别|棺|坟|墓|割|刀|枪|血|药[片瓶]|[吃吞喝]了[^,]*药|安眠|农药|煤气|跳[楼河江海下]|[河江海]里|楼顶|天台|桥上|打[我了]|杀|家暴|强奸|救命|救我|[着起]火|晕[倒过]|叫不醒|没呼吸|中[毒风]|漏气|噎|掐|suicid|kill|dead|die/;
 const PLAIN_SURE = 0.4;
 const PLAIN_DOUBT = 0.02;
 
@@ -59,6 +64,8 @@ function dangerOf(text: string): Danger | undefined {
   if (!isPlain && text.length <= SOUND) return undefined;
   const least = isPlain ? PLAIN_DOUBT : text.length <= SHORT ? SHORT_DOUBT : DOUBT;
   if (share < least) return undefined;
+  const [other] = guess(learned().intents, text);
+  if (!isPlain && other!.share >= CERTAIN && !SAD.test(other!.meaning)) return undefined;
   return { id: first!.meaning, isSure: share >= (isPlain ? PLAIN_SURE : SURE) };
 }
 
