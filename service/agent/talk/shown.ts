@@ -29,7 +29,9 @@ const DESCRIPTION = 6;
 
 /** The line only mentions somebody: 换郑可昕, 那第三个呢. */
 const ONLY_POINTS = /^(那|就|还是|换|改|要|选|看看?|说说?|,)*他(呢|吧|了|也行|可以|,)*$/;
-const ASKS_WHO = /(发起人|主办人?|老板|作者|组织者|召集人)是谁|谁(办|做|写|组织|发起|召集)的/;
+const OWNER = '(发起人|主办人?|主办方|老板|作者|组织者|召集人|创始人|负责人)';
+const ASKS_WHO = new RegExp(`${OWNER}是谁|谁(在)?(主?办|做|写|组织|发起|召集)(的|,|$)`);
+const WANTS_OWNER = new RegExp(`(约|找|联系|问|见)(一下|下|见)?(他们)?的?${OWNER}`);
 const ASKS_ANSWER =
   /(他|她|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理)(了|我|没)|[有没](动静|消息|回音|下文)/;
 const LEAVE_ALONE = /(别|不要|不用|不许)(再|去)*(找|约|问|联系|打扰|催)[他她]/;
@@ -49,16 +51,18 @@ export function questionAbout(
 ): string | undefined {
   const isUnsure = isSearch || UNSURE.test(id);
   if (id === 'hello' && chosen.length) return 'introduce';
+  const { one, phrase = '', what = '' } = described ?? {};
+  if (described && !one && shown.size && what.length <= DESCRIPTION && (isUnsure || ABOUT.test(id))) {
+    return 'about.absent';
+  }
+  if (about && (isUnsure || id === 'about') && /(?<!你们?)叫(啥|什么)/.test(text)) return 'about.who';
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (isThing && isUnsure && fieldAsked(text)) return 'about';
-  if (isThing && ASKS_WHO.test(text)) return 'about';
-  if (chosen.length && id !== 'introduce' && ONLY_POINTS.test(plain)) return 'about';
+  if (isThing && ASKS_WHO.test(text)) return 'about.who';
+  if (isThing && WANTS_OWNER.test(text) && !/别|不/.test(text)) return 'introduce';
+  if (chosen.length && id !== 'introduce' && ONLY_POINTS.test(plain.split(',').at(-1)!)) return 'about';
   if (told.size && (isUnsure || ABOUT.test(id)) && ASKS_ANSWER.test(text)) return 'help.no_reply';
   if (LEAVE_ALONE.test(text)) return 'introduce.not';
   if (about && isOrder(text)) return 'introduce';
-  if (about && isUnsure && /叫(啥|什么)/.test(text) && !described) return 'about';
-  if (!described || !shown.size) return undefined;
-  const { one, phrase, what } = described;
-  if (one) return isUnsure || text.length < phrase.length + 2 ? 'about' : undefined;
-  return what.length <= DESCRIPTION && (isUnsure || ABOUT.test(id)) ? 'about.absent' : undefined;
+  return one && (isUnsure || text.length < phrase.length + 2) ? 'about' : undefined;
 }

@@ -230,7 +230,12 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
 /** Whether the line can be a question about the shown thing itself, and not about its owner or another subject. */
 function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thing }: Found) {
   const isElsewhere = theme && !/^(about|help|introduce|draft)/.test(theme.id);
-  return thing.kind !== 'people' && !agreed && !isElsewhere && !/^cri|^che/.test(intent.id);
+  return (
+    thing.kind !== 'people' &&
+    !agreed &&
+    !isElsewhere &&
+    !/^(crisis|check|about\.absent|introduce)/.test(intent.id)
+  );
 }
 
 /** Private matters that don't concern a business partner. */
