@@ -210,6 +210,11 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return holdBack(talk, { control: 'pending_search_unavailable' });
     case 'memory':
       return say(memory.wish?.want.length ? 'memory' : 'memory_empty')!;
+    case 'about.who':
+      return {
+        ...say('about.who')!,
+        replies: filled(intentById('about').replies![0], valuesFor(talk, heard)),
+      };
     case 'about.need':
     case 'about.price':
       if (memory.about?.investor) return say('about.invest')!;
