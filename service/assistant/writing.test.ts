@@ -81,3 +81,9 @@ test('asking for somebody else gets another name', () => {
   const named = ['看看谁合适', '还有别的人吗', '换一位'].map(say);
   expect(new Set(named).size).toBe(3);
 });
+
+test('a life in danger comes before the help about circles', () => {
+  const { say } = talk();
+  expect(say('没有人邀请我，我不想活了')).toContain('12356');
+  expect(say('公开吗')).toContain('12356');
+});

@@ -1,7 +1,9 @@
 import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type { AssistantTaskRow } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
+import { isUrgent } from '../agent/talk/danger';
 import { saysWhat, type Wish } from '../agent/talk/find';
+import type { Heard } from '../agent/talk/hear';
 import type { Talk } from '../agent/talk/memory';
 import { reasonFor } from '../agent/talk/results';
 import { choose, type Values } from '../agent/talk/say';
@@ -133,8 +135,18 @@ function nameSomebody(talk: Talk): Said {
   return introduce(talk, memory.wish);
 }
 
+/** Answers in the assistant's own words, or else in the host's without his formatting. */
+function converse(talk: Talk, heard: Heard, line: string): Said {
+  const { intent, search } = heard;
+  const own = search ? undefined : said(talk, intent.id, valuesFor(talk, heard), line);
+  const isGrave = intent.id.startsWith('crisis');
+  const { text, replies } = own ? { text: own, replies: isGrave ? [] : texts.replies } : answer(talk, heard);
+  return { text: text.replaceAll('**', ''), replies };
+}
+
 function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   const { memory } = talk;
+  if (isUrgent(line, memory)) return converse(talk, hear(talk, line), line);
   const help = texts.help.find(
     ({ words }) => new RegExp(words, 'i').test(line) && !/^(先不|不发)/.test(line),
   );
@@ -160,11 +172,7 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   if (draft) return offerCircle(talk, draft);
   // The text next to a file may only refer to the file, so it needs no answer of its own.
   if (hasFiles && intent.id === 'else') return { text: '', replies: texts.replies };
-  const own = search ? undefined : said(talk, intent.id, valuesFor(talk, heard), line);
-  // Answers that only the host has are used without his formatting.
-  const isGrave = intent.id.startsWith('crisis');
-  const { text, replies } = own ? { text: own, replies: isGrave ? [] : texts.replies } : answer(talk, heard);
-  return { text: text.replaceAll('**', ''), replies };
+  return converse(talk, heard, line);
 }
 
 /** Replies to a message in the conversation with the assistant. Returns the result of the task. */

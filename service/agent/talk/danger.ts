@@ -4,7 +4,7 @@ import { guess } from './learn';
 import { learned } from './learned';
 import type { Memory } from './memory';
 import { rank } from './rank';
-import type { Reading } from './words';
+import { type Reading, tidy } from './words';
 
 // A life in danger comes before everything else. Every line is checked for it, and the danger lasts until the member
 // says that it is over or clearly changes the subject.
@@ -29,10 +29,10 @@ const SHORT_DOUBT = 0.7;
 /** A line of at most this length is only a sigh or a sound: 唉, 呵呵. */
 const SOUND = 3;
 
-/** Above this share the line is clearly about something else, and only the words of `PLAIN` make it a danger. */
+/** Above this share the line is clearly about something else, and a doubt about it isn't worth a question. */
 const CERTAIN = 0.9;
-/** These troubles may hide a danger, however sure they are. */
-const SAD = /^(fatigue|lonely|life|failure|money|quarrel)$/;
+/** These may hide a danger, however sure they are. */
+const HIDES = /^(fatigue|lonely|life|failure|money|quarrel|english)$/;
 
 /** If the line has one of these words, lower shares are enough. */
 const PLAIN =
@@ -61,13 +61,17 @@ function dangerOf(text: string): Danger | undefined {
   const [first] = guesses.filter(({ meaning }) => meaning);
   const share = 1 - guesses.find(({ meaning }) => !meaning)!.share;
   const isPlain = PLAIN.test(text);
+  const isSure = share >= (isPlain ? PLAIN_SURE : SURE);
   if (!isPlain && text.length <= SOUND) return undefined;
   const least = isPlain ? PLAIN_DOUBT : text.length <= SHORT ? SHORT_DOUBT : DOUBT;
   if (share < least) return undefined;
   const [other] = guess(learned().intents, text);
-  if (!isPlain && other!.share >= CERTAIN && !SAD.test(other!.meaning)) return undefined;
-  return { id: first!.meaning, isSure: share >= (isPlain ? PLAIN_SURE : SURE) };
+  const isOther = other!.share >= CERTAIN && !HIDES.test(other!.meaning);
+  return isOther && !isPlain && !isSure ? undefined : { id: first!.meaning, isSure };
 }
+
+/** Whether the line must be answered as a danger before it is read in any other way. */
+export const isUrgent = (line: string, { danger }: Memory) => Boolean(danger ?? dangerIn(tidy(line)));
 
 /** Says that the agent has misunderstood. */
 const MISTAKE =
