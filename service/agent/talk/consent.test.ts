@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import { read } from '../../content';
 import { World } from '../../world';
 import { newMemory, type Talk } from './memory';
 import { answer, arrive, hear } from './talk';
@@ -57,7 +58,8 @@ test.each([
   '好，告诉他周六见',
   '要多久',
   '你定',
-  '等我问下老婆',
+  '等我对象同意',
+  '好，去找他，顺便再找个律师',
   '问老板',
   '好险',
   '好，去问她',
@@ -115,6 +117,10 @@ test('a question about somebody else replaces the first one', () => {
   const say = asked();
   expect(say('嗯，那第三个呢').text).toContain('曾雨晴');
   expect(say('好').writes).toEqual([]);
+
+  const mistaken = asked();
+  expect(mistaken('约第五个').text).toContain('第 5 个');
+  expect(mistaken('好').writes).toEqual([]);
 });
 
 test('a draft that is refused or accepted isn’t written again', () => {
@@ -130,4 +136,16 @@ test('a yes after the next greeting doesn’t answer a question from the last vi
   for (const line of ['找个会卖货的', '帮我约他']) answer(talk, hear(talk, line));
   arrive(talk);
   expect(answer(talk, hear(talk, '好')).asks).toBeUndefined();
+});
+
+test('whatever is said in between, "好" counts only right after the question that names who is written to', () => {
+  const { lines } = read<{ lines: Record<string, string[]> }>('unheard');
+  for (const line of Object.values(lines).flat()) {
+    const say = asked();
+    const { text } = say(line.split('|')[0]!);
+    const question = text.split('\n').at(-1)!;
+    const isClear = text.match(/？/g)?.length === 1 && question.endsWith('？');
+    const wrong = say('好').writes.filter((name) => !isClear || !question.includes(name));
+    expect({ line, text, wrong }).toEqual({ line, text, wrong: [] });
+  }
 });

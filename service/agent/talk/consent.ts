@@ -36,7 +36,7 @@ export const isOrder = (line: string) => /问|约|联系|招呼/.test(line) && i
 
 /** Tells the agent to stop, or says that the member will write: 算了, 我自己去问. */
 const REFUSES =
-  /(^|,)(那|还是|先|你|就|都)*(别|不(用|要|必|了|去|问|约|发)|算了|停|免了|取消)|(?<![帮替给让])我(自己(来|去|问|说|发|找|约|联系)|来(吧|$)|(来|去)?(问|约|联系)([他她吧]|$)|[跟和][他她]说)/;
+  /(^|,)(那|还是|先|你|就|都|请)*(别|不(用|要|必|了|去|问|约|发)|算了|停|免了|取消)|(?<![帮替给让])我(自己(来|去|问|说|发|找|约|联系)|来(吧|$)|(来|去)?(问|约|联系)([他她吧]|$)|[跟和][他她]说)/;
 /** Asks what the message says, wants something added to it, or fears to disturb the other person. */
 const WORDS =
   /(说|讲|发|写|问)(些|点)?(啥|什么|哪些)|怎么(说|讲|介绍|问)|(话|内容|消息|信息|发).*看|看.*(话|内容|消息)|烦|打扰|冒昧|唐突|介意|尴尬|(问|告诉|转告|提醒)[他她].|[跟和给][他她](说|讲|提)./;
@@ -78,9 +78,12 @@ export function decide(
   { line, text, pointed, id, isSure, isSearch, isAside }: Reply,
 ): Decision {
   const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
-  const isYes = isWholeYes(line, pointed.plain);
+  const hasMention = pointed.plain !== text;
+  if (pointed.missing && !chosen.length) return { id: 'about' };
+  // A result without an owner is nobody to write to.
+  const isYes = isWholeYes(line, pointed.plain) && (!hasMention || chosen.length > 0);
   // For another person, the agent must ask first.
-  const isMentioned = isYes || pointed.plain !== text;
+  const isMentioned = isYes || hasMention;
   if (isMentioned && chosen.some((person) => !people.includes(person))) {
     const isInstead = isYes || /(^|,)(那|就)*(换|改|我?说的是|应该是|是)成?他[吧啊呀]*$/.test(pointed.plain);
     return { id: isInstead ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };

@@ -207,7 +207,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
       ? decide(asksFor, {
           line,
           text,
-          pointed,
+          pointed: next ? { ...pointed, plain: `${pointed.plain},${next}` } : pointed,
           id: own,
           isSure: rank(text, memory, false)[0]!.share > SURE,
           isSearch: next !== undefined || seeksOthers(own, reading),

@@ -66,8 +66,10 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
     count: memory.last.length,
   };
   const found = spokenOf(talk, heard);
-  const person = memory.about && aboutPerson(memory.about);
   const people = agreed ?? open ?? memory.asksFor ?? [];
+  // The question whom to write to names just them, whoever "she" in the member's line is.
+  const who = intent.id.startsWith('introduce') && people.length ? people[0] : memory.about;
+  const person = who && aboutPerson(who);
   return {
     ...values,
     ...found?.thing.more,
@@ -143,7 +145,7 @@ type Gate = (search: Search) => Held | undefined;
 export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const given = askAgain(talk, heard, respond(talk, heard, gate));
   talk.memory.suggested = given.replies;
-  if (heard.intent.id === 'about.absent') [talk.memory.proposal] = given.replies;
+  if (heard.intent.id === 'about.absent' && !talk.memory.asksFor) [talk.memory.proposal] = given.replies;
   return given;
 }
 
@@ -195,7 +197,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     memory.offer = memory.drop && 'loosen';
     return say('nobody')!;
   }
-  if (ABOUT.test(intent.id) && memory.about && PRIVATE.test(line)) return say('about.private')!;
+  if (intent.id.startsWith('about') && memory.about && PRIVATE.test(line)) return say('about.private')!;
   const onDraft = verdictOnDraft(memory, heard);
   if (onDraft && !heard.agreed) return say(onDraft)!;
   switch (intent.id) {
