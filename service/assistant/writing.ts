@@ -146,7 +146,9 @@ function converse(talk: Talk, heard: Heard, line: string): Said {
 
 function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   const { memory } = talk;
-  if (isUrgent(line, memory)) return converse(talk, hear(talk, line), line);
+  const urgent = isUrgent(line, memory) ? hear(talk, line) : undefined;
+  // The member may have ended the danger with an ordinary request, which is answered below.
+  if (urgent && /^(crisis|check)/.test(urgent.intent.id)) return converse(talk, urgent, line);
   const help = texts.help.find(
     ({ words }) => new RegExp(words, 'i').test(line) && !/^(先不|不发)/.test(line),
   );
@@ -156,7 +158,7 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   // After the question whom the member looks for, a skill alone is an answer: 会做饭的.
   const asked = memory.asked && /^(会|懂|能)/.test(line) ? `找个${line}` : line;
   // Here everybody who is sought is called a partner, so the word says nothing about the skill.
-  const heard = hear(talk, asked.replaceAll('的合伙人', '的人'));
+  const heard = urgent ?? hear(talk, asked.replaceAll('的合伙人', '的人'));
   const { intent, reading, search } = heard;
   if (search && search.wish.kind !== 'people') {
     // A time condition was meant for a partner. It doesn't apply to projects or events unless the line repeats it.

@@ -27,7 +27,7 @@ const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)
 
 /** Words for trouble outside the app. The app's help has no answer to it: [房东]不退押金. */
 const ELSEWHERE =
-  /房东|商家|店家|客人|顾客|买家|学员|家长|供应商|快递|外卖|淘宝|抖音|拼多多|公众号|团购|银行|酒店|航班|健身房|理发|装修|驾校|补习|学费|学校|幼儿园|医院|差评/;
+  /房东|商家|店家|客人|顾客|买家|学员|家长|供应商|快递|外卖|淘宝|美团|抖音|拼多多|公众号|团购|银行|酒店|航班|健身房|理发|装修|驾校|补习|学费|学校|幼儿园|医院|差评/;
 
 /**
  * Returns a factor for how likely the intent is at this point of the conversation. Most lessons are searches for
