@@ -88,7 +88,7 @@ export function TalkList({
           inverted
           data={newestFirst}
           keyExtractor={({ id }) => String(id)}
-          renderItem={({ item }) => <>{renderMessage(item, item === newest)}</>}
+          renderItem={({ item }) => <View style={styles.line}>{renderMessage(item, item === newest)}</View>}
           ListFooterComponent={
             <>
               {onOlder ? (
@@ -106,6 +106,9 @@ export function TalkList({
               <Text style={[assistantStyles.notice, styles.empty]}>{empty}</Text>
             )
           }
+          initialNumToRender={12}
+          maxToRenderPerBatch={4}
+          windowSize={7}
           onContentSizeChange={showFindings}
           contentContainerStyle={styles.content}
           keyboardShouldPersistTaps="handled"
@@ -139,8 +142,10 @@ const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 20 };
 
 const styles = StyleSheet.create({
   // In an inverted list, the end is the top. Few messages therefore start at the top.
-  content: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 10, gap: 12 },
+  content: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 10 },
+  // No `gap` in the list: if the edge of the part to be drawn falls into one, the list view draws all rows.
+  line: { paddingTop: 12 },
   unread: { color: colors.alert },
-  loading: { paddingVertical: 60, alignItems: 'center' },
-  empty: { paddingVertical: 60, paddingHorizontal: 40 },
+  loading: { paddingTop: 72, paddingBottom: 60, alignItems: 'center' },
+  empty: { paddingTop: 72, paddingBottom: 60, paddingHorizontal: 40 },
 });

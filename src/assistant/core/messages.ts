@@ -75,13 +75,12 @@ export function mergeMessages(
   incoming: AssistantMessage[],
 ): AssistantMessage[] {
   const known = new Map(existing.map((message) => [message.id, message]));
-  for (const message of incoming) {
-    const before = known.get(message.id);
-    if (!before || JSON.stringify(before) !== JSON.stringify(message)) known.set(message.id, message);
-  }
-  const merged = [...known.values()].sort(compare);
-  const isSame = merged.length === existing.length && merged.every((one, index) => one === existing[index]);
-  return isSame ? existing : merged;
+  const news = incoming.filter(
+    (message) => JSON.stringify(known.get(message.id)) !== JSON.stringify(message),
+  );
+  if (!news.length) return existing;
+  for (const message of news) known.set(message.id, message);
+  return [...known.values()].sort(compare);
 }
 
 /** Returns the highest id among the seen messages. Relayed messages don't count. */

@@ -63,7 +63,11 @@ function Current({ terminal }: { terminal: Terminal }) {
         inverted
         data={newestFirst}
         keyExtractor={({ key }) => key}
-        renderItem={({ item }) => <Item terminal={terminal} item={item} />}
+        renderItem={({ item }) => (
+          <View style={item !== BANNER && styles.item}>
+            <Item terminal={terminal} item={item} />
+          </View>
+        )}
         initialNumToRender={6}
         maxToRenderPerBatch={4}
         windowSize={5}
@@ -162,7 +166,9 @@ const { INK, LILAC, SOFT } = look;
 const styles = StyleSheet.create({
   page: { flex: 1 },
   /** The list is inverted, so its end is the top. Few messages therefore start at the top. */
-  list: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 14, gap: 12 },
+  list: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: 15, paddingVertical: 14 },
+  // No `gap` in the list: if the edge of the part to be drawn falls into one, the list view draws all rows.
+  item: { paddingTop: 12 },
   own: { alignItems: 'flex-end', paddingLeft: 60 },
   bubble: {
     maxWidth: '100%',
