@@ -161,7 +161,7 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
       onMomentumScrollEnd={props.onMomentumScrollEnd}
       initialNumToRender={props.initialNumToRender ?? 10}
       maxToRenderPerBatch={3}
-      windowSize={11}
+      windowSize={7}
       removeClippedSubviews={false}
       showsVerticalScrollIndicator={false}
       style={[styles.list, props.style]}
