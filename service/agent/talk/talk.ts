@@ -167,8 +167,10 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   if (told) return told;
   const question = askWhich(talk, heard);
   if (question) return question;
-  if (heard.pointed.missing && !heard.pointed.chosen.length && ABOUT.test(intent.id))
+  if (heard.pointed.missing && !heard.pointed.chosen.length && ABOUT.test(intent.id)) {
+    memory.offer = 'more';
     return say('about.missing')!;
+  }
   if (wanted) {
     const { kind, want } = wanted.wish;
     // After one question, a member who still can't say more is shown somebody.
