@@ -40,7 +40,7 @@ test('lines that aren’t in the lessons are understood', () => {
     const { intent } = hear(talk, say);
     return [id, other].includes(FINER[intent.id] ?? intent.id);
   });
-  expect(understood.length / all.length).toBeGreaterThan(0.85);
+  expect(understood.length / all.length).toBeGreaterThan(0.87);
 });
 
 test('searches find people who fit', () => {
@@ -50,5 +50,5 @@ test('searches find people who fit', () => {
       .find(say)
       ?.some((slug) => fits!.includes(slug!)),
   );
-  expect(found.length / possible.length).toBeGreaterThan(0.8);
+  expect(found.length / possible.length).toBeGreaterThan(0.88);
 });
