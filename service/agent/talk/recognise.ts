@@ -44,6 +44,8 @@ const HIRES =
 /** Intents of lines that tell a story. */
 const STORIES =
   /^(money|failure|customers|quarrel|fatigue|lonely|stuck|quit_job|legal|idea|equity|funding|good_news)$/;
+/** Asks for a number, and not for somebody: 联合创始人该给[几]个点. */
+const COUNTS = /几|多少|怎么/;
 /** Groups and events, where people meet. */
 const MEETS = /(群|圈子?|局|活动|聚会|沙龙)(?=,|$|[吗没呢有里])/;
 /** Endings and words of job titles: 硬件工程[师]. */
@@ -148,7 +150,8 @@ export function recognise(
   }
   // A person with several conditions is a search: 深圳的硬件工程师,全职加入.
   const conditions = [...want, ...bare].filter((term) => !saysWhat(term));
-  if (person && conditions.length > 1 && !(isSure && isTheme(first.intent))) return means('people');
+  if (person && conditions.length > 1 && !(isSure && isTheme(first.intent) && COUNTS.test(text)))
+    return means('people');
   if (wanted && id !== 'people' && seeksSomebody(text, first, shareOf('people'), !wish)) {
     return means('people');
   }

@@ -34,7 +34,7 @@ const ASKS_WHO = new RegExp(`${OWNER}是谁|谁(在)?(主?办|做|写|组织|发
 const WANTS_OWNER = new RegExp(`(约|找|联系|问|见)(一下|下|见)?(他们)?的?${OWNER}`);
 const ASKS_ANSWER =
   /(他|她|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理)(了|我|没)|[有没](动静|消息|回音|下文)/;
-const LEAVE_ALONE = /(别|不要|不用|不许)(再|去)*(找|约|问|联系|打扰|催|[跟和给对])[他她]/;
+const LEAVE_ALONE = /(?<!要)(别|不要|不用|不许)(再|去)*(找|约|问|联系|打扰|催|[跟和给对])[他她]/;
 
 interface Said {
   text: string;
