@@ -99,7 +99,7 @@ export function decide(
   if (WORDS.test(text)) return { id: 'introduce.words', open: people };
   if (/远/.test(text)) return { id: 'about.city', open: people };
   if (WAITS.test(text)) return { id: 'introduce.wait', open: people };
-  if (/^(no|introduce\.not)$/.test(id)) return { id: 'introduce.not' };
+  if (isSure && /^(no|introduce\.not)$/.test(id)) return { id: 'introduce.not' };
   const isOther = id === 'draft' || (isSure && !UNCLEAR.test(id));
   return { id: isOther ? undefined : 'introduce.wait', open: people };
 }

@@ -77,3 +77,11 @@ export const withNames = (text: string, table: Found[]) =>
       const [surname] = name;
       return named.replace(new RegExp(`[老小]${surname}|${surname}${TITLE}`, 'g'), name);
     }, text);
+
+/** Returns a search to suggest when no shown result fits the description. */
+export function othersLike(what: string, [first]: Found[]) {
+  if (first?.thing.kind === 'projects') return `${what}的项目`;
+  if (first?.thing.kind === 'events') return `${what}的活动`;
+  if (first?.thing.kind === 'opportunities') return `转让${what}的`;
+  return /[师员手人家]$/.test(what) ? what : `做${what}的人`;
+}

@@ -1,4 +1,5 @@
 import type { DrinkSource } from '../../../src/store/records/groupAgent';
+import { othersLike } from './describe';
 import { tellThing } from './fields';
 import { type Found, saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
@@ -28,14 +29,6 @@ function verdicts(line: string): Values {
   const passage = (against: boolean) =>
     rows.filter((row) => row.split('：')[0]!.includes('不') === against).flatMap(quoted)[0];
   return { agree: passage(false), disagree: passage(true) };
-}
-
-/** Returns a search to suggest when no shown result fits the description. */
-function othersLike(what: string, [first]: Found[]) {
-  if (first?.thing.kind === 'projects') return `${what}的项目`;
-  if (first?.thing.kind === 'events') return `${what}的活动`;
-  if (first?.thing.kind === 'opportunities') return `转让${what}的`;
-  return /[师员手人家]$/.test(what) ? what : `做${what}的人`;
 }
 
 /** Returns the values for the placeholders in an intent's answers. */
