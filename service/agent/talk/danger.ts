@@ -4,6 +4,7 @@ import { guess } from './learn';
 import { learned } from './learned';
 import type { Memory } from './memory';
 import { rank } from './rank';
+import { describesOne } from './skills';
 import { type Reading, tidy } from './words';
 
 // A life in danger comes before everything else. Every line is checked for it, and the danger lasts until the member
@@ -65,6 +66,8 @@ function dangerOf(text: string): Danger | undefined {
   if (!isPlain && text.length <= SOUND) return undefined;
   const least = isPlain ? PLAIN_DOUBT : text.length <= SHORT ? SHORT_DOUBT : DOUBT;
   if (share < least) return undefined;
+  // A line that describes somebody to look for isn't about a danger: 照顾过瘫痪老人的阿姨.
+  if (!isPlain && share < SURE && describesOne(text)) return undefined;
   const [other] = guess(learned().intents, text);
   const isOther = other!.share >= CERTAIN && !HIDES.test(other!.meaning);
   return isOther && !isPlain && !isSure ? undefined : { id: first!.meaning, isSure };

@@ -4,7 +4,7 @@ import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import { ABOUT, MINOR, type Ranked, REFINED, rank } from './rank';
 import { FILLERS, refines } from './refine';
-import { asksForSkill, describesOne } from './skills';
+import { asksForSkill, describesOne, namesSkill } from './skills';
 import type { IntentText } from './texts';
 import { type Reading, tidy, without } from './words';
 
@@ -33,7 +33,7 @@ const CLOSE = 0.7;
 
 /** Looks for somebody, whatever the line is about: 找[律师]. */
 const SEEKS =
-  /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求|请|得有)(个(?!假)|一?位|几个)|有[^,]{0,8}的(人|大夫|老?师傅|老师|专家|前辈)(吗|没有?|不)$/;
+  /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求|请|得有)(个(?!假)|一?位|几个)|有([^,]{0,8}的)?(人|大夫|老?师傅|老师|专家|前辈)(吗|没有?|不)$|有[^,]{0,2}这一?[行块]的(吗|没有?|不)$/;
 /** Asks for somebody without saying whom: 有人能帮我吗. */
 const WHO = /(有人|谁|哪个|哪位)(能|会|懂|可以|[^,]{0,3}(过|在行|拿手)(?=,|$))|有没有人/;
 /** Demands a skill: [要会]拍视频. */
@@ -50,6 +50,8 @@ const COUNTS = /几|多少|怎么/;
 const MEETS = /(群|圈子?|局|活动|聚会|沙龙)(?=,|$|[吗没呢有里])/;
 /** Endings and words of job titles: 硬件工程[师]. */
 const TITLE = /[师员手]$|经理|专家|顾问/;
+/** The most characters of a line that is only a job title. */
+const TITLED = 6;
 
 /** Intents of lines that may mention somebody without looking for them. */
 const TELLS = /^(topic|join|groups)$/;
@@ -136,7 +138,8 @@ export function recognise(
     if (HIRES.test(text) || (isOffer && !describesOne(text))) return means('join');
     // A story isn't a search, even if it mentions people.
     const other = wish ? /^about/ : STORIES;
-    const story = tellsStory(text) && ranked.find(({ intent }) => other.test(intent.id));
+    const story =
+      tellsStory(text) && ranked.find(({ intent, share }) => other.test(intent.id) && share > HINT);
     if (story) return story;
   }
 
@@ -155,6 +158,10 @@ export function recognise(
   if (wanted && id !== 'people' && seeksSomebody(text, first, shareOf('people'), !wish)) {
     return means('people');
   }
+
+  // A job title as the first line is a search.
+  const isTitle = id === 'topic' && !theme && !wish && text.length <= TITLED && !/[我做搞]/.test(text);
+  if (isTitle && namesSkill(text)) return means('people');
 
   // An amount of money is an answer to the current subject. So is any line without another clear meaning.
   const isSum = bare.some(({ group, said }) => group === 'money' && said.length > text.length - 3);

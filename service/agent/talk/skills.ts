@@ -54,7 +54,8 @@ function skillsIn(text: string): Skill[] {
 /** From this share on, a part clearly asks for a skill. */
 const CERTAIN = 0.6;
 
-function namesSkill(part: string): boolean {
+/** Whether these words clearly stand for a skill: 婚礼司仪. */
+export function namesSkill(part: string): boolean {
   const [{ meaning, share }] = guess(learned().skills, part) as [Guess];
   return meaning !== NO_SKILL && share > CERTAIN;
 }
