@@ -3,7 +3,7 @@
 
 /** The request comes after such words: 我开面包店,[想找个]会拍东西的. */
 const SEEKS =
-  /想找个?|要找个?|在找|找个|找一?[位个]|找|缺个?|差个?|求个?|招个?|[来要拉蹲]个|请(个人?|一?位|人)(?!假)|有(?=[^,]{0,8}(人|大夫|老?师傅|老师|专家|前辈|这一?[行块]的)(吗|没有?|不)$)|认识|有没有|有木有|有没得|(谁|哪个|哪位)([会能懂]|比较|最)?|需要|得有个|想要|[要得][会懂]/;
+  /想找个?|要找个?|在找|找个|找一?[位个]|找|缺个?|差个?|求个?|招个?|[来要拉蹲]个|请(个人?|一?位|人)(?!假)|有(?=[^,]{0,8}(人|大夫|老?师傅|老师|专家|前辈|内行|熟人|这一?[行块]的)(吗|没有?|不)$)|认识|有没有|有木有|有没得|(谁|哪个|哪位)([会能懂]|比较|最)?|需要|得有个|想要|[要得][会懂]/;
 
 /** Returns the line from the first such word on, or an empty text. */
 export const afterSeeking = (text: string) => text.slice(SEEKS.exec(text)?.index ?? text.length);
@@ -46,9 +46,9 @@ export const askedIn = (text: string): string[] =>
   });
 
 const VERB =
-  '(?:会|能|懂|擅长|愿意|肯|专门?|做|搞|开|教|写|画|拍|修|打|跑|办|管|带|干|养|种|卖|给|帮|替|看|改|调|炒|投|选|挑|把|认得|熟|弄|设计|剪|录|唱|跳|翻译|配|装|焊|缝|织|绣|酿|烤|编|算|讲|陪|治|送|拉|收|定|租|改装|伺候|照顾|护理|让|吹|弹|刻|驯|编|见|出)过?';
+  '(?:会|能|懂|擅长|愿意|肯|专门?|做|搞|开|教|写|画|拍|修|打|跑|办|管|带|干|养|种|卖|给|帮|替|看|改|调|炒|投|选|挑|把|认得|熟|弄|设计|剪|录|唱|跳|翻译|配|装|焊|缝|织|绣|酿|烤|编|算|讲|陪|治|送|拉|收|定|租|改装|伺候|照顾|护理|让|吹|弹|刻|驯|编|见|出|组织)过?';
 const PERSON =
-  '(?:人|朋友|老?师[傅父]|老师|教练|医生|大夫|(?:公司|店|厂)?老板娘?|前辈|向导|导游|司机|主播|模特|保姆|月嫂|裁缝|代理|妈妈|老?[高好老能]手|老把式|行家|专家|达人|大[哥姐叔神牛]|阿姨|姑娘|小伙子?|兄弟|姐妹|老人家|老?先生|同学|大?学生|研究生|[艺匠]人|律师|会计|编辑|作者|创业者|校长|店长|经理|团队|队伍?|班子|厂家?|工厂|公司|工作室|商家|同行|助理|翻译|志愿者|顾问|[^的,]{0,4}[师员手人队])';
+  '(?:人|朋友|老?师[傅父]|老师|教练|医生|大夫|(?:公司|店|厂)?老板娘?|前辈|向导|导游|司机|主播|模特|保姆|月嫂|裁缝|代理|妈妈|老?[高好老能]手|老把式|行家|专家|达人|大[哥姐叔神牛]|阿姨|姑娘|小伙子?|兄弟|姐妹|老人家|老?先生|同学|大?学生|研究生|[艺匠]人|律师|会计|编辑|作者|创业者|校长|店长|经理|团队|队伍?|班子|厂家?|工厂|公司|工作室|商家|同行|助理|翻译|志愿者|顾问|[^的,]{0,4}[师员手人队长导])';
 const ASKS = '(?:在?有?(?:吗|没有?|没得|不)|有没有|有木有|在不在)?';
 /** Describes somebody by their work: 会改衣服打版的, 给猫看病的大夫, 做模具的师傅有吗. */
 const DOES = new RegExp(
@@ -59,7 +59,10 @@ const MAY_DO = new RegExp(`^[^,我你他她这那咱了的真挺太够很]{3,18}
 /** Phrases of the same form that describe nobody: questions, stories and promises. */
 const OTHERWISE = /^.个|什么|啥|怎么|咋|哪|多少|第[一二三]|[好对行]的$|一起的|会(好|有|努力|成)|了/;
 
-const isDescription = (part: string) => DOES.test(part) && !OTHERWISE.test(part);
+/** What somebody is to do for the member still describes them: [帮我]砍房租的. */
+const withoutMe = (part: string) => part.replace(/(?<=[帮替跟陪])我们?/, '');
+
+const isDescription = (part: string) => DOES.test(withoutMe(part)) && !OTHERWISE.test(part);
 
 /**
  * Further demands that may follow the description. Any other part means that the members describe themselves:
@@ -80,7 +83,7 @@ const onlyDemands = (parts: string[]) =>
 /** Returns the part of the line that describes somebody, provided that it names a skill. */
 export function descriptionIn(text: string): string | undefined {
   const [first, ...others] = text.split(',') as [string, ...string[]];
-  return MAY_DO.test(first) && !OTHERWISE.test(first) && onlyDemands(others) ? first : undefined;
+  return MAY_DO.test(withoutMe(first)) && !OTHERWISE.test(first) && onlyDemands(others) ? first : undefined;
 }
 
 /** A word of searching, followed by a description: 找个写文章的, 请一位教游泳的老师. */

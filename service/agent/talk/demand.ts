@@ -15,7 +15,8 @@ const REPAIRS = /修(?!改|图|片|身)[^,的]{2,5}/;
 /** In longer lines, most words tell a story and aren't demands. */
 const BRIEF = 15;
 /** A demand after a verb such as "can" or "knows": 会[双语]的主持人, 懂[造价]的. */
-const NAMED = /^[^,]{0,2}?(?:会|懂|教|养过?|种|说|弹|吹)+(?:做|写|说|修)?(\p{sc=Han}{2,5}?)(?=的|,|$)/u;
+const NAMED =
+  /^[^,]{0,2}?(?:会|懂|教|养过?|种|说|弹|吹|做|搞|开)+(?:做|写|说|修)?(\p{sc=Han}{2,5}?)(?=的|,|$)/u;
 /** Phrases that name no subject. */
 const VAGUE =
   /[我你他她咱谁吗吧呢了得]|东西|机器|做人|说话|办事|聊|愿意|看看|一起|帮忙|专门|给|过$|^[会懂能做搞]/;

@@ -33,7 +33,7 @@ const CLOSE = 0.7;
 
 /** Looks for somebody, whatever the line is about: 找[律师]. */
 const SEEKS =
-  /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求|请|得有)(个(?!假)|一?位|几个)|有([^,]{0,8}的)?(人|大夫|老?师傅|老师|专家|前辈)(吗|没有?|不)$|有[^,]{0,2}这一?[行块]的(吗|没有?|不)$/;
+  /^(那|我|想|要|帮|请|再|就|给|能|能不能|可以|麻烦|你)*(找|招|缺|求)|(找|招|缺|求|请|得有)(个(?!假)|一?位|几个)|有([^,]{0,8}的)?(人|大夫|老?师傅|老师|专家|前辈|内行|熟人)(吗|没有?|不)$|有[^,]{0,2}这一?[行块]的(吗|没有?|不)$/;
 /** Asks for somebody without saying whom: 有人能帮我吗. */
 const WHO = /(有人|谁|哪个|哪位)(能|会|懂|可以|[^,]{0,3}(过|在行|拿手)(?=,|$))|有没有人/;
 /** Demands a skill: [要会]拍视频. */
@@ -60,7 +60,7 @@ const YIELDS =
   /^(idea|equity|funding|money|legal|medical|customers|quit_job|stuck|failure|articles|introduce\.not)$/;
 
 /** With these words, a description of people belongs to a search for something else: 养蜂的有没有[圈子]. */
-const MEANT = /项目|团队在|群|圈|组织|局|活动|聚会|文章|帖|转让|二手|加盟/;
+const MEANT = /项目|团队在|群|圈|组织(?!过|了)|局|活动|聚会|文章|帖|转让|二手|加盟/;
 
 const isTheme = ({ day }: IntentText) => day.some((answer) => answer.length > 1);
 const means = (id: string): Recognised => ({ intent: intentById(id) });
