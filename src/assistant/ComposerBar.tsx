@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   },
   hint: { paddingBottom: 6, color: colors.alert },
   reading: { gap: 8, paddingBottom: 6 },
-  /** Marks a message that can be sent. */
+  /** Highlights the button while the message can be sent. */
   ready: { boxShadow: '0 2px 8px rgba(180, 123, 22, 0.45)' },
   send: { minHeight: 36, paddingHorizontal: 16 },
 });

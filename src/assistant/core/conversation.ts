@@ -34,7 +34,7 @@ export function conversation(core: Core) {
     patch({ quota: quotaView(given.quota) });
   }
 
-  /** Shows the data of the service's offer, then loads the rest. */
+  /** Takes over the data of the service's offer and connects to the assistant. */
   async function connect(offer: AssistantOffer): Promise<void> {
     const isNewest = fence('notices', true);
     patch({ userId: Number(member.id) || null, error: null });
