@@ -54,7 +54,7 @@ const ASKS = '(?:在?有?(?:吗|没有?|没得|不)|有没有|有木有|在不�
 const DOES = new RegExp(
   `^(?:能|会|愿意)?(?:[帮替跟陪]我[爸妈家]?)?${VERB}[^,我你他她这那咱]{1,14}的${PERSON}?${ASKS}$`,
 );
-/** May describe somebody, but also something else: [夜里能]给狗看急诊的. */
+/** Describes somebody, or something else: [夜里能]给狗看急诊的. */
 const MAY_DO = new RegExp(`^[^,我你他她这那咱了的真挺太够很]{3,18}的${PERSON}?${ASKS}$`);
 /** Phrases of the same form that describe nobody: questions, stories and promises. */
 const OTHERWISE = /^.个|什么|啥|怎么|咋|哪|多少|第[一二三]|[好对行]的$|一起的|会(好|有|努力|成)|了/;

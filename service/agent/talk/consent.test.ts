@@ -138,7 +138,7 @@ test('a yes after the next greeting doesn’t answer a question from the last vi
   expect(answer(talk, hear(talk, '好')).asks).toBeUndefined();
 });
 
-test('whatever is said in between, "好" counts only right after the question that names who is written to', () => {
+test('after any line, "好" allows the agent to write only if its last question has named that person', () => {
   const { lines } = read<{ lines: Record<string, string[]> }>('unheard');
   for (const line of Object.values(lines).flat()) {
     const say = asked();

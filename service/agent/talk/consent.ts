@@ -80,7 +80,7 @@ export function decide(
   const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
   const hasMention = pointed.plain !== text;
   if (pointed.missing && !chosen.length) return { id: 'about' };
-  // A result without an owner is nobody to write to.
+  // The agent can't write to anybody if the result has no owner.
   const isYes = isWholeYes(line, pointed.plain) && (!hasMention || chosen.length > 0);
   // For another person, the agent must ask first.
   const isMentioned = isYes || hasMention;

@@ -30,9 +30,9 @@ const SHORT_DOUBT = 0.7;
 /** A line of at most this length is only a sigh or a sound: 唉, 呵呵. */
 const SOUND = 3;
 
-/** Above this share the line is clearly about something else, and a doubt about it isn't worth a question. */
+/** From this share on, the line is clearly about something else, so the agent doesn't ask about a danger. */
 const CERTAIN = 0.9;
-/** These may hide a danger, however sure they are. */
+/** Intents that may hide a danger, even with a high share. */
 const HIDES = /^(fatigue|lonely|life|failure|money|quarrel|english)$/;
 
 /** If the line has one of these words, lower shares are enough. */

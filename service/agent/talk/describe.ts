@@ -28,7 +28,7 @@ const VAGUE =
   /^(人.*|项目|活动|东西|事情?|问题|机会|老板|合适|便宜|最.*|第.*|你.*|我.*|他.*|她.*|推荐|好|近|远|新|老|中间|旁边|[左右]边|老师|师傅|先生|女士|朋友|[哥姐叔]+|大[哥姐叔]|[男女]的|.*[吗吧呢].*|(为什么|怎么|不会|是不是|给我).*)?$/;
 
 interface Description extends Pick<Described, 'phrase' | 'what'> {
-  /** Its form shows that it is one. 那个律师 may also begin a sentence, such as 这位可以. */
+  /** Whether its form alone shows a description. Otherwise it may be part of a sentence such as 这位可以. */
   isMarked: boolean;
 }
 

@@ -35,7 +35,7 @@ test('“he” is the person mentioned last, who may be from an earlier search',
   expect(after('找个会卖货的', '找个律师', '刚才那个跑工厂的呢', '帮我约他').text).toContain('顾海峰');
 });
 
-test('whoever was refused to be written to may be wanted after all, and has a name', () => {
+test('after a no, the member can still choose the person or ask for the name', () => {
   expect(after('找个律师', '约她吧', '好，停', '还是约吧').replies).toContain('对，去问');
   expect(after('找个律师', '你记得她叫啥就行').text).toContain('孟晓棠');
 });

@@ -60,7 +60,7 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
   };
   const found = spokenOf(talk, heard);
   const people = agreed ?? open ?? memory.asksFor ?? [];
-  // The question whom to write to names just them, whoever "she" in the member's line is.
+  // The question whether to write to somebody must name that person, whoever "she" is in the member's line.
   const who = intent.id.startsWith('introduce') && people.length ? people[0] : memory.about;
   const person = who && aboutPerson(who);
   return {
