@@ -76,7 +76,7 @@ const DOES = /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的,]{1,7}(?=�
 const STORY = 10;
 
 /** Below this share, no member has a skill that is close to the one in the line. */
-const DOUBT = 0.4;
+const DOUBT = 0.5;
 
 const INVESTOR: Term = { group: 'kind', value: 'investor', said: '投资人' };
 
