@@ -101,5 +101,5 @@ const NAME = 8;
 export const maySeek = (text: string) =>
   text.length <= NAME || SEEKING.test(text) || isDescription(text.split(',')[0]!);
 
-/** Whether the line only tells what has happened: 家长说没钱,学生掉了一半. */
+/** Whether the line only tells what has happened: 货卖不动,老板又压价. */
 export const tellsStory = (text: string) => !maySeek(text) && /[了没我都不只]/.test(text);
