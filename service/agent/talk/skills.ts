@@ -101,12 +101,15 @@ const TEACHER = /^(老师|老?师[傅父])$/;
 /** The most characters of a skill's name. */
 const CRAFT = 8;
 
+/** Parts that name no skill: 拉个[人一起干]. */
+const NO_CRAFT = /^[人个位]|一起|帮|[我你他她这那]/;
+
 /** Returns the skill that a part names: 会[修钟表]的, [木雕]师傅. */
 function craftIn(part: string): Term | undefined {
   const craft = part
     .replace(/^(会|懂|能|搞|做过?|干|弄)+/, '')
     .replace(/的?(老?师傅|老师|老?先生|人|老板|前辈|高手)?$/, '');
-  if (craft.length < 2 || craft.length > CRAFT) return undefined;
+  if (craft.length < 2 || craft.length > CRAFT || NO_CRAFT.test(craft)) return undefined;
   return { group: 'tag', value: craft, tags: [craft], said: craft };
 }
 
