@@ -41,10 +41,16 @@ export function DebugPanel({ terminal, onPressSelfTest }: DebugPanelProps) {
           <Actions terminal={terminal} onPressSelfTest={onPressSelfTest} />
           <SearchHistory terminal={terminal} />
         </ScrollView>
-        <Toast terminal={terminal} />
+        <PanelToast terminal={terminal} />
       </View>
     </Layer>
   );
+}
+
+/** While the panel slides away, a new text shows on the page alone. */
+function PanelToast({ terminal }: { terminal: Terminal }) {
+  const isOpen = useScreen(terminal, (state) => state.debugPanelOpen);
+  return isOpen ? <Toast terminal={terminal} /> : null;
 }
 
 const MODES: [VenueMode, string][] = [
