@@ -73,13 +73,16 @@ test('a deleted chat and its unread messages don’t come back after a restart',
   await expect(conversations(page)).toHaveCount(4);
   const row = button(page, /^1 条未读 金夏/);
   await expect(tab(page)).toHaveAccessibleName('3 条未读 交流');
-  const { x, y, width, height } = (await row.boundingBox())!;
-  await page.mouse.move(x + width / 2, y + height / 2);
-  await page.mouse.down();
-  await page.mouse.move(x + width / 4, y + height / 2, { steps: 5 });
-  await page.mouse.up();
-  // Dragging the row aside has uncovered this button.
-  await page.mouse.click(x + width - 20, y + height / 2);
+  // A message that arrives in another chat moves the row, also in the middle of the drag.
+  await expect(async () => {
+    const { x, y, width, height } = (await row.boundingBox())!;
+    await page.mouse.move(x + width / 2, y + height / 2);
+    await page.mouse.down();
+    await page.mouse.move(x + width / 4, y + height / 2, { steps: 5 });
+    await page.mouse.up();
+    // Dragging the row aside uncovers this button.
+    await button(page, '删除：金夏').click({ timeout: 2000 });
+  }).toPass();
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).click();
   await expect(row).toBeHidden();
   await expect(tab(page)).toHaveAccessibleName('2 条未读 交流');

@@ -181,7 +181,8 @@ test('a new member signs up, is found by their skills and makes a first friend',
   await button(page, '下一步').click();
   await page.getByRole('checkbox', { name: '餐饮供应链' }).click();
   await button(page, '下一步').click();
-  await page.getByRole('checkbox', { name: '门店选址' }).click();
+  const offers = page.getByRole('main', { name: '你提供的技能和资源' });
+  await offers.getByRole('checkbox', { name: '门店选址' }).click();
   await button(page, '提交').click();
   await page.getByRole('dialog', { name: 'Kinmora会员服务' }).getByRole('button', { name: '取消' }).click();
   await expect(page.getByRole('tab', { name: '合伙人', selected: true })).toBeVisible();

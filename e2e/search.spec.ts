@@ -120,6 +120,7 @@ test('a verified member joins a user group; no group shows the registration of a
   await open(page, world.member('lin-zhixia').phone, 'SourceType');
   await button(page, /^教育创业者/).click();
   await button(page, '加入这个群').click();
+  await page.getByRole('textbox').first().waitFor();
   for (const answer of await page.getByRole('textbox').all()) await answer.fill('做排产，懂工厂');
   await button(page, '提交').click();
   await expect(button(page, '已经报名成功')).toBeDisabled();
