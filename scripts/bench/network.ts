@@ -25,7 +25,7 @@ async function visit({ phone, origin }: Stage): Promise<number> {
 async function measure(stage: Stage): Promise<Row[]> {
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) times.push(await visit(stage));
-  return [{ what: 'First visit: start to the first partner', value: median(times), unit: 'ms', limit: 3000 }];
+  return [{ what: 'First visit: start to the first partner', value: median(times), unit: 'ms', limit: 2500 }];
 }
 
 export const network = (bench: Bench) => onStage(bench, measure);
