@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { agent } from '../service/agent/agent';
 import { catchUp } from '../service/reviews';
-import { addPicture, choose, photo } from './forms';
+import { addPicture, choose, createAccount, photo } from './forms';
 import { button, expect, open, test } from './journey';
 
 // A day of three members, each of whom uses several features in a row, only by taps.
@@ -161,15 +161,7 @@ test('a new member signs up, is found by their skills and makes a first friend',
   await button(page, '跳过').click();
   await button(page, '同意').click();
   await tab(page, '我的').click();
-  await button(page, '创建账号').click();
-  await field(page, '手机号').fill('13912345678');
-  await button(page, '获取验证码').click();
-  await field(page, '验证码').fill('5678');
-  await field(page, '密码').fill('secret1');
-  await page.getByRole('checkbox', { name: '用户隐私协议' }).click();
-  await button(page, '我已阅读并同意').click();
-  await button(page, '创建账号').click();
-  await button(page, '跳过').click();
+  await createAccount(page, '13912345678');
   await addPicture(page, '上传头像', photo('cafe'));
   await field(page, '姓名').fill('沈一诺');
   await page.getByRole('radio', { name: '女士' }).click();

@@ -27,3 +27,17 @@ export async function addPlan(page: Page, file: string) {
   await button(page, '选择本机的 PDF 文件').click();
   await (await chooser).setFiles(file);
 }
+
+/** Creates an account from the sign-in page and skips linking WeChat. The form for the profile is then open. */
+export async function createAccount(page: Page, phone: string) {
+  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+  await button(page, '创建账号').click();
+  await field('手机号').fill(phone);
+  await button(page, '获取验证码').click();
+  await field('验证码').fill(phone.slice(-4));
+  await field('密码').fill('secret1');
+  await page.getByRole('checkbox', { name: '用户隐私协议' }).click();
+  await button(page, '我已阅读并同意').click();
+  await button(page, '创建账号').click();
+  await button(page, '跳过').click();
+}

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { catchUp } from '../service/reviews';
-import { addPicture, choose, photo } from './forms';
+import { addPicture, choose, createAccount, photo } from './forms';
 import { button, expect, test } from './journey';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -25,15 +25,7 @@ async function tick(page: Page, title: string, tags: string[]) {
 }
 
 async function signUp(page: Page) {
-  await button(page, '创建账号').click();
-  await field(page, '手机号').fill('13987654321');
-  await button(page, '获取验证码').click();
-  await field(page, '验证码').fill('4321');
-  await field(page, '密码').fill('secret1');
-  await page.getByRole('checkbox', { name: '用户隐私协议' }).click();
-  await button(page, '我已阅读并同意').click();
-  await button(page, '创建账号').click();
-  await button(page, '跳过').click();
+  await createAccount(page, '13987654321');
 
   await addPicture(page, '上传头像', photo('cafe'));
   await field(page, '姓名').fill('方小麦');
