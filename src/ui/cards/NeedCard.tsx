@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import hot from '../../image/hot_hire.png';
 import advantageIcon from '../../image/need_advantage.png';
@@ -15,11 +14,10 @@ import { Picture } from '../Picture';
 import { PictureGrid } from '../pictures/PictureGrid';
 import { renderIcon } from '../renderIcon';
 import { Touch } from '../Touch';
-import { useCountdown } from '../useCountdown';
-import { Countdown } from './Countdown';
 import { needTags, needTitle } from './need';
 import { SectionCard } from './SectionCard';
 import { TagsView, TagType } from './TagsView';
+import { TopPlace } from './TopPlace';
 
 interface NeedCardProps {
   data: JobDescriptionRecord;
@@ -104,28 +102,6 @@ export const NeedCard = memoRow(function NeedCard(props: NeedCardProps) {
   );
 });
 
-/**
- * The end of the time at the top for each answer of the service, so that the countdown continues while the card
- * is scrolled away. The key is the list of tags, which copies of a record share.
- */
-const ends = new WeakMap<object, number>();
-
-/** Shows the remaining time at the top and disappears when it is over. */
-function TopPlace({ need, seconds }: { need: JobDescriptionRecord; seconds: number }) {
-  const answer = Array.isArray(need.tags) ? need.tags : need;
-  const end = ends.get(answer) ?? Date.now() + seconds * 1000;
-  ends.set(answer, end);
-  const view = useRef<View>(null);
-  const left = useCountdown(end, view);
-  if (left === 0) return null;
-  return (
-    <View ref={view} style={styles.top}>
-      <Text style={styles.topText}>置顶中...</Text>
-      <Countdown seconds={left} />
-    </View>
-  );
-}
-
 function Term({ title, value }: { title: string; value?: string }) {
   if (!value) return null;
   return (
@@ -192,8 +168,6 @@ const { TEXT_COLOR, MAIN_COLOR, ORANGE_COLOR, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   card: { paddingVertical: 20 },
   hot: { position: 'absolute', top: 0, right: 0, width: 39, height: 39 },
-  top: { flexShrink: 0, marginLeft: 10, alignItems: 'flex-end' },
-  topText: { fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.caption },
   terms: { flexDirection: 'row', marginTop: 15, gap: 15 },
   /** A fixed width aligns the two terms of all cards. */
   term: { width: '40%', gap: 4 },

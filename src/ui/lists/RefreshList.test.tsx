@@ -41,9 +41,10 @@ test.each<[string, Partial<RefreshListProps<{ id: number }>>, string[]]>([
     { loaded: true, error: { failure: 'refused', body: { error: '项目已下架' } } },
     ['加载失败', '项目已下架', '点我重试'],
   ],
+  ['rows, and more to come', { loaded: true, data }, ['header', 'row 1', 'row 2', '玩命加载中....']],
   [
-    'rows, and more to come',
-    { loaded: true, data },
+    'a further page loads',
+    { loaded: true, data, loading: true },
     ['header', 'row 1', 'row 2', '加载中', '玩命加载中....'],
   ],
   ['a failed further page', { loaded: true, data, error }, ['header', 'row 1', 'row 2', '点击我重新加载']],

@@ -10,7 +10,6 @@ import {
   useRef,
 } from 'react';
 import {
-  ActivityIndicator,
   FlatList,
   type FlatListProps,
   type ListRenderItemInfo,
@@ -32,6 +31,7 @@ import { Skeleton } from '../Skeleton';
 import { Spinner } from '../Spinner';
 import { Touch } from '../Touch';
 import type { RefreshProps } from './refreshProps';
+import { Wheel } from './Wheel';
 
 type ListProps<Row> = FlatListProps<Row>;
 /** A component, or a function that returns elements. */
@@ -234,14 +234,8 @@ function Footer<Row>(props: RefreshListProps<Row>) {
   }
   return (
     <View style={styles.footer}>
-      {/* Only animated while the next page is loading, because it is usually far below the visible part. */}
-      <ActivityIndicator
-        size="small"
-        color={themeConstants.ASSIST_COLOR}
-        animating={!!(props.loading || props.refreshing)}
-        hidesWhenStopped={false}
-        aria-label="加载中"
-      />
+      {/* Only turns while the next page is loading, because it is usually far below the visible part. */}
+      <Wheel turning={!!(props.loading || props.refreshing)} color={themeConstants.ASSIST_COLOR} />
       <Text style={styles.footerText}>{props.loadMoreTitle ?? '玩命加载中....'}</Text>
     </View>
   );
