@@ -38,7 +38,7 @@ test('a member publishes a need and puts it on top; another one shows interest a
   await page.getByRole('switch', { name: /财务合伙人/ }).click();
   await button(page, '提交').click();
   await expect(page.getByRole('timer').and(page.locator(':visible')).first()).toHaveAccessibleName(
-    /还有(30分0|29分\d+)秒/,
+    '还有约30分钟',
   );
 
   const reader = await browser.newPage();

@@ -11,7 +11,8 @@ const PAGES = [
   ['13800000002', 'Home'],
   ['13800000002', 'Idea'],
 ];
-const SETTLES = 20_000;
+/** About half a minute after the start, the browser compacts the page's memory once. */
+const SETTLES = 45_000;
 const MEASURED = 15_000;
 
 /** Returns how busy the page's main thread is while nobody uses the page, in percent. */
@@ -49,7 +50,7 @@ async function measure({ phone, origin }: Stage): Promise<Row[]> {
       value: busiest!.share,
       unit: '%',
       beside: await empty,
-      limit: 0.6,
+      limit: 0.3,
     },
   ];
 }

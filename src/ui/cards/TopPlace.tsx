@@ -33,12 +33,11 @@ export function TopPlace({ need, seconds }: { need: JobDescriptionRecord; second
   useTick(view, tick, 1000, left > 0);
 
   if (left === 0) return null;
-  const minutes = minutesOf(left);
   return (
     <View ref={view} style={styles.top}>
       <Text style={styles.title}>置顶中...</Text>
-      <View role="timer" aria-label={`还有不到${minutes + 1}分钟`} style={styles.row}>
-        <Text style={styles.digits}>{twoDigits(minutes)}</Text>
+      <View role="timer" aria-label={`还有约${Math.ceil(left / 60)}分钟`} style={styles.row}>
+        <Text style={styles.digits}>{twoDigits(minutesOf(left))}</Text>
         <Text style={styles.unit}>MM</Text>
         <View style={styles.seconds}>
           <Text ref={digits} style={[styles.digits, styles.changing]}>
