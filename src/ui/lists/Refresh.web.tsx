@@ -2,8 +2,8 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { swallowClick } from '../../platform/swallowClick';
 import { themeConstants } from '../../theme';
+import { ListSpinner } from './ListSpinner';
 import type { RefreshProps } from './refreshProps';
-import { Wheel } from './Wheel';
 
 /** The position of the indicator while the list loads, and its hidden position. */
 const RESTING = 16;
@@ -102,7 +102,7 @@ export function Refresh({ refreshing, onRefresh, enabled = true, children }: Ref
       <View ref={anchor} style={styles.anchor}>
         <View style={styles.window}>
           <View ref={disc} aria-hidden={!refreshing} style={styles.disc}>
-            <Wheel turning={refreshing} color={themeConstants.MAIN_COLOR} />
+            <ListSpinner animating={refreshing} color={themeConstants.MAIN_COLOR} />
           </View>
         </View>
         {enabled ? (

@@ -30,8 +30,8 @@ import { ScreenBoundary } from '../ScreenBoundary';
 import { Skeleton } from '../Skeleton';
 import { Spinner } from '../Spinner';
 import { Touch } from '../Touch';
+import { ListSpinner } from './ListSpinner';
 import type { RefreshProps } from './refreshProps';
-import { Wheel } from './Wheel';
 
 type ListProps<Row> = FlatListProps<Row>;
 /** A component, or a function that returns elements. */
@@ -235,7 +235,7 @@ function Footer<Row>(props: RefreshListProps<Row>) {
   return (
     <View style={styles.footer}>
       {/* Only turns while the next page is loading, because it is usually far below the visible part. */}
-      <Wheel turning={!!(props.loading || props.refreshing)} color={themeConstants.ASSIST_COLOR} />
+      <ListSpinner animating={!!(props.loading || props.refreshing)} color={themeConstants.ASSIST_COLOR} />
       <Text style={styles.footerText}>{props.loadMoreTitle ?? '玩命加载中....'}</Text>
     </View>
   );

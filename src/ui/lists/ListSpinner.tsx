@@ -1,16 +1,16 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-interface WheelProps {
-  turning: boolean;
+interface ListSpinnerProps {
+  animating: boolean;
   color: string;
 }
 
 /**
- * The small wheel of a list that loads. While it rests it is a ring without an animation, because the browser
- * checks even paused animations whenever the page changes.
+ * The small spinner of a list. While nothing loads, it is a plain ring: a paused animation would give the
+ * browser extra work whenever the page changes.
  */
-export const Wheel = ({ turning, color }: WheelProps) =>
-  turning ? (
+export const ListSpinner = ({ animating, color }: ListSpinnerProps) =>
+  animating ? (
     <ActivityIndicator size="small" color={color} aria-label="加载中" />
   ) : (
     <View style={[styles.ring, { borderColor: `${color}33`, borderBottomColor: color }]} />
