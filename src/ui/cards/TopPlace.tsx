@@ -1,19 +1,17 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { writeText } from '../../platform/writeText';
 import { twoDigits } from '../../shell/commonUtils/dayText';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { palette, themeConstants } from '../../theme';
-import { secondsUntil } from '../useCountdown';
-import { useTick } from '../useTick';
+import { fontScale } from '../bars/WideRow';
+import { useCountdown } from '../useCountdown';
 
 /**
  * The end of the time at the top for each answer of the service, so that the countdown continues while the card
  * is scrolled away. The key is the list of tags, which copies of a record share.
  */
 const ends = new WeakMap<object, number>();
-
-const minutesOf = (seconds: number) => Math.floor(seconds / 60);
 
 /** Shows how much longer a need stays at the top, and disappears when the time is over. */
 export function TopPlace({ need, seconds }: { need: JobDescriptionRecord; seconds: number }) {
@@ -23,21 +21,13 @@ export function TopPlace({ need, seconds }: { need: JobDescriptionRecord; second
 
   const view = useRef<View>(null);
   const digits = useRef<Text>(null);
-  const [left, setLeft] = useState(() => secondsUntil(end));
-  const tick = () => {
-    const now = secondsUntil(end);
-    // Each rendering costs the browser more than the change of the text, so React only renders each minute.
-    const written = writeText(digits.current, twoDigits(now % 60));
-    if (!written || minutesOf(now) !== minutesOf(left) || now === 0) setLeft(now);
-  };
-  useTick(view, tick, 1000, left > 0);
-
+  const left = useCountdown(end, view, (now) => writeText(digits.current, twoDigits(now % 60)));
   if (left === 0) return null;
   return (
     <View ref={view} style={styles.top}>
       <Text style={styles.title}>置顶中...</Text>
       <View role="timer" aria-label={`还有约${Math.ceil(left / 60)}分钟`} style={styles.row}>
-        <Text style={styles.digits}>{twoDigits(minutesOf(left))}</Text>
+        <Text style={styles.digits}>{twoDigits(Math.floor(left / 60))}</Text>
         <Text style={styles.unit}>MM</Text>
         <View style={styles.seconds}>
           <Text ref={digits} style={[styles.digits, styles.changing]}>
@@ -50,12 +40,16 @@ export function TopPlace({ need, seconds }: { need: JobDescriptionRecord; second
   );
 }
 
+/** The size of two digits. */
+const width = 18 * fontScale;
+const height = 20 * fontScale;
+
 const styles = StyleSheet.create({
   top: { flexShrink: 0, marginLeft: 10, alignItems: 'flex-end' },
   title: { fontSize: themeConstants.MINITEXT_FONT, lineHeight: 16, color: palette.caption },
-  row: { flexDirection: 'row', height: 20, gap: 2 },
+  row: { flexDirection: 'row', height, gap: 2 },
   digits: {
-    minWidth: 18,
+    minWidth: width,
     fontSize: 14,
     lineHeight: 20,
     fontWeight: 'bold',
@@ -64,8 +58,8 @@ const styles = StyleSheet.create({
     color: themeConstants.TEXT_COLOR,
   },
   /** With a fixed size, because the browser would otherwise lay out the whole page each second. */
-  seconds: { width: 18, height: 20 },
-  changing: { position: 'absolute', width: 18, height: 20, overflow: 'hidden' },
+  seconds: { width, height },
+  changing: { position: 'absolute', width, height, overflow: 'hidden' },
   /** The line height puts the letters on the digits' baseline. */
   unit: { fontSize: 11, lineHeight: 22, color: palette.caption },
 });
