@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Bench } from './main';
 import { onStage, type Stage } from './stage';
-import type { Row } from './table';
+import { median, type Row } from './table';
 
 /** Pages with something that moves or counts automatically, by member and route. */
 const PAGES = [
@@ -13,7 +13,8 @@ const PAGES = [
 ];
 /** About half a minute after the start, the browser compacts the page's memory once. */
 const SETTLES = 45_000;
-const MEASURED = 15_000;
+const ROUNDS = 3;
+const ROUND = 15_000;
 
 /** Returns how busy the page's main thread is while nobody uses the page, in percent. */
 async function busy(page: Page): Promise<number> {
@@ -25,9 +26,13 @@ async function busy(page: Page): Promise<number> {
     return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
   };
   await page.waitForTimeout(SETTLES);
-  const before = await worked();
-  await page.waitForTimeout(MEASURED);
-  return ((await worked()) - before) / (MEASURED / 100);
+  const shares: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const before = await worked();
+    await page.waitForTimeout(ROUND);
+    shares.push(((await worked()) - before) / (ROUND / 100));
+  }
+  return median(shares);
 }
 
 async function measure({ phone, origin }: Stage): Promise<Row[]> {

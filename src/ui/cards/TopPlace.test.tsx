@@ -1,15 +1,25 @@
-import { act, render, screen } from '@testing-library/react';
+import { act, render, screen, within } from '@testing-library/react';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { TopPlace } from './TopPlace';
 
 const need = (tags?: string[]) => ({ id: 1, type: 'hiring', tags }) as unknown as JobDescriptionRecord;
+
+/** Returns the visible time, for example "02MM01SS". The seconds are lines that move behind a window. */
+function timeShown() {
+  const timer = screen.queryByRole('timer');
+  const lines = timer && within(timer).getByText(/^00\s01/);
+  if (!lines) return undefined;
+  const [distance] = /\d+/.exec(lines.style.transform) ?? [];
+  const second = lines.textContent!.split('\n')[Number(distance) / 20];
+  return timer.textContent!.replace(lines.textContent!, second!);
+}
 
 test('a need counts down its time at the top and then loses its mark', () => {
   jest.useFakeTimers();
   const { container } = render(<TopPlace need={need()} seconds={121} />);
   const shown = [0, 1, 1, 59, 1, 58, 1].map((seconds) => {
     act(() => jest.advanceTimersByTime(seconds * 1000));
-    return screen.queryByRole('timer')?.textContent;
+    return timeShown();
   });
   expect(shown).toEqual(['02MM01SS', '02MM00SS', '01MM59SS', '01MM00SS', '00MM59SS', '00MM01SS', undefined]);
   expect(container.textContent).toBe('');
@@ -23,7 +33,7 @@ test('a need that is put on top again after its time gets its mark back', () => 
   act(() => jest.advanceTimersByTime(1000));
   expect(screen.queryByRole('timer')).toBeNull();
   rerender(answer(1800));
-  expect(screen.getByRole('timer').textContent).toBe('30MM00SS');
+  expect(timeShown()).toBe('30MM00SS');
   act(() => jest.advanceTimersByTime(1000));
-  expect(screen.getByRole('timer').textContent).toBe('29MM59SS');
+  expect(timeShown()).toBe('29MM59SS');
 });

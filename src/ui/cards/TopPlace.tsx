@@ -1,11 +1,10 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { writeText } from '../../platform/writeText';
 import { twoDigits } from '../../shell/commonUtils/dayText';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { palette, themeConstants } from '../../theme';
-import { fontScale } from '../bars/WideRow';
 import { useCountdown } from '../useCountdown';
+import { Seconds, showSeconds } from './Seconds';
 
 /**
  * The end of the time at the top for each answer of the service, so that the countdown continues while the card
@@ -21,35 +20,29 @@ export function TopPlace({ need, seconds }: { need: JobDescriptionRecord; second
 
   const view = useRef<View>(null);
   const digits = useRef<Text>(null);
-  const left = useCountdown(end, view, (now) => writeText(digits.current, twoDigits(now % 60)));
+  const left = useCountdown(end, view, (now) => showSeconds(digits.current, now % 60));
   if (left === 0) return null;
   return (
     <View ref={view} style={styles.top}>
       <Text style={styles.title}>置顶中...</Text>
-      <View role="timer" aria-label={`还有约${Math.ceil(left / 60)}分钟`} style={styles.row}>
-        <Text style={styles.digits}>{twoDigits(Math.floor(left / 60))}</Text>
-        <Text style={styles.unit}>MM</Text>
-        <View style={styles.seconds}>
-          <Text ref={digits} style={[styles.digits, styles.changing]}>
-            {twoDigits(left % 60)}
-          </Text>
+      <View role="timer" aria-label={`还有约${Math.ceil(left / 60)}分钟`}>
+        <View aria-hidden style={styles.row}>
+          <Text style={styles.digits}>{twoDigits(Math.floor(left / 60))}</Text>
+          <Text style={styles.unit}>MM</Text>
+          <Seconds ref={digits} value={left % 60} style={styles.digits} />
+          <Text style={styles.unit}>SS</Text>
         </View>
-        <Text style={styles.unit}>SS</Text>
       </View>
     </View>
   );
 }
 
-/** The size of two digits. */
-const width = 18 * fontScale;
-const height = 20 * fontScale;
-
 const styles = StyleSheet.create({
   top: { flexShrink: 0, marginLeft: 10, alignItems: 'flex-end' },
   title: { fontSize: themeConstants.MINITEXT_FONT, lineHeight: 16, color: palette.caption },
-  row: { flexDirection: 'row', height, gap: 2 },
+  row: { flexDirection: 'row', gap: 2 },
   digits: {
-    minWidth: width,
+    minWidth: 18,
     fontSize: 14,
     lineHeight: 20,
     fontWeight: 'bold',
@@ -57,9 +50,6 @@ const styles = StyleSheet.create({
     textAlign: 'right',
     color: themeConstants.TEXT_COLOR,
   },
-  /** With a fixed size, because the browser would otherwise lay out the whole page each second. */
-  seconds: { width, height },
-  changing: { position: 'absolute', width, height, overflow: 'hidden' },
   /** The line height puts the letters on the digits' baseline. */
   unit: { fontSize: 11, lineHeight: 22, color: palette.caption },
 });
