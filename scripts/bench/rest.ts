@@ -11,7 +11,7 @@ const PAGES = [
   ['13800000002', 'Home'],
   ['13800000002', 'Idea'],
 ];
-/** About half a minute after the start, the browser compacts the page's memory once. */
+/** About half a minute after the start, the browser compacts the page's memory. */
 const SETTLES = 45_000;
 const ROUNDS = 3;
 const ROUND = 15_000;
