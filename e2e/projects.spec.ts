@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import type { Page, Route } from '@playwright/test';
-import type { Project } from '../service/projects/projectPage';
 import { catchUp } from '../service/reviews';
+import type { Project } from '../service/world';
 import { addPicture, addPlan, choose, photo } from './forms';
 import { button, expect, open, test } from './journey';
 

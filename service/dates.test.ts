@@ -1,7 +1,13 @@
 /** @jest-environment node */
 import * as events from '../src/store/actions/eventActions';
-import { sample, startService } from '../test/service';
+import * as homeActions from '../src/store/actions/homeActions';
+import * as ideas from '../src/store/actions/ideaActions';
+import { retopIdea } from '../src/store/actions/profileListActions';
+import { ideaBody } from '../test/bodies';
+import { sample, startAs, startService } from '../test/service';
+import { lineOfTheDay } from './discovery/greeting';
 import { meetups } from './events/meetups';
+import type { Call } from './route';
 import { World } from './world';
 
 // The sample events must make sense on whichever day and hour the service starts.
@@ -38,4 +44,32 @@ test('an event begins and ends at its time: participants can then check in, and 
   expect(await read()).toMatchObject({ status: 'happening', button: { type: 'checkin' }, actions: [] });
   skipTo(end);
   expect(await read()).toMatchObject({ status: 'finished', button: { type: 'review' } });
+});
+
+test('what happens after weeks of running is dated then, and nobody is online from before', async () => {
+  const { world, send, other, reviewed } = await startAs('lin-zhixia');
+  const me = world.member('lin-zhixia');
+  const online = () => lineOfTheDay({ world, me } as Call, ['{online}']);
+  expect(Number(online())).toBeGreaterThan(1);
+  world.skip(20 * 24);
+  expect(online()).toBe('');
+
+  const [project] = world.projects.filter(({ owner, state }) => owner === me.slug && state === 'accepted');
+  await send(retopIdea(project!.id));
+  await send(ideas.createIdea(ideaBody));
+  reviewed();
+  const rows = (await other(ideas.fetchIdeaList({ paginate: { page: 1, per: 2 } }))).data;
+  expect(rows).toEqual([
+    expect.objectContaining({ title: ideaBody.idea.title, created_at: '刚刚', last_accessed_at: '刚刚' }),
+    expect.objectContaining({ id: project!.id, created_at: '刚刚' }),
+  ]);
+  const club = world.clubs.find(({ hosts }) => hosts.includes(me.slug))!;
+  expect(await send(events.composeGroupNotice(club.id, '周五见'))).toMatchObject({
+    last_broadcasted_at: '刚刚',
+  });
+  world.skip(1);
+  expect(await other(homeActions.fetchUserDetail(me.id))).toMatchObject({
+    data: { last_accessed_at: '1小时前' },
+  });
+  expect(online()).toBe('1');
 });

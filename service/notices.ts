@@ -2,7 +2,7 @@ import type { Redirect } from '../src/store/records/common';
 import { content, type OpenContent } from './content';
 import { relations } from './relations';
 import { link } from './show';
-import type { Member, World } from './world';
+import { latestFirst, type Member, type World } from './world';
 
 interface Notice {
   id: number;
@@ -35,7 +35,7 @@ function sampleNotices(world: World) {
     viewed,
     redirect: open && link(world, open),
   });
-  const newestFirst = (a: Notice, b: Notice) => b.at.getTime() - a.at.getTime();
+  const newestFirst = latestFirst(({ at }: Notice) => at);
   const announcements = content.service.system_notices as (NoticeContent & { title: string })[];
   const interactions = content.service.interaction_notices as (NoticeContent & { to: string })[];
   const first = world.member('lin-zhixia');

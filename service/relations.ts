@@ -1,5 +1,5 @@
 import { content } from './content';
-import type { Member, World } from './world';
+import { latestFirst, type Member, type World } from './world';
 
 /** Pairs of members in which one did something to the other, such as following. The newest comes first. */
 class Pairs {
@@ -9,7 +9,7 @@ class Pairs {
   add(by: Member, to: Member, at: Date) {
     this.remove(by, to);
     this.list.push({ by, to, at });
-    this.list.sort((a, b) => b.at.getTime() - a.at.getTime());
+    this.list.sort(latestFirst(({ at }) => at));
   }
 
   remove(by: Member, to: Member) {

@@ -97,8 +97,10 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
     }
     if (fault?.loseAnswer) unanswered.add(request);
     if (fault?.status) return reply.code(fault.status).send(fault.body ?? {});
+    const me = service.memberOf(request);
+    if (me) me.activeAt = world.now();
     const isForMembers = !request.routeOptions.config.ownKeys;
-    if (isForMembers && tokenOf(request) && !service.memberOf(request)) {
+    if (isForMembers && tokenOf(request) && !me) {
       return reply.code(401).send({ error: '登录已过期，请重新登录' });
     }
   });

@@ -3,10 +3,10 @@ import type { GlobalAlert, MemberSummary, Redirect, SkillRecord } from '../src/s
 import type { IdeaSummary } from '../src/store/records/idea';
 import type { UserRecord } from '../src/store/records/member';
 import type { CommentRecord } from '../src/store/records/moment';
-import { content, type OpenContent, type ProjectContent } from './content';
+import { content, type OpenContent } from './content';
 import { type Comment, comments } from './projects/comments';
 import type { Call } from './route';
-import type { Member, Stored, World } from './world';
+import type { Member, Project, World } from './world';
 
 // Functions that convert the sample world to the records that the app reads.
 
@@ -43,7 +43,7 @@ export const summary = (call: Call, member: Member): MemberSummary => ({
   verified_investor: member.kind === 'investor' && member.verified.role === 'approved',
   verified: member.verified.role === 'approved',
   status_role: member.role_text,
-  last_accessed_at: ago(call.world, call.world.hoursAgo(member.active_hours)),
+  last_accessed_at: ago(call.world, member.activeAt),
 });
 
 /** Returns a member's row for a list. */
@@ -56,7 +56,7 @@ export const userRow = (call: Call, member: Member): UserRecord => ({
   seeking: member.seeking,
 });
 
-export const projectSummary = (call: Call, project: Stored<ProjectContent>): IdeaSummary => ({
+export const projectSummary = (call: Call, project: Project): IdeaSummary => ({
   id: project.id,
   title: project.title,
   cover: picture(call, 'covers', project.cover),
@@ -67,7 +67,7 @@ export const projectSummary = (call: Call, project: Stored<ProjectContent>): Ide
   sub_vertical: project.sub_industry,
   total_comments: comments(call.world).of(project.id).length,
   bp: Boolean(project.plan),
-  created_at: ago(call.world, call.world.hoursAgo(project.days_ago * 24)),
+  created_at: ago(call.world, project.publishedAt),
 });
 
 export const commentRecord = (call: Call, comment: Comment): CommentRecord => ({

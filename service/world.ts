@@ -17,6 +17,9 @@ export type Stored<Content> = Content & { id: number };
 export interface Member extends Stored<PersonContent> {
   /** The public number. It never equals an id, so that mixing them up is noticed. */
   number: number;
+  /** When the member last used the app. */
+  activeAt: Date;
+  joinedAt: Date;
   phone: string;
   password: string;
   /** The address of an uploaded picture. Without it, the sample's face is shown. */
@@ -25,6 +28,16 @@ export interface Member extends Stored<PersonContent> {
   steps: OnboardingFlags;
   /** The member's identities at other services. */
   linked: { wechat?: string; apple?: string };
+}
+
+export interface Project extends Stored<ProjectContent> {
+  /** When the project was published or last refreshed. */
+  publishedAt: Date;
+}
+
+export interface Club extends Stored<ClubContent> {
+  /** When the notice was published. */
+  noticeAt: Date;
 }
 
 // The ids of different kinds of records never overlap.
@@ -52,6 +65,12 @@ export function getOrMake<Key, Value>(table: Map<Key, Value>, key: Key, make: ()
   return value;
 }
 
+/** Sorts records by a date, the latest first. */
+export const latestFirst =
+  <Row>(dateOf: (row: Row) => Date) =>
+  (a: Row, b: Row) =>
+    dateOf(b).getTime() - dateOf(a).getTime();
+
 /**
  * The data of the running service. It holds what several features share. Each feature adds tables of its own
  * with `table`.
@@ -59,9 +78,9 @@ export function getOrMake<Key, Value>(table: Map<Key, Value>, key: Key, make: ()
 export class World {
   readonly startedAt: number;
   readonly members: Member[];
-  readonly projects: Stored<ProjectContent>[];
+  readonly projects: Project[];
   readonly events: Stored<EventContent>[];
-  readonly clubs: Stored<ClubContent>[];
+  readonly clubs: Club[];
   readonly moments: Stored<MomentContent>[];
   readonly listings: Stored<ListingContent>[];
   /** The member who belongs to each token. */
@@ -77,6 +96,8 @@ export class World {
     this.members = numbered(structuredClone(content.people), FIRST.member).map((person, index) => ({
       ...person,
       number: FIRST_NUMBER + index,
+      activeAt: this.hoursAgo(person.active_hours),
+      joinedAt: this.hoursAgo(person.joined_days * 24),
       phone:
         accounts.find((account) => account.person === person.slug)?.phone ??
         `139${String(index).padStart(8, '0')}`,
@@ -90,9 +111,15 @@ export class World {
       },
       linked: person.joined_days > 30 ? { wechat: person.slug } : {},
     }));
-    this.projects = numbered(structuredClone(content.projects), FIRST.project);
+    this.projects = numbered(structuredClone(content.projects), FIRST.project).map((project) => ({
+      ...project,
+      publishedAt: this.hoursAgo(project.days_ago * 24),
+    }));
     this.events = numbered(structuredClone(content.events), FIRST.event);
-    this.clubs = numbered(structuredClone(content.clubs), FIRST.club);
+    this.clubs = numbered(structuredClone(content.clubs), FIRST.club).map((club) => ({
+      ...club,
+      noticeAt: this.hoursAgo(club.notice_days_ago * 24),
+    }));
     this.moments = numbered(structuredClone(content.moments), FIRST.moment);
     this.listings = numbered(structuredClone(content.listings), FIRST.listing);
     for (const { phone, person } of accounts) {
@@ -107,6 +134,8 @@ export class World {
       ...account,
       id,
       number: FIRST_NUMBER + this.members.length,
+      activeAt: this.now(),
+      joinedAt: this.now(),
       slug: `member-${id}`,
       face: '',
       name: '新会员',
@@ -211,7 +240,12 @@ export class World {
     this.ahead += hours * 3_600_000;
   }
 
-  /** Returns the time some hours before the start of the service. */
+  /** Returns how many hours ago something happened. */
+  hoursSince(date: Date) {
+    return (this.now().getTime() - date.getTime()) / 3_600_000;
+  }
+
+  /** Returns the time some hours before the start of the service. Only for the dates of sample records. */
   hoursAgo(hours: number) {
     return new Date(this.startedAt - hours * 3_600_000);
   }

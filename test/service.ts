@@ -92,9 +92,14 @@ export type Requests<Module> = {
   ];
 };
 
-/** The whole state of the service as text, for comparisons. */
+/** The whole state of the service as text, for comparisons. Every request changes when its member was active. */
 const stateOf = (world: World) =>
-  inspect(world, { depth: Infinity, maxArrayLength: Infinity, maxStringLength: Infinity, compact: true });
+  inspect(world, {
+    depth: Infinity,
+    maxArrayLength: Infinity,
+    maxStringLength: Infinity,
+    compact: true,
+  }).replaceAll(/activeAt: \S+/g, '');
 
 /**
  * Tests each request as this member: the answer must contain the fields. Requests that change something run on

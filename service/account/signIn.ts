@@ -18,7 +18,6 @@ const byPhone = (world: World, phone: unknown) =>
   world.members.find((member) => member.phone && member.phone === String(phone));
 
 function signIn({ world }: Call, member: Member): SignInRecord {
-  member.active_hours = (world.startedAt - world.now().getTime()) / 3_600_000;
   return { id: member.id, number: member.number, token: { auth_token: world.signIn(member) } };
 }
 

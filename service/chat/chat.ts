@@ -54,6 +54,7 @@ export function chat({ http, world }: Service) {
     }
 
     function take(sender: Member, message: Partial<KMMessage>) {
+      sender.activeAt = world.now();
       // A sender could claim another name and picture, so the message gets those of the account.
       const signed = { ...message.ext, senderNickName: sender.name, senderAvatar: face(call, sender) };
       const { serverMessageId, isNew } = all.take(sender, { ...message, ext: signed }, socket);

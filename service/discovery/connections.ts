@@ -14,7 +14,7 @@ import { relations } from '../relations';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { ago, face, summary, userRow } from '../show';
 import { allowed, use } from '../uses';
-import type { Member, World } from '../world';
+import { latestFirst, type Member, type World } from '../world';
 
 /** A speed contact. */
 interface Introduction {
@@ -46,7 +46,7 @@ function sampleIntroductions(world: World): Introduction[] {
         status: hours_ago < 24 ? 'pending' : 'viewed',
       }),
     )
-    .sort((a, b) => b.at.getTime() - a.at.getTime());
+    .sort(latestFirst(({ at }) => at));
 }
 
 /** The newest first. */

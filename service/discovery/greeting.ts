@@ -8,8 +8,9 @@ function counts({ world, me }: Call): Record<string, number> {
   return {
     total: world.members.length,
     verified: world.members.filter(({ verified }) => verified.realname === 'approved').length,
-    online: others.filter(({ active_hours }) => active_hours < 2).length,
-    nearby: others.filter(({ active_hours, city }) => active_hours < 24 && city === me?.city).length,
+    online: others.filter(({ activeAt }) => world.hoursSince(activeAt) < 2).length,
+    nearby: others.filter(({ activeAt, city }) => world.hoursSince(activeAt) < 24 && city === me?.city)
+      .length,
     fitting: others.filter((member) => suitability(me?.wanted ?? [], member) >= 1).length,
   };
 }

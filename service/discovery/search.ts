@@ -3,7 +3,7 @@ import { content } from '../content';
 import { projectRow, published } from '../projects/projects';
 import { type Call, orNotFound, paged, type Query, type Routes } from '../route';
 import { gate, inRegion, userRow } from '../show';
-import type { Member } from '../world';
+import { latestFirst, type Member } from '../world';
 
 const themeOf = (slug: unknown) =>
   orNotFound(
@@ -52,7 +52,7 @@ function matches(member: Member, query: Query): boolean {
 }
 
 const ORDERS: Record<string, (a: Member, b: Member) => number> = {
-  最近活跃: (a, b) => a.active_hours - b.active_hours,
+  最近活跃: latestFirst(({ activeAt }) => activeAt),
   字母排序: (a, b) => a.name.localeCompare(b.name, 'zh'),
 };
 
@@ -70,7 +70,7 @@ export const searchRoutes: Routes = {
   'GET /users/search': search,
   'GET /users/new_users': (call) => {
     const { data, meta } = paged(
-      call.world.members.filter(({ steps }) => steps.profile).sort((a, b) => a.joined_days - b.joined_days),
+      call.world.members.filter(({ steps }) => steps.profile).sort(latestFirst(({ joinedAt }) => joinedAt)),
       call.query,
     );
     return { data: data.map((member) => userRow(call, member)), meta };

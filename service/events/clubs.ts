@@ -1,15 +1,12 @@
 import type { ClubListBody, ClubListRecord, ClubRecord } from '../../src/store/records/event';
-import type { ClubContent } from '../content';
 import { content } from '../content';
 import { projectRow } from '../projects/projects';
 import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
 import { ago, face, picture, userRow } from '../show';
-import { getOrMake, type Member, type Stored, type World } from '../world';
+import { type Club, getOrMake, type Member, type World } from '../world';
 import { eventList } from './events';
 import { meetupRow } from './meetupRecords';
 import { meetups } from './meetups';
-
-type Club = Stored<ClubContent>;
 
 /** Members who have applied to host events of a club. */
 const applications = (_world: World) => new Map<Club, Set<Member>>();
@@ -65,7 +62,7 @@ function record(call: Call, club: Club): ClubRecord {
       events: events.slice(0, 4).map((event) => picture(call, 'events', event.cover)),
     },
     last_broadcasted_message: club.notice,
-    last_broadcasted_at: club.notice && ago(world, world.hoursAgo(club.notice_days_ago * 24)),
+    last_broadcasted_at: club.notice && ago(world, club.noticeAt),
     last_broadcasted_by_user: club.notice_by && world.member(club.notice_by).name,
     can_apply: isMember(club, me) && !isHost(club, me),
     host_application_pending: Boolean(me && world.table(applications).get(club)?.has(me)),
@@ -133,7 +130,7 @@ export const clubRoutes: Routes = {
     const club = clubById(call);
     const member = call.member();
     if (!isHost(club, member)) throw new Refusal(403, { error: '只有召集人可以发布公告' });
-    Object.assign(club, { notice: call.body.message, notice_by: member.slug, notice_days_ago: 0 });
+    Object.assign(club, { notice: call.body.message, notice_by: member.slug, noticeAt: call.world.now() });
     return record(call, club);
   },
   'POST /clubs/:id/apply_host': (call) => {

@@ -3,11 +3,10 @@ import type { EventBody, EventStatus } from '../../src/store/records/event';
 import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type { EventContent } from '../content';
 import { announce } from '../notices';
-import type { Project } from '../projects/projectPage';
 import { handIn } from '../reviews';
 import { Refusal } from '../route';
 import { clock } from '../show';
-import type { Member, Stored, World } from '../world';
+import type { Member, Project, Stored, World } from '../world';
 
 /** An event at which people and projects meet. The app's records call it "event". */
 export interface Meetup {

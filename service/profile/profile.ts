@@ -76,7 +76,6 @@ function profile(call: Call): ProfileRecord {
   const me = call.member();
   const known = relations(world);
   const { vipUntil } = standing(world, me);
-  const joined = world.hoursAgo(me.joined_days * 24);
   return {
     user: {
       id: me.id,
@@ -85,7 +84,7 @@ function profile(call: Call): ProfileRecord {
       avatar: face(call, me),
       gender: genderOf(me),
       city: me.city,
-      created_at: `${joined.getFullYear()}年${joined.getMonth() + 1}月加入`,
+      created_at: `${me.joinedAt.getFullYear()}年${me.joinedAt.getMonth() + 1}月加入`,
       profile_progress: progress(me),
       is_vip: me.vip,
       vip_expire_date: vipUntil && dayText(vipUntil),

@@ -6,13 +6,13 @@ import { type Applicant, applicant, applicantList } from '../recruit/applicants'
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import { face } from '../show';
-import type { Member, Stored, World } from '../world';
+import type { Member, Project, World } from '../world';
 import { postPreview, postsAbout } from './posts';
 
 /** A group of investors who examine a project together. */
 interface Group {
   id: number;
-  project: Stored<ProjectContent>;
+  project: Project;
   sample: NonNullable<ProjectContent['investor_group']>;
   applicants: Applicant[];
   /** The group's button for each member who has applied. */

@@ -1,7 +1,7 @@
 import type { MomentNotificationRecord } from '../../src/store/records/moment';
 import { type Call, paged, type Routes } from '../route';
 import { ago, face } from '../show';
-import type { Member, World } from '../world';
+import { latestFirst, type Member, type World } from '../world';
 import { comments } from './comments';
 import { momentRecord, type Post, posts } from './posts';
 
@@ -47,7 +47,7 @@ export function tell({ world, member }: Call, post: Post, action: string) {
 
 function readNotifications(call: Call) {
   const own = notificationsOf(call.world, call.member());
-  own.sort((a, b) => b.at.getTime() - a.at.getTime());
+  own.sort(latestFirst(({ at }) => at));
   for (const notification of own) notification.seen = true;
   return paged(
     own.map(

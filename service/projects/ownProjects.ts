@@ -6,7 +6,8 @@ import { myListingRow } from '../recruit/listings';
 import { listingsOf } from '../recruit/recruits';
 import { type Call, paged, Refusal, type Routes } from '../route';
 import { allowed, use } from '../uses';
-import { type Project, projectById, readers, reviewProject, takeProject } from './projectPage';
+import { latestFirst, type Project } from '../world';
+import { projectById, readers, reviewProject, takeProject } from './projectPage';
 import { projectRow, published } from './projects';
 
 const HINTS: Partial<Record<Project['state'], Pick<MyIdeaRecord, 'hint' | 'redirect'>>> = {
@@ -40,7 +41,7 @@ function myProjects(call: Call): MyIdeasBody {
   const me = call.member();
   const projects = world.projects
     .filter((project) => project.owner === me.slug && !project.archived)
-    .sort((a, b) => a.days_ago - b.days_ago)
+    .sort(latestFirst(({ publishedAt }) => publishedAt))
     .map((project) => myRow(call, project));
   const listings = listingsOf(world, me).map((listing) => myListingRow(call, listing));
   return { ...paged([...projects, ...listings], query), alertTextOnNewIdea: limitText(call) };
@@ -79,6 +80,6 @@ export const ownProjectRoutes: Routes = {
     const project = ownProject(call);
     if (project.state !== 'accepted') throw new Refusal(422, { info: '审核通过后才能刷新' });
     use(world, call.member(), 'refreshes', project.id);
-    project.days_ago = (world.startedAt - world.now().getTime()) / 86_400_000;
+    project.publishedAt = world.now();
   },
 };

@@ -2,7 +2,7 @@ import type { MomentPreview, MomentRecord } from '../../src/store/records/moment
 import type { MomentContent } from '../content';
 import type { Call } from '../route';
 import { ago, link, picture, summary } from '../show';
-import type { Member, World } from '../world';
+import { latestFirst, type Member, type World } from '../world';
 import { comments } from './comments';
 
 /** A moment: a short text, often about a project, a listing or a member. */
@@ -80,7 +80,7 @@ function samplePosts(world: World): Post[] {
       }),
     ),
   );
-  return [...fromMoments, ...fromInvestors].sort((a, b) => b.at.getTime() - a.at.getTime());
+  return [...fromMoments, ...fromInvestors].sort(latestFirst(({ at }) => at));
 }
 
 export const postsAbout = (world: World, type: 'Idea' | 'User' | 'Project', id: number) =>

@@ -1,15 +1,13 @@
 import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { BusinessPlan, IdeaBody, IdeaDetailRecord } from '../../src/store/records/idea';
-import { content, type ProjectContent } from '../content';
+import { content } from '../content';
 import { announce } from '../notices';
 import { needRecord, needsOf } from '../recruit/needs';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal } from '../route';
 import { allSkills, face, picture, projectSummary, skillRecords, userRow } from '../show';
-import type { Member, Stored, World } from '../world';
+import type { Member, Project, World } from '../world';
 import { groupRecord } from './investorGroups';
-
-export type Project = Stored<ProjectContent>;
 
 /** Lists of project ids for each member, the latest last. */
 function projectsByMember(known: [Member, number[]][] = []) {
@@ -39,7 +37,7 @@ export const projectById = (world: World, id: unknown) =>
     '项目',
   );
 
-function planRecord({ world, me, url }: Call, project: Project): BusinessPlan | undefined {
+function planRecord({ me, url }: Call, project: Project): BusinessPlan | undefined {
   const { plan } = project;
   if (!plan) return undefined;
   const closed =
@@ -52,7 +50,7 @@ function planRecord({ world, me, url }: Call, project: Project): BusinessPlan | 
     name: plan.name,
     permission: plan.permission,
     permission_formatted: content.service.status_texts.plan_permission[plan.permission],
-    created_at_formatted: dayText(world.hoursAgo(project.days_ago * 24)),
+    created_at_formatted: dayText(project.publishedAt),
     total_viewers: plan.viewers,
     ...(closed && {
       alert: {
@@ -84,7 +82,7 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
       description: project.text,
       views_count: project.views,
       followers_count: project.followers,
-      updated_at: dayText(world.hoursAgo(project.days_ago * 24)),
+      updated_at: dayText(project.publishedAt),
       reviewer_comment: project.reviewer_comment,
       reject_reason: project.reject_reason,
       skills: skillRecords(world, owner.wanted),
@@ -193,6 +191,7 @@ export function createProject({ world, member, body }: Call) {
     state: 'pending',
     channel: 'partner',
     days_ago: 0,
+    publishedAt: world.now(),
     views: 0,
     followers: 0,
     need: null,

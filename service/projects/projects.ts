@@ -10,9 +10,9 @@ import { countVisit } from '../membership/throughTrain';
 import { notify } from '../notices';
 import { type Call, notFound, orNotFound, paged, type Query, type Routes } from '../route';
 import { ago, commentRecord, gate, inRegion, link, picture, projectSummary } from '../show';
-import type { Member, World } from '../world';
+import { latestFirst, type Member, type Project, type World } from '../world';
 import { comments, deleteComment, writeComment } from './comments';
-import { createProject, ideaDetail, type Project, projectById, readers } from './projectPage';
+import { createProject, ideaDetail, projectById, readers } from './projectPage';
 
 /** A project in a list. */
 export function projectRow(call: Call, project: Project): IdeaListRecord {
@@ -21,7 +21,7 @@ export function projectRow(call: Call, project: Project): IdeaListRecord {
     ...projectSummary(call, project),
     vip: owner.vip,
     funders_group: Boolean(project.investor_group),
-    last_accessed_at: ago(call.world, call.world.hoursAgo(owner.active_hours)),
+    last_accessed_at: ago(call.world, owner.activeAt),
     reviewer_comment: project.reviewer_comment,
   };
 }
@@ -53,11 +53,13 @@ export const published = (world: World, slugs?: string[]) =>
     (project) => project.state === 'accepted',
   );
 
+const newestFirst = latestFirst(({ publishedAt }: Project) => publishedAt);
+
 /** Returns the projects of one channel, newest first, with a themed collection after every fourth. */
 function channelRows(call: Call, query: Query) {
   const channel = query.scaling ? 'agency' : 'partner';
   const projects = published(call.world).filter((project) => project.channel === channel);
-  projects.sort((a, b) => a.days_ago - b.days_ago);
+  projects.sort(newestFirst);
   const collections = query.show_collection ? collectionRows(call, channel) : [];
   return projects.flatMap((project, index) => {
     const collection = index % 4 === 3 ? collections.shift() : undefined;
@@ -144,9 +146,9 @@ function search(call: Call): IdeaSearchBody {
   });
   const orders: Record<string, (a: Project, b: Project) => number> = {
     字母排序: (a, b) => a.title.localeCompare(b.title, 'zh'),
-    最近活跃: (a, b) => world.member(a.owner).active_hours - world.member(b.owner).active_hours,
+    最近活跃: latestFirst(({ owner }) => world.member(owner).activeAt),
     pop: (a, b) => b.views - a.views,
-    new: (a, b) => a.days_ago - b.days_ago,
+    new: newestFirst,
     create: (a, b) => b.id - a.id,
   };
   const order = orders[sort ?? rank];

@@ -3,7 +3,7 @@ import type { JobDescriptionRecord } from '../../src/store/records/need';
 import { content, formNamed, type NeedContent } from '../content';
 import { type Call, orNotFound, Refusal } from '../route';
 import { ago, face, picture, projectSummary, summary } from '../show';
-import type { Member, World } from '../world';
+import { latestFirst, type Member, type World } from '../world';
 
 /** A member's partnership need. The app's opportunities are needs too. */
 export interface Need {
@@ -126,7 +126,7 @@ function sampleNeeds(world: World): Need[] {
         ? [plain(world.member(project.owner), project.need, project.days_ago * 24, project.slug)]
         : [],
     ),
-  ].sort((a, b) => b.madeAt.getTime() - a.madeAt.getTime());
+  ].sort(latestFirst(({ madeAt }) => madeAt));
 }
 
 type AssetType = 'asset' | 'trade' | 'service';
