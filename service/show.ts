@@ -80,10 +80,14 @@ export const commentRecord = (call: Call, comment: Comment): CommentRecord => ({
   can_delete: comment.member === call.me,
 });
 
+/** The skills that every member can choose from. */
+export const offeredSkills = [
+  ...new Set([...content.service.everyday_skills, ...Object.values(content.service.industry_skills).flat()]),
+];
+
 function skillTable(): Map<string, SkillRecord> {
   const names = new Set([
-    ...content.service.popular_skills,
-    ...content.service.everyday_skills,
+    ...offeredSkills,
     ...content.people.flatMap((person) => [...person.skills, ...person.wanted]),
   ]);
   return new Map([...names].map((name, index) => [name, { id: 80001 + index, name }]));

@@ -2,13 +2,14 @@ import type { SkillRecord } from '../../src/store/records/common';
 import type { TagsBody } from '../../src/store/records/profile';
 import { content } from '../content';
 import { type Call, Refusal, type Routes } from '../route';
-import { allSkills, skillRecords } from '../show';
+import { allSkills, offeredSkills, skillRecords } from '../show';
 
-/** Popular skills and the member's own: a list that is short enough to read. */
-const choice = ({ world, me }: Call): SkillRecord[] =>
-  skillRecords(world, [
-    ...new Set<string>([...(me?.skills ?? []), ...(me?.wanted ?? []), ...content.service.everyday_skills]),
-  ]);
+/** Begins with the member's own skills and those of their industry, so that they find themselves at once. */
+function choice({ world, me }: Call): SkillRecord[] {
+  const byIndustry: Partial<Record<string, string[]>> = content.service.industry_skills;
+  const own = [...(me?.skills ?? []), ...(me?.wanted ?? []), ...(byIndustry[me?.industry ?? ''] ?? [])];
+  return skillRecords(world, [...new Set([...own, ...offeredSkills])]);
+}
 
 /** Routes for the skills that members choose from, and for adding one. */
 export const skillRoutes: Routes = {
