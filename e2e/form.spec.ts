@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import sharp from 'sharp';
 import type { FormAnswer, FormField } from '../src/store/records/form';
 import { addPicture, photo } from './forms';
 import { expect, open, test } from './journey';
@@ -26,9 +27,8 @@ test('a member fills in the form of an event, sorts the pictures and signs up', 
 
   await page.getByRole('button', { name: '提交' }).click();
   await expect(page.getByText('现场照片：未达最少3张')).toBeVisible();
-  for (const [index, name] of ['cafe', 'team', 'desk'].entries()) {
+  for (const name of ['cafe', 'team', 'desk']) {
     await addPicture(page, '添加图片', photo(name));
-    await expect(pictures(page)).toHaveCount(index + 1);
   }
   const sources = () =>
     pictures(page)
@@ -66,4 +66,32 @@ test('a member fills in the form of an event, sorts the pictures and signs up', 
   ]);
   expect(answers[4]!.answer).toHaveLength(3);
   await expect(page.getByText('报名成功')).toBeVisible();
+});
+
+test('a member continues to type while a large photo is added, and a smaller copy of it is sent', async ({
+  page,
+}) => {
+  const noise = { type: 'gaussian', mean: 128, sigma: 30 } as const;
+  const size = { width: 4000, height: 3000, channels: 3, background: 'white' } as const;
+  const buffer = await sharp({ create: { ...size, noise } })
+    .jpeg({ quality: 95 })
+    .toBuffer();
+  const fields: FormField[] = [{ title: '现场照片', image: true, max: 9 }, { title: '公司名称' }];
+  await open(page, '13800000001', 'EventRegister', { form: fields, sourceId: 1 });
+  const name = page.getByRole('textbox', { name: '公司名称' });
+  await page.getByRole('button', { name: '添加图片' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: '相册' }).click();
+  await (await chooser).setFiles({ name: 'large.jpg', mimeType: 'image/jpeg', buffer });
+  await name.click();
+  await name.pressSequentially('abcdefghijklmno', { delay: 60 });
+  await expect(name).toHaveValue('abcdefghijklmno');
+  await expect(pictures(page)).toHaveCount(1);
+
+  const upload = page.waitForRequest(
+    (request) => request.method() === 'POST' && /upload/.test(request.url()),
+  );
+  await page.getByRole('button', { name: '提交' }).click();
+  const { requestBodySize } = await (await upload).sizes();
+  expect(requestBodySize).toBeLessThan(buffer.length / 2);
 });

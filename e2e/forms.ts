@@ -5,12 +5,20 @@ import { button, expect } from './journey';
 /** Returns the path of one of the sample photos. */
 export const photo = (name: string) => join(__dirname, `../service/pictures/photos/${name}.png`);
 
-/** Adds a picture from the album with the button `adder`. */
+/** Returns the addresses of the pictures that the member has added to the page. */
+const added = (page: Page) =>
+  page
+    .locator('img[src^="blob:"], [role="textbox"] img')
+    .evaluateAll((all) => all.map((one) => (one as HTMLImageElement).src));
+
+/** Adds a picture from the album with the button `adder`, and waits until it shows. */
 export async function addPicture(page: Page, adder: string, file: Parameters<FileChooser['setFiles']>[0]) {
+  const before = await added(page);
   await button(page, adder).first().click();
   const chooser = page.waitForEvent('filechooser');
   await button(page, '相册').click();
   await (await chooser).setFiles(file);
+  await expect.poll(async () => (await added(page)).some((one) => !before.includes(one))).toBe(true);
 }
 
 /** Sets a field by its wheel, to `value` or to the first choice. */

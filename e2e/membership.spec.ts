@@ -255,7 +255,6 @@ test('a member sends a new screenshot after a refusal and is rewarded', async ({
   await expect(page.getByText('请先上传截图')).toBeVisible();
 
   await addPicture(page, '截图', photo('desk'));
-  await expect(button(page, '截图').locator('img').first()).toHaveAttribute('src', /^blob:/);
   await button(page, '确认上传').click();
   await expect(page.getByText('已经收到截图，马上就看')).toBeVisible();
   await button(page, '返回').click();

@@ -45,7 +45,6 @@ test('a member reports another with a picture, and only once', async ({ page, se
   await expect(page.getByText('补充说明为5~100字')).toBeVisible();
   await page.getByRole('textbox', { name: '举证补充说明' }).fill(' 见面前让我先转账 ');
   await addPicture(page, '添加图片', photo('desk'));
-  await expect(button(page, '更换图片')).toBeVisible();
   const sent = page.waitForRequest(/\/flag/);
   await button(page, '提交举报').click();
   expect((await sent).postDataJSON()).toEqual({

@@ -6,12 +6,6 @@ import { button, expect, open, test } from './journey';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
-/** Chooses a picture and checks that it shows before it is uploaded. */
-async function choosePicture(page: Page, opener: string, file: Parameters<typeof addPicture>[2]) {
-  await addPicture(page, opener, file);
-  await expect(button(page, opener).locator('img').first()).toHaveAttribute('src', /^blob:/);
-}
-
 test('a member changes picture, name, a tag and the WeChat id, and another member sees all four', async ({
   page,
   browser,
@@ -21,7 +15,7 @@ test('a member changes picture, name, a tag and the WeChat id, and another membe
   await open(page, me.phone, 'CurrentProfile', { userId: me.id });
 
   await button(page, '更换头像').click();
-  await choosePicture(page, '更换头像', photo('desk'));
+  await addPicture(page, '更换头像', photo('desk'));
   await field(page, '姓名').fill('陈牧');
   // After a lost connection the changes are still there.
   const mend = faults.add({ on: /PUT \/users/, drop: true });
@@ -136,7 +130,7 @@ test('a badge photo is refused with a reason, and a better one is accepted', asy
   await openWork();
   await button(page, '提交认证').click();
   await expect(page.getByText('图片不能为空')).toBeVisible();
-  await choosePicture(page, '证明材料', badge('工牌-reject.png'));
+  await addPicture(page, '证明材料', badge('工牌-reject.png'));
   await button(page, '提交认证').click();
   await expect(page.getByRole('heading', { name: '已提交，即将进入审核' })).toBeVisible();
   await button(page, '返回').click();
@@ -145,7 +139,7 @@ test('a badge photo is refused with a reason, and a better one is accepted', asy
   catchUp(world, Infinity);
   await openWork();
   await expect(page.getByText('照片上的公司名称和填写的经历不一致')).toBeVisible();
-  await choosePicture(page, '证明材料', badge('工牌.png'));
+  await addPicture(page, '证明材料', badge('工牌.png'));
   await button(page, '提交认证').click();
   await expect(page.getByRole('heading', { name: '已提交，即将进入审核' })).toBeVisible();
   catchUp(world, Infinity);

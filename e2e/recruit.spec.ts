@@ -90,10 +90,8 @@ test('a business publishes a listing with documents and pictures, and sees its a
     await choose(page, name);
   await button(page, '上架时长 首次上架招募时长').click();
   await button(page, '确定').click();
-  for (const [place, name] of ['licence-business', 'licence-copyright'].entries()) {
+  for (const name of ['licence-business', 'licence-copyright'])
     await addPicture(page, '添加图片', photo(name));
-    await expect(button(page, `第 ${place + 1} 张图片，共 ${place + 1} 张`)).toBeVisible();
-  }
   // The first group of pictures is full and has no button any more, so these are added to the second one.
   for (const name of ['workshop', 'whiteboard', 'prototype']) await addPicture(page, '添加图片', photo(name));
   await button(page, '招商手册').click();
@@ -158,7 +156,6 @@ test('an article survives a refusal and is published from its draft; others read
   await button(page, '加粗').click();
   await page.keyboard.insertText('写清楚');
   await addPicture(page, '插入图片', photo('cafe'));
-  await expect(text.getByRole('img')).toBeVisible();
 
   faults.add({ on: /POST \/articles/, times: 1, status: 500, body: { error: '现在存不下来' } });
   await button(page, '返回').click();

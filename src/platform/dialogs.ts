@@ -84,13 +84,6 @@ export function alert(
   return dialog.close;
 }
 
-/** Covers the screen with a short text while something is running. Returns a function that closes it. */
-export function showWaiting(message: string): () => void {
-  const dialog: Dialog = { ...newDialog(), kind: 'alert', title: '', message, buttons: [], options: {} };
-  change([...open, dialog]);
-  return dialog.close;
-}
-
 /** Asks a question before an action. Only its two buttons and Escape close it. */
 export function confirm(
   question: string,

@@ -3,6 +3,7 @@ import { bytesToHex } from '@noble/hashes/utils.js';
 import axios from 'axios';
 import { chooseFiles } from './chooseFiles';
 import { isWebPage, transfer, whileMoving } from './exchange';
+import { smallerCopy } from './smallerCopy';
 import type { LocalFile } from './types';
 
 /** The names of chosen files by their `blob:` addresses, which don't contain them. */
@@ -17,7 +18,7 @@ const localFile = (content: Blob, name: string): LocalFile => {
 /** Returns the content of a local file or of a web address. */
 const contentOf = (uri: string, headers?: Record<string, string>): Promise<Blob> =>
   whileMoving(async (signal, moves) => {
-    const { ok, headers: given, body } = await fetch(uri, { headers, signal });
+    const { ok, headers: given, body } = await fetch(await smallerCopy(uri), { headers, signal });
     const type = given.get('content-type') ?? '';
     if (!ok || isWebPage(type)) throw new Error('文件暂时无法下载');
     const pieces: BlobPart[] = [];

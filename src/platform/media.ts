@@ -6,6 +6,7 @@ import {
   requestCameraPermissionsAsync,
 } from 'expo-image-picker';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
+import { reading } from './reading';
 import { type LocalFile, MEGABYTE, type PickedVideo, type PictureWish } from './types';
 
 /**
@@ -44,7 +45,7 @@ export async function pickVideo(durationLimit?: number): Promise<PickedVideo | u
   }).catch(refuse('相册暂时打不开'));
   const video = result.assets?.[0];
   if (!video) return undefined;
-  const image = await getThumbnailAsync(video.uri, { time: 0 }).catch(() => undefined);
+  const image = await reading.during(getThumbnailAsync(video.uri, { time: 0 })).catch(() => undefined);
   return {
     url: video.uri,
     image: image?.uri,

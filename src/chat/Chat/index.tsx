@@ -114,15 +114,16 @@ export default function Chat({ navigation, route }: ScreenProps<'Chat'>) {
           ) : failed ? (
             <PageError onRetry={retry} style={styles.failed} />
           ) : null}
+          {/* Doesn't cover the text field, so that the member can continue to type. */}
+          {pictures.isUploading ? (
+            <View style={styles.uploading}>
+              <Spinner />
+              <Text style={styles.uploadingText}>上传中...</Text>
+            </View>
+          ) : null}
         </View>
       </View>
       <AttachmentPreview title="私信图片" {...pictures.preview} />
-      {pictures.isUploading ? (
-        <View style={styles.uploading}>
-          <Spinner />
-          <Text style={styles.uploadingText}>上传中...</Text>
-        </View>
-      ) : null}
     </View>
   );
 }

@@ -1,5 +1,6 @@
-import { useContext, useEffect } from 'react';
+import { useContext, useEffect, useSyncExternalStore } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { reading } from '../../platform/reading';
 import { swallowSecondTap } from '../../platform/swallowClick';
 import { themeConstants } from '../../theme';
 import { confirmButton } from '../commonStyles';
@@ -19,16 +20,18 @@ interface SubmitButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The wide button that sends a form. */
+/** The wide button that sends a form. It waits until the files that the member has chosen have been read. */
 export function SubmitButton({ title, onPress, busy, disabled, outlined, style }: SubmitButtonProps) {
   const [running, run] = useBusy();
-  const loading = busy || running;
+  const sending = busy || running;
+  const isReading = useSyncExternalStore(reading.watch, reading.get, reading.get);
+  const loading = sending || isReading;
   const tellForm = useContext(FormBusy);
   useEffect(() => {
-    if (!loading) return;
+    if (!sending) return;
     tellForm(true);
     return () => tellForm(false);
-  }, [tellForm, loading]);
+  }, [tellForm, sending]);
   return (
     <RoundButton
       title={title}
@@ -40,7 +43,7 @@ export function SubmitButton({ title, onPress, busy, disabled, outlined, style }
       onPress={() => {
         // The form may close at once. The second tap of a double tap would then press what is below.
         swallowSecondTap();
-        run(onPress);
+        if (!isReading) run(onPress);
       }}
     />
   );

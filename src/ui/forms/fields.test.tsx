@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { TextInput } from 'react-native';
+import { reading } from '../../platform/reading';
 import type { Navigation } from '../../shell/navigation';
 import { FormPage } from './FormPage';
 import { OptionSelectField } from './OptionSelectField';
@@ -57,4 +58,25 @@ it('changes nothing while the form is being sent', async () => {
   expect(isClosed()).toBe(true);
   await act(async () => answer());
   expect(isClosed()).toBe(false);
+});
+
+it('is sent only after the chosen files have been read, and stays open until then', async () => {
+  const send = jest.fn();
+  let end = () => {};
+  render(
+    <FormPage>
+      <TextInput />
+      <SubmitButton title="提交" onPress={send} />
+    </FormPage>,
+  );
+  act(() => void reading.during(new Promise<void>((resolve) => (end = resolve))));
+  const press = () => fireEvent.click(screen.getByRole('button', { name: '提交' }));
+  press();
+  expect(send).not.toHaveBeenCalled();
+  expect(screen.getByRole('textbox').closest('[inert]')).toBeNull();
+  end();
+  await waitFor(() => {
+    press();
+    expect(send).toHaveBeenCalledTimes(1);
+  });
 });
