@@ -1,5 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 import type { PageMeta, Paginate } from '../src/store/request';
+import type { Once } from './repeats';
 import type { Member, World } from './world';
 
 /** One request, as the features' handlers receive it. */
@@ -16,6 +17,11 @@ export interface Call {
   body: any;
   /** Returns the address of a path on this service, as the caller can reach it. */
   url(path: string): string;
+  /**
+   * Creates a record, or spends something, only once, even if the member changes the form and sends it again
+   * after its answer was lost. The record then gets the new content. Each route can use this once.
+   */
+  once: Once;
   /** Adds a header to the answer. */
   header(name: string, value: string): void;
 }

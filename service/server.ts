@@ -166,9 +166,10 @@ function addRoutes(service: Service, routes: Routes, repeats: Repeats) {
           query: decodeQuery(request.url.split('?')[1] ?? ''),
           body: request.body ?? {},
           url: (path) => `${originOf(request)}${path}`,
+          once: (make) => make(),
           header: (name, value) => reply.header(name, value),
         };
-        const work = async () => (await answer(call)) ?? {};
+        const work = async (once = call.once) => (await answer({ ...call, once })) ?? {};
         if (method === 'GET' || !request.headers['idempotency-key']) return work();
         return reply.type(JSON_TYPE).send(await repeats.answer(request, me, work));
       },

@@ -17,7 +17,7 @@ import { startChatSession } from './shell/chatSession';
 import { passes } from './shell/gate';
 import { member } from './shell/member';
 import { NotificationHandler } from './shell/NotificationHandler';
-import { navigationRef, type RouteName } from './shell/navigation';
+import { frontPage, navigationRef, type RouteName } from './shell/navigation';
 import { createNavigator, type StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
 import { store, useAppSelector } from './shell/store';
@@ -45,6 +45,7 @@ const navigator = createNavigator(
 );
 const steps = navigator.steps();
 navigationRef.current = steps;
+frontPage.key = () => navigator.top().key;
 // Pages with functions among their parameters can't be opened again after a restart, so the page below them is.
 front.page = () =>
   navigator

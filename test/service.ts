@@ -101,9 +101,19 @@ const stateOf = (world: World) =>
     compact: true,
   }).replaceAll(/activeAt: \S+/g, '');
 
+/** Returns the request as if the member had changed something in the form, or nothing if it has no form. */
+function edited({ payload, ...action }: RequestAction<object>): RequestAction<object> | undefined {
+  const { params, data } = payload.request;
+  // A coupon's code names it, like an id.
+  const isForm = Object.keys({ ...params, ...data }).some((name) => !/(_id|^code|^product_name)$/.test(name));
+  const request = { ...payload.request, params: { ...params, edited: true } };
+  return isForm ? { ...action, payload: { ...payload, request } } : undefined;
+}
+
 /**
  * Tests each request as this member: the answer must contain the fields. Requests that change something run on
- * a service of their own. They are sent twice, as after a lost answer, and must count once.
+ * a service of their own. They are sent twice, as after a lost answer, and those of a form once more after a change
+ * of the form. They must count once.
  */
 export function answersAll<Module>(module: Module, member: string, requests: Requests<Module>) {
   let unchanged: Service;
@@ -115,6 +125,7 @@ export function answersAll<Module>(module: Module, member: string, requests: Req
     const create = module[name as keyof Module] as (...args: unknown[]) => RequestAction<object>;
     const action = create(...args);
     const isChange = action.payload.request.method !== 'GET';
+    if (isChange) jest.spyOn(Date, 'now').mockReturnValue(Date.now());
     const { as, world } = isChange ? await startService() : clientOf(unchanged);
     const send = as(member, name);
     const answer = await send(action);
@@ -122,6 +133,13 @@ export function answersAll<Module>(module: Module, member: string, requests: Req
     if (!isChange) return;
     const state = stateOf(world);
     expect(await send(action)).toEqual(answer);
+    expect(stateOf(world) === state).toBe(true);
+    const changed = edited(action);
+    if (!changed) return;
+    const tokens = new Set(world.tokens.keys());
+    await send(changed);
+    // Each sign-in gets a token of its own.
+    for (const token of world.tokens.keys()) if (!tokens.has(token)) world.tokens.delete(token);
     expect(stateOf(world) === state).toBe(true);
   });
 }

@@ -83,9 +83,10 @@ export const accountRoutes: Routes = {
   'POST /micro/users/bind_email': ({ world, member, body }) => {
     const email = { address: String(body.email ?? '').trim(), confirmed: false };
     if (!/^\S+@\S+\.\S+$/.test(email.address)) throw new Refusal(422, { error: '邮箱格式不正确' });
-    accountState(world, member()).email = email;
+    const state = accountState(world, member());
+    state.email = email;
     // The local service sends no mail, so the address is confirmed by itself after a while.
-    handIn(world, () => {
+    handIn(world, state, () => {
       email.confirmed = true;
     });
     return { message: '确认邮件已发送，请到邮箱里点一下链接' };

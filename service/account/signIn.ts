@@ -67,6 +67,8 @@ function unlink({ member }: Call, service: Service) {
  */
 const wechatIdentity = (code: unknown) => `wechat-${code}`;
 
+const TAKEN = '这个手机号已经注册过，请直接登录';
+
 export const signInRoutes: Routes = {
   'GET /micro/sms/identifying_codes': ({ query }) => {
     if (!/^1\d{10}$/.test(String(query.phone))) throw refuse('手机号码格式不正确');
@@ -83,13 +85,16 @@ export const signInRoutes: Routes = {
   // A member who came through WeChat has an account already. It gets the phone number, unless an older account
   // has that number: then WeChat is linked to the older one.
   'POST /micro/users/signup': (call): SignUpBody => {
-    const { world, me, body } = call;
+    const { world, me, body, once } = call;
     const phone = checkCode(body.phone, body.identifying_code);
     const owner = byPhone(world, phone);
     const visitor = me?.phone ? undefined : me;
-    if (owner && owner !== me && !visitor) throw refuse('这个手机号已经注册过，请直接登录');
     const account = { phone, password: String(body.password) };
-    const member = owner ?? visitor ?? world.join({ ...account, steps: {}, linked: {} });
+    const member = once(() => {
+      if (owner && owner !== me && !visitor) throw refuse(TAKEN);
+      return owner ?? visitor ?? world.join({ ...account, steps: {}, linked: {} });
+    });
+    if (owner && owner !== member) throw refuse(TAKEN);
     if (visitor && member !== visitor) {
       Object.assign(member.linked, visitor.linked);
       visitor.linked = {};

@@ -103,28 +103,33 @@ function contactInfo(call: Call): ResponseBody<ContactInfoRecord> {
 }
 
 function introduce(call: Call): SentIntroductionBody {
-  const { world, query } = call;
+  const { world, query, once } = call;
   const me = call.member();
   const to = orNotFound(world.memberById(query.receiver_id), '会员');
   const text = String(query.content ?? '');
   if (!text.trim()) throw new Refusal(422, { error: '发送内容不能为空' });
   if (to === me) throw new Refusal(422, { error: '不能联系自己' });
-  use(world, me, 'introductions');
-  introductions(world).unshift({
-    id: world.newId(),
-    from: me,
-    to,
-    text,
-    at: world.now(),
-    status: 'pending',
-    lost: relations(world).blocks.has(to, me),
+  const introduction = once(() => {
+    use(world, me, 'introductions');
+    const introduction: Introduction = {
+      id: world.newId(),
+      from: me,
+      to,
+      text,
+      at: world.now(),
+      status: 'pending',
+      lost: relations(world).blocks.has(to, me),
+    };
+    introductions(world).unshift(introduction);
+    notify(world, me, to, '给你发来一条极速联系', { check_introductions: true });
+    return introduction;
   });
+  introduction.text = text;
   if (query.as_template) {
     const templates = world.table(ownTemplates);
     const known = [...(templates.get(me) ?? []), ...content.service.introduction_templates];
     if (!known.includes(text)) templates.set(me, [text, ...(templates.get(me) ?? [])]);
   }
-  notify(world, me, to, '给你发来一条极速联系', { check_introductions: true });
   return { data: { receiver_number: to.number }, add_to_im: true };
 }
 

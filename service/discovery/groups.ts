@@ -76,22 +76,36 @@ export function joinGroup(call: Call): object | undefined {
   const answers: FormAnswer[] = call.body.form_data ?? [];
   if (Number(call.params.id) === NEW_GROUP) {
     const answer = (title: string) => String(answers.find((one) => one.title === title)?.answer ?? '');
-    groups(call.world).unshift({
-      id: call.world.newId(),
+    const group = call.once(() => {
+      const group: Group = {
+        id: call.world.newId(),
+        title: '',
+        subtitle: '',
+        text: '',
+        tag: { title: '新群', color: '#4d88ff' },
+        members: [{ member, answers: [] }],
+      };
+      groups(call.world).unshift(group);
+      return group;
+    });
+    Object.assign(group, {
       title: answer('群名称'),
       subtitle: answer('城市') || '刚刚开群',
       text: answer('为谁开的群'),
-      tag: { title: '新群', color: '#4d88ff' },
-      members: [{ member, answers: [] }],
     });
     return {};
   }
   const group = groupOf(call);
   if (!group) return undefined;
-  if (group.members.some((one) => one.member === member)) {
-    throw new Refusal(422, { info: '你已经在群里了' });
-  }
-  group.members.unshift({ member, answers });
+  const own = call.once(() => {
+    if (group.members.some((one) => one.member === member)) {
+      throw new Refusal(422, { info: '你已经在群里了' });
+    }
+    const own = { member, answers };
+    group.members.unshift(own);
+    return own;
+  });
+  own.answers = answers;
   return {};
 }
 

@@ -65,13 +65,15 @@ function ownEvent(call: Call): Meetup {
  * event's form.
  */
 function register(call: Call) {
-  const { world, body } = call;
+  const { world, body, once } = call;
   const member = call.member();
   const joined = joinGroup(call);
   if (joined) return joined;
   const meetup = eventById(call);
-  const closed = closedTo(meetup, member);
-  if (closed) throw new Refusal(422, { info: closed });
+  once(() => {
+    const closed = closedTo(meetup, member);
+    if (closed) throw new Refusal(422, { info: closed });
+  });
   if (meetup.price && !body.form_data) throw new Refusal(422, { info: '这场活动要先付款，请从活动海报报名' });
   if (body.idea_id) {
     const project = projectById(world, body.idea_id);
@@ -84,7 +86,10 @@ function register(call: Call) {
   }
   const answers = body.form_data ?? [];
   if (meetup.price) meetup.unpaid.set(member, answers);
-  else meetup.registrants.push({ member, answers });
+  else {
+    const others = meetup.registrants.filter((one) => one.member !== member);
+    meetup.registrants = [...others, { member, answers }];
+  }
   return { data: { user_id: member.id, user_avatar: face(call, member) } };
 }
 
@@ -135,16 +140,23 @@ function review(call: Call) {
   if (!comment?.trim()) throw new Refusal(422, { error: '评论不能为空' });
   verdict.reviewed = true;
   const photos = ((detail ?? []) as { url: string }[]).map(({ url }) => url);
-  const written = { id: call.world.newId(), by: member, text: comment, photos, at: call.world.now() };
-  meetup.reviews.unshift(written);
+  const written = call.once(() => {
+    const written = { id: call.world.newId(), by: member, text: '', photos, at: call.world.now() };
+    meetup.reviews.unshift(written);
+    return written;
+  });
+  Object.assign(written, { text: comment, photos });
   return { data: reviewRecord(call, written) };
 }
 
 export const eventRoutes: Routes = {
   'GET /events': (call) => eventList(call),
   'POST /events': (call) => {
-    const meetup = newMeetup(call.world, call.member(), call.body);
-    meetups(call.world).push(meetup);
+    const host = call.member();
+    const meetup = call.once(() => newMeetup(call.world, host));
+    takeMeetup(meetup, call.body);
+    meetup.cover = meetup.venue.photos[0] ?? meetup.cover;
+    if (!meetups(call.world).includes(meetup)) meetups(call.world).push(meetup);
     submitMeetup(call.world, meetup);
     return { data: meetupRecord(call, meetup) };
   },

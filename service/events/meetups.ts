@@ -209,7 +209,7 @@ export function takeMeetup(meetup: Meetup, body: EventBody) {
 
 /** Starts the review of an event. After it, members can register. */
 export function submitMeetup(world: World, meetup: Meetup) {
-  handIn(world, () => {
+  handIn(world, meetup, () => {
     Object.assign(meetup, { status: 'recruiting', statusText: '报名中', hidden: false, open: true });
     announce(world, meetup.host, '活动审核', `“${meetup.title}”已经通过审核，开始报名。`, {
       check_events: true,
@@ -218,9 +218,9 @@ export function submitMeetup(world: World, meetup: Meetup) {
   });
 }
 
-export function newMeetup(world: World, host: Member, body: EventBody): Meetup {
+export function newMeetup(world: World, host: Member): Meetup {
   const id = world.newId();
-  const meetup: Meetup = {
+  return {
     id,
     club_id: world.clubs.find((club) => club.hosts.includes(host.slug))?.id,
     host,
@@ -249,7 +249,4 @@ export function newMeetup(world: World, host: Member, body: EventBody): Meetup {
     reviews: [],
     tags: [],
   };
-  takeMeetup(meetup, body);
-  meetup.cover = meetup.venue.photos[0] ?? meetup.cover;
-  return meetup;
 }

@@ -55,9 +55,13 @@ export const venueRoutes: Routes = {
     ),
   'GET /venues/:id': (call) => ({ data: record(call, byId(call)) }),
   'POST /venues': (call) => {
-    const venue = { id: call.world.newId(), owner: call.member(), name: '', features: [], photos: [] };
-    venues(call.world).unshift(take(venue, call.body));
-    return { data: record(call, venue) };
+    const owner = call.member();
+    const venue = call.once(() => {
+      const venue: Venue = { id: call.world.newId(), owner, name: '', features: [], photos: [] };
+      venues(call.world).unshift(venue);
+      return venue;
+    });
+    return { data: record(call, take(venue, call.body)) };
   },
   'PUT /venues/:id': (call) => {
     const venue = byId(call);

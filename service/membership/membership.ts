@@ -53,17 +53,16 @@ export const membershipRoutes: Routes = {
   'GET /products/vip': centre,
   // A further top card extends the time and moves the member to the first place again.
   'PUT /users/:id/retop': (call) => {
-    const { world, body } = call;
+    const { world, body, once } = call;
     const me = own(call);
     const paid = standing(world, me);
-    if (!paid.topCards) throw new Refusal(422, { info: '您当前已没有置顶卡，请先购买' });
-    paid.topCards -= 1;
-    const from = topCard(world, me)?.until ?? world.now();
-    paid.topped = {
-      at: world.now(),
-      until: new Date(from.getTime() + TOP_HOURS * 3_600_000),
-      openContacts: Boolean(body.direct_contact),
-    };
+    const topped = once(() => {
+      if (!paid.topCards) throw new Refusal(422, { info: '您当前已没有置顶卡，请先购买' });
+      paid.topCards -= 1;
+      const from = topCard(world, me)?.until ?? world.now();
+      return { at: world.now(), until: new Date(from.getTime() + TOP_HOURS * 3_600_000) };
+    });
+    paid.topped = { ...topped, openContacts: Boolean(body.direct_contact) };
     return topCardStatus(world, me);
   },
   'DELETE /users/:id/untop': (call) => {

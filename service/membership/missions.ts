@@ -95,21 +95,26 @@ function missionIndex({ params }: Call) {
 }
 
 function submit(call: Call) {
-  const { world, body } = call;
+  const { world, body, once } = call;
   const me = call.member();
   const index = missionIndex(call);
   const { title, reward } = missions[index]!;
   const proofs = proofsOf(world, me);
-  const status = proofs.get(index)?.status;
-  if (status && status !== 'rejected') throw new Refusal(422, { info: '截图已经提交过了' });
   if (!body.image) throw new Refusal(422, { error: '请先上传截图' });
-  const proof: Proof = { status: 'pending', text: '已经收到截图，马上就看', image: String(body.image) };
-  proofs.set(index, proof);
-  handIn(world, () => {
-    Object.assign(proof, { status: 'rewarded', text: '谢谢你，奖励已经发放' });
-    const news = grant(world, me, reward) ? `${reward}已经送到` : `工作人员会联系你，安排${reward}`;
-    announce(world, me, '任务奖励', `“${title}”已经完成，${news}。`, { check_tasks: true });
+  const proof = once(() => {
+    const status = proofs.get(index)?.status;
+    if (status && status !== 'rejected') throw new Refusal(422, { info: '截图已经提交过了' });
+    const proof: Proof = { status: 'pending', text: '已经收到截图，马上就看' };
+    proofs.set(index, proof);
+    return proof;
   });
+  proof.image = String(body.image);
+  if (proof.status === 'pending')
+    handIn(world, proof, () => {
+      Object.assign(proof, { status: 'rewarded', text: '谢谢你，奖励已经发放' });
+      const news = grant(world, me, reward) ? `${reward}已经送到` : `工作人员会联系你，安排${reward}`;
+      announce(world, me, '任务奖励', `“${title}”已经完成，${news}。`, { check_tasks: true });
+    });
   return { data: missionRecord(call, index) };
 }
 

@@ -57,7 +57,7 @@ function quote({ world, member, query }: Call): { data: PriceQuoteRecord } {
   };
 }
 
-function order({ world, member, body, url }: Call): PaymentOrderRecord {
+function order({ world, member, body, url, once }: Call): PaymentOrderRecord {
   const me = member();
   const product = String(body.product);
   const wanted = offerOf(world, product);
@@ -74,7 +74,7 @@ function order({ world, member, body, url }: Call): PaymentOrderRecord {
   if (body.coupon_id && !(coupon && isUsable(world, coupon, product, total))) {
     throw new Refusal(422, { error: '这张优惠券不能使用' });
   }
-  const number = `KM${dayText(world.now()).replaceAll('-', '')}${randomBytes(8).toString('hex')}`;
+  const number = once(() => `KM${dayText(world.now()).replaceAll('-', '')}${randomBytes(8).toString('hex')}`);
   orders(world).set(number, {
     number,
     member: me,

@@ -107,9 +107,10 @@ export function countVisit(world: World, visitor: Member | undefined, opened: Me
   }
 }
 
-const taken = (world: World) =>
+/** Returns the booked days from tomorrow on, except those of one booking. */
+const taken = (world: World, except?: Ride) =>
   rides(world)
-    .filter(({ state }) => state !== 'rejected')
+    .filter((ride) => ride.state !== 'rejected' && ride !== except)
     .flatMap(({ by, days }) => days.map((date) => ({ by, date })))
     .filter(({ date }) => date > inDays(world, 0));
 
@@ -148,6 +149,7 @@ function calendar(call: Call): { data: ThroughTrainTicketRecord } {
       coming_booked_dates_with_avatar: Object.fromEntries(
         booked.map(({ by, date }) => [date, face(call, by)]),
       ),
+      own_booked_dates: booked.filter(({ by }) => by === me).map(({ date }) => date),
     },
   };
 }
@@ -156,33 +158,48 @@ function apply(call: Call) {
   const { world } = call;
   const me = call.member();
   const { deliver_dates: days = [], description, idea_id, video } = call.body as ThroughTrainApplication;
-  const { tickets, starting_date, coming_booked_dates } = calendar(call).data;
   if (!description?.trim()) throw new Refusal(422, { error: '直通车内容不能为空' });
   const project = world.projects.find(({ id }) => id === Number(idea_id));
   if (idea_id !== undefined && (project?.owner !== me.slug || project.state !== 'accepted')) {
     throw new Refusal(422, { error: '只能展示自己已经通过审核的项目' });
   }
   if (days.length < 1 || days.length > 3) throw new Refusal(422, { error: '请选择一到三天' });
-  if (days.some((date) => date < starting_date || coming_booked_dates.includes(date))) {
+  const ride = call.once(() => newRide(world, me));
+  const booked = taken(world, ride).filter(({ date }) => days.includes(date));
+  if (booked.length && booked.every(({ by }) => by === me)) throw new Refusal(422, { info: OWN });
+  if (booked.length || days.some((date) => date < inDays(world, 1))) {
     throw new Refusal(422, { error: '选择的日子已经被订走，请换一天' });
   }
+  const own = standing(world, me);
+  // The tickets of a refused booking have been returned already.
+  const tickets = own.trainDays + (ride.state === 'rejected' ? 0 : ride.days.length);
   if (tickets < days.length) throw new Refusal(422, { info: '可用的车票不够，请先购买' });
-  standing(world, me).trainDays -= days.length;
-  const ride: Ride = {
-    id: world.newId(),
-    by: me,
+  own.trainDays = tickets - days.length;
+  Object.assign(ride, {
     project: project?.id,
     text: description.trim(),
     days,
-    sentAt: world.now(),
     video,
     state: 'pending',
     stateText: '审核中',
-    visits: [],
-  };
-  rides(world).unshift(ride);
-  handIn(world, () => review(world, ride));
+    reason: undefined,
+  } satisfies Partial<Ride>);
+  if (!rides(world).includes(ride)) rides(world).unshift(ride);
+  handIn(world, ride, () => review(world, ride));
 }
+
+const OWN = '选择的日子你已经订好了，可以在【开通记录】中查看';
+
+const newRide = (world: World, by: Member): Ride => ({
+  id: world.newId(),
+  by,
+  text: '',
+  days: [],
+  sentAt: world.now(),
+  state: 'pending',
+  stateText: '',
+  visits: [],
+});
 
 /** Reviews an application. One whose text contains a phone number is refused, and the tickets are returned. */
 function review(world: World, ride: Ride) {

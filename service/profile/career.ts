@@ -32,9 +32,14 @@ function experienceRoutes<Body>(
   return {
     [`GET ${path}`]: (call: Call) => ({ data: own(call).map(ownExperience) }),
     [`POST ${path}`]: (call: Call) => {
-      const is_current = kind === 'work' && !own(call).some((other) => other.is_current);
-      const experience: ExperienceRecord = { id: call.world.newId(), ...read(call.body), is_current };
-      own(call).unshift(experience);
+      const written = read(call.body);
+      const experience = call.once(() => {
+        const is_current = kind === 'work' && !own(call).some((other) => other.is_current);
+        const experience: ExperienceRecord = { id: call.world.newId(), ...written, is_current };
+        own(call).unshift(experience);
+        return experience;
+      });
+      Object.assign(experience, written);
       showRole(call.member(), own(call), kind);
       return { data: ownExperience(experience) };
     },

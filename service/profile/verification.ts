@@ -61,8 +61,8 @@ function sendIdentity({ world, member, body }: Call) {
   if (me.verified.realname === 'approved') throw new Refusal(422, { info: '已经通过实名认证' });
   world.table(photos).set(me, image);
   me.verified.realname = 'pending';
-  handIn(world, () => {
-    // The member has sent another photo meanwhile.
+  handIn(world, me.verified, () => {
+    // The member has passed the quick check meanwhile.
     if (world.table(photos).get(me) !== image) return;
     const reason = asksForRefusal(world, image)
       ? '照片不够清晰，看不清证件上的信息，请重新拍一张'
@@ -107,8 +107,8 @@ function sendExperience(call: Call) {
   const shown = work.find(({ is_current }) => is_current);
   decide('pending');
   const { verification } = experience;
-  handIn(world, () => {
-    // The member has sent other documents or changed the entry meanwhile.
+  handIn(world, experience, () => {
+    // The member has changed the entry meanwhile.
     if (experience.verification !== verification) return;
     if (asksForRefusal(world, papers.url) || asksForRefusal(world, papers.url_extra)) {
       decide('rejected', '照片上的公司名称和填写的经历不一致');
@@ -146,13 +146,13 @@ const makeQuickChecks = (_world: World) => new Map<string, QuickCheck>();
 /** The quick checks by the number with which the app asks for the result. */
 export const quickChecks = (world: World) => world.table(makeQuickChecks);
 
-function startQuickCheck({ world, member, body, url }: Call): { data: QuickCheckRecord } {
+function startQuickCheck({ world, member, body, url, once }: Call): { data: QuickCheckRecord } {
   const me = member();
   const { cert_name, cert_no, return_url } = body;
   if (!cert_name || !isIdentityNumber(cert_no)) throw new Refusal(422, { error: '请核对姓名和身份证号码' });
   if (me.verified.realname === 'approved') throw new Refusal(422, { info: '你已经通过实名认证了' });
   if (!standing(world, me).quickChecks) throw new Refusal(422, { info: '请先购买极速认证' });
-  const biz_no = randomBytes(12).toString('hex');
+  const biz_no = once(() => randomBytes(12).toString('hex'));
   quickChecks(world).set(biz_no, {
     member: me,
     name: cert_name,

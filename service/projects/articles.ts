@@ -2,7 +2,7 @@ import type { ArticleBody, DraftAnswer } from '../../src/store/records/article';
 import { Refusal, type Routes } from '../route';
 import type { Member } from '../world';
 import { cleanArticle, plain } from './articleHtml';
-import { posts } from './posts';
+import { newPost, type Post, posts } from './posts';
 
 const drafts = () => new Map<Member, DraftAnswer>();
 
@@ -12,7 +12,7 @@ const PREVIEW = 120;
 export const articleRoutes: Routes = {
   'GET /articles/draft': ({ world, member }): DraftAnswer => world.table(drafts).get(member()) ?? {},
   'POST /articles': (call) => {
-    const { world } = call;
+    const { world, once } = call;
     const by = call.member();
     const { title = '', body, is_draft } = call.body as Partial<ArticleBody>;
     const html = cleanArticle(String(body ?? ''));
@@ -29,19 +29,14 @@ export const articleRoutes: Routes = {
     // restarted, it publishes the same article again.
     const latest = posts(world).find((post) => post.by === by && post.article)?.article;
     if (latest?.title === heading && latest.html === html) return { message };
-    posts(world).unshift({
-      id: world.newId(),
-      by,
-      at: world.now(),
-      text: `${heading}\n${text.length > PREVIEW ? `${text.slice(0, PREVIEW)}…` : text}`.trim(),
-      article: { title: heading, html },
-      photos,
-      kind: 'article',
-      up: 0,
-      down: 0,
-      votes: new Map(),
-      topped: false,
-    });
+    Object.assign(
+      once(() => newPost(world, by)),
+      {
+        text: `${heading}\n${text.length > PREVIEW ? `${text.slice(0, PREVIEW)}…` : text}`.trim(),
+        article: { title: heading, html },
+        photos,
+      } satisfies Partial<Post>,
+    );
     return { message };
   },
 };

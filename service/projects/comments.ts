@@ -48,13 +48,7 @@ class Comments {
     at = this.world.now(),
     id = this.world.newId(),
   ): Comment {
-    const comment = {
-      id,
-      subject,
-      member,
-      text: answered ? `回复${answered}：${text}` : text,
-      at,
-    };
+    const comment = { id, subject, member, text: worded(text, answered), at };
     this.lists.set(subject, [comment, ...this.of(subject)]);
     return comment;
   }
@@ -75,16 +69,34 @@ class Comments {
   }
 }
 
+const worded = (text: string, answered?: string) => (answered ? `回复${answered}：${text}` : text);
+
 const makeComments = (world: World) => new Comments(world);
 export const comments = (world: World) => world.table(makeComments);
 
-/** Adds the member's comment, as an answer if `to` is the id of another comment. */
-export function writeComment(call: Call, subject: number, text: unknown, to?: unknown): Comment {
+/**
+ * Adds the member's comment, as an answer if `to` is the id of another comment. `tell` notifies the author of what
+ * was commented on.
+ */
+export function writeComment(
+  call: Call,
+  subject: number,
+  text: unknown,
+  to: unknown,
+  tell: (comment: Comment) => void,
+): Comment {
   const member = call.member();
   if (typeof text !== 'string' || !text.trim()) throw new Refusal(422, { error: '评论不能为空' });
   const answered = to === undefined ? undefined : comments(call.world).find(to);
   if (to !== undefined && answered?.subject !== subject) throw notFound('评论');
-  return comments(call.world).add(subject, member, text, answered?.member.name);
+  const name = answered?.member.name;
+  const comment = call.once(() => {
+    const comment = comments(call.world).add(subject, member, text, name);
+    tell(comment);
+    return comment;
+  });
+  comment.text = worded(text, name);
+  return comment;
 }
 
 export function deleteComment(call: Call, id: unknown): Comment {

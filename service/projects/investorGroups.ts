@@ -2,7 +2,7 @@ import type { FormAnswer } from '../../src/store/records/form';
 import type { FundersGroupButton, FundersGroupRecord } from '../../src/store/records/idea';
 import { content, type ProjectContent } from '../content';
 import { announce, notify } from '../notices';
-import { type Applicant, applicant, applicantList } from '../recruit/applicants';
+import { type Applicant, applicant, applicantList, texts } from '../recruit/applicants';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal, type Routes } from '../route';
 import { face } from '../show';
@@ -103,16 +103,12 @@ export function closedGroup(group: Group, member: Member): string | undefined {
   return group.applicants.length < group.sample.capacity ? undefined : '名额已经满了';
 }
 
-/**
- * Sends an application, which each member can do once. The button then shows that it is pending, and a notice
- * follows with the result.
- */
-function apply({ world, member }: Call, group: Group, passed: () => string) {
+/** Shows on the group's button that the member's form is being reviewed. A notice follows with the result. */
+function submit({ world, member }: Call, group: Group, form: object, passed: () => string) {
   const me = member();
-  if (group.buttons.has(me)) throw new Refusal(422, { info: APPLIED });
   const button: FundersGroupButton = { action: 'pending', text: WAITING };
   group.buttons.set(me, button);
-  handIn(world, () =>
+  handIn(world, form, () =>
     announce(world, me, group.sample.title, passed(), { check_idea: true, idea_id: group.project.id }),
   );
   return { data: { button } };
@@ -128,12 +124,15 @@ export function takePaidPlace(world: World, group: Group, member: Member) {
 /** Lets others join once the review has passed: as many as the owner asked for in the form, such as "8人". */
 function openGroup(call: Call, group: Group) {
   if (group.project.owner !== call.member().slug) throw new Refusal(403, { error: '只有项目主可以发起考察' });
-  if (recruits(group)) throw new Refusal(422, { info: '已经开始报名了' });
+  call.once(() => {
+    if (recruits(group)) throw new Refusal(422, { info: '已经开始报名了' });
+    if (group.buttons.has(call.member())) throw new Refusal(422, { info: APPLIED });
+  });
   const wanted = (call.body.form_data as FormAnswer[] | undefined)?.find(
     ({ title }) => title === '希望几位参加',
   );
   const capacity = Number.parseInt(String(wanted?.answer), 10) || group.sample.capacity;
-  return apply(call, group, () => {
+  return submit(call, group, group, () => {
     group.buttons.clear();
     group.sample = { ...group.sample, capacity, action: 'join', button: '报名加入' };
     return `“${group.project.title}”的${group.sample.title}开始报名了。`;
@@ -149,21 +148,25 @@ export const investorGroupRoutes: Routes = {
   'PUT /funders_groups/:id/join': (call) => {
     const group = groupById(call.world, call.params.id);
     const me = call.member();
-    const closed = closedGroup(group, me);
-    if (closed) throw new Refusal(422, { info: closed });
-    if (group.sample.action === 'pay') throw new Refusal(422, { info: '这个小组要先付定金' });
     const { title, owner } = group.project;
-    const answer = apply(call, group, () => {
+    const own = call.once(() => {
+      const closed = closedGroup(group, me);
+      if (closed) throw new Refusal(422, { info: closed });
+      if (group.sample.action === 'pay') throw new Refusal(422, { info: '这个小组要先付定金' });
+      const own = applicant(call);
+      group.applicants.unshift(own);
+      group.seen = false;
+      notify(call.world, me, call.world.member(owner), `报名了“${title}”的${group.sample.title}`, {
+        check_idea: true,
+        idea_id: group.project.id,
+      });
+      return own;
+    });
+    own.answers = texts(call.body.form_data);
+    return submit(call, group, own, () => {
       group.buttons.set(me, { action: 'pending', text: '你已加入' });
       return `你已加入“${title}”的${group.sample.title}，可以写下你的考察。`;
     });
-    group.applicants.unshift(applicant(call, call.body.form_data));
-    group.seen = false;
-    notify(call.world, me, call.world.member(owner), `报名了“${title}”的${group.sample.title}`, {
-      check_idea: true,
-      idea_id: group.project.id,
-    });
-    return answer;
   },
   'GET /funders_groups/:id/funders': (call) => {
     const group = groupById(call.world, call.params.id);

@@ -9,7 +9,7 @@ import { allowed, use } from '../uses';
 import { comments, deleteComment, writeComment } from './comments';
 import { looksAt } from './investorGroups';
 import { tell } from './momentNotifications';
-import { momentRecord, type Post, posts, TABS } from './posts';
+import { momentRecord, newPost, type Post, posts, TABS } from './posts';
 import { projectById } from './projectPage';
 
 function createAlert({ world, me }: Call): CreateMomentAlert | null {
@@ -144,19 +144,12 @@ function create(call: Call) {
   if (!written.text?.trim()) throw new Refusal(422, { error: '写点什么再发布吧' });
   if (written.about && !mayWriteAbout(call, written.about))
     throw new Refusal(403, { error: '只能写自己的项目' });
-  use(call.world, by, 'moments');
-  const post: Post = {
-    ...written,
-    id: call.world.newId(),
-    by,
-    at: call.world.now(),
-    kind: !written.about ? 'article' : written.about.type === 'User' ? 'member' : 'project',
-    up: 0,
-    down: 0,
-    votes: new Map(),
-    topped: false,
-  };
-  posts(call.world).unshift(post);
+  const post = call.once(() => {
+    use(call.world, by, 'moments');
+    return newPost(call.world, by);
+  });
+  const kind = !written.about ? 'article' : written.about.type === 'User' ? 'member' : 'project';
+  Object.assign(post, { ...written, kind });
   return { data: momentRecord(call, post), create_moment_alert: createAlert(call) };
 }
 
@@ -181,8 +174,7 @@ function vote(call: Call, cast: 1 | -1) {
 
 function comment(call: Call, text: unknown, to?: unknown) {
   const post = postById(call);
-  const written = writeComment(call, post.id, text, to);
-  tell(call, post, written.text);
+  const written = writeComment(call, post.id, text, to, ({ text }) => tell(call, post, text));
   return { data: { ...commentRecord(call, written), moment_id: post.id } };
 }
 

@@ -30,6 +30,24 @@ export interface Post {
 /** All moments, the newest first. */
 export const posts = (world: World): Post[] => world.table(samplePosts);
 
+/** Adds an empty moment to the feed. */
+export function newPost(world: World, by: Member): Post {
+  const post: Post = {
+    id: world.newId(),
+    by,
+    at: world.now(),
+    text: '',
+    photos: [],
+    kind: 'article',
+    up: 0,
+    down: 0,
+    votes: new Map(),
+    topped: false,
+  };
+  posts(world).unshift(post);
+  return post;
+}
+
 /**
  * Returns up to two sample members who have commented. They are shown by name among those who like the moment.
  */

@@ -156,7 +156,7 @@ export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): 
 
 /** Starts the review of a new or changed project. Until it ends, only the owner sees the project. */
 export function reviewProject(world: World, project: Project) {
-  handIn(world, () => {
+  handIn(world, project, () => {
     if (project.archived) return;
     project.state = 'accepted';
     announce(
@@ -169,10 +169,18 @@ export function reviewProject(world: World, project: Project) {
   });
 }
 
-export function createProject({ world, member, body }: Call) {
+export function createProject({ world, member, body, once }: Call) {
   const owner = member();
+  const project = once(() => newProject(world, owner));
+  takeProject(project, body);
+  if (!world.projects.includes(project)) world.projects.unshift(project);
+  reviewProject(world, project);
+  return { after_click: { action: 'idea_create_page' }, message: '项目已提交，审核通过后大家就能看到' };
+}
+
+function newProject(world: World, owner: Member): Project {
   const id = world.newId();
-  const project: Project = {
+  return {
     id,
     slug: `project-${id}`,
     owner: owner.slug,
@@ -197,8 +205,4 @@ export function createProject({ world, member, body }: Call) {
     need: null,
     comments: [],
   };
-  takeProject(project, body);
-  world.projects.unshift(project);
-  reviewProject(world, project);
-  return { after_click: { action: 'idea_create_page' }, message: '项目已提交，审核通过后大家就能看到' };
 }

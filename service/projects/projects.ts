@@ -180,8 +180,7 @@ function tellOwner(call: Call, project: Project, what: string) {
 
 function comment(call: Call, text: unknown, to?: unknown) {
   const project = projectById(call.world, call.params.id);
-  const written = writeComment(call, project.id, text, to);
-  tellOwner(call, project, '评论了你的项目');
+  const written = writeComment(call, project.id, text, to, () => tellOwner(call, project, '评论了你的项目'));
   return { data: commentRecord(call, written) };
 }
 

@@ -12,11 +12,13 @@ export interface Applicant {
   at: Date;
 }
 
-export const applicant = (call: Call, form: FormAnswer[] = []): Applicant => ({
+export const applicant = (call: Call): Applicant => ({
   member: call.member(),
-  answers: form.map(({ answer }) => String(answer)),
+  answers: [],
   at: call.world.now(),
 });
+
+export const texts = (form: FormAnswer[] = []) => form.map(({ answer }) => String(answer));
 
 interface Table {
   title: string;

@@ -16,7 +16,7 @@ import { handIn } from '../reviews';
 import { type Call, notFound, paged, Refusal, type Routes } from '../route';
 import { ago, picture } from '../show';
 import type { World } from '../world';
-import { applicant, applicantList } from './applicants';
+import { applicant, applicantList, texts } from './applicants';
 import { takeListing } from './listingForm';
 import { needsOf } from './needs';
 import { type Listing, listingById, listings, listingsOf } from './recruits';
@@ -192,7 +192,7 @@ function ownListing({ world, member, params }: Call): Listing {
 /** Starts the review of a listing. A new one must be paid for after it before it is published. */
 function submit(world: World, listing: Listing) {
   const { paid } = listing;
-  handIn(world, () => {
+  handIn(world, listing, () => {
     listing.status = paid ? 'active' : 'pending_fq';
     announce(
       world,
@@ -204,20 +204,24 @@ function submit(world: World, listing: Listing) {
   });
 }
 
-function create({ world, member, body }: Call) {
-  const listing = {
-    id: world.newId(),
-    owner: member(),
-    questions: [],
-    press: [],
-    views: 0,
-    applicants: [],
-    seen: true,
-    paid: false,
-  } as Partial<Listing> as Listing;
+function create({ world, member, body, once }: Call) {
+  const owner = member();
+  const listing = once(
+    () =>
+      ({
+        id: world.newId(),
+        owner,
+        questions: [],
+        press: [],
+        views: 0,
+        applicants: [],
+        seen: true,
+        paid: false,
+      }) as Partial<Listing> as Listing,
+  );
   takeListing(listing, body);
   submit(world, listing);
-  listings(world).unshift(listing);
+  if (!listings(world).includes(listing)) listings(world).unshift(listing);
   return { message: '招募已提交，审核通过后会通知你' };
 }
 
@@ -265,15 +269,20 @@ export const listingRoutes: Routes = {
   },
   'PUT /projects/:id/apply': (call) => {
     const listing = listingById(call.world, call.params.id);
-    if (bottomButton(call, listing).bottom_action !== 'apply') {
-      throw new Refusal(422, { info: '现在不能报名' });
-    }
-    listing.applicants.unshift(applicant(call, call.body.form_data));
-    listing.seen = false;
-    notify(call.world, call.member(), listing.owner, '报名了你的快招募', {
-      check_project: true,
-      project_id: listing.id,
+    const own = call.once(() => {
+      if (bottomButton(call, listing).bottom_action !== 'apply') {
+        throw new Refusal(422, { info: '现在不能报名' });
+      }
+      const own = applicant(call);
+      listing.applicants.unshift(own);
+      listing.seen = false;
+      notify(call.world, own.member, listing.owner, '报名了你的快招募', {
+        check_project: true,
+        project_id: listing.id,
+      });
+      return own;
     });
+    own.answers = texts(call.body.form_data);
   },
   'GET /projects/:id/partners': (call) => {
     const listing = ownListing(call);

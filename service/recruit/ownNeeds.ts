@@ -48,7 +48,7 @@ function post(call: Call) {
   if (!body.role || !body.description?.trim()) throw new Refusal(422, { error: '请填写角色和说明' });
   const need = body.jd_id
     ? ownNeed(call, body.jd_id)
-    : newNeed(call, call.member(), body.benefit ? 'hiring' : 'seeking');
+    : call.once(() => newNeed(call, call.member(), body.benefit ? 'hiring' : 'seeking'));
   const { role, exp, benefit, money, time } = body;
   Object.assign(need, { role, exp, benefit, money, time });
   need.remote = isTrue(body.can_remote);
@@ -71,7 +71,7 @@ function postForm(call: Call) {
   if (!jd_id && !formNamed(type) && !formNamed(`need_${type}`)) {
     throw new Refusal(422, { error: '不能发布这种需求' });
   }
-  const need = jd_id ? ownNeed(call, jd_id) : newNeed(call, call.member(), type);
+  const need = jd_id ? ownNeed(call, jd_id) : call.once(() => newNeed(call, call.member(), type));
   fillIn(need, form_data);
   if (need.type === 'hiring' || need.type === 'seeking') {
     for (const { title, answer } of form_data as FormAnswer[]) {
@@ -85,19 +85,18 @@ function postForm(call: Call) {
 }
 
 function enquire(call: Call) {
-  const { world, body } = call;
+  const { world, body, once } = call;
   const me = call.member();
   const need = needById(call, body.jd_id);
-  if (!needRecord(call, need).can_enquire) throw new Refusal(422, { info: '你已经表示过兴趣了' });
-  need.interested.unshift({
-    member: me,
-    answers: body.form_data ?? [],
-    at: world.now(),
-    serious: false,
-    finalized: false,
+  const interest = once(() => {
+    if (!needRecord(call, need).can_enquire) throw new Refusal(422, { info: '你已经表示过兴趣了' });
+    const interest: Interest = { member: me, answers: [], at: world.now(), serious: false, finalized: false };
+    need.interested.unshift(interest);
+    need.seen = false;
+    notify(world, me, need.owner, '对你的需求感兴趣', { check_jd: true, jd_id: need.id });
+    return interest;
   });
-  need.seen = false;
-  notify(world, me, need.owner, '对你的需求感兴趣', { check_jd: true, jd_id: need.id });
+  interest.answers = body.form_data ?? [];
   return { data: needRecord(call, need) };
 }
 

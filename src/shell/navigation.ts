@@ -73,6 +73,9 @@ export interface ScreenProps<Name extends RouteName = RouteName> {
 /** The app's navigation, for code outside the screens. Null until the app has created its navigator. */
 export const navigationRef: { current: Steps | null } = { current: null };
 
+/** Returns the key of the page in front. The app's root sets this function. */
+export const frontPage = { key: () => '' };
+
 export interface Header {
   /** Only shown if the table of routes has no title for the screen. */
   title?: string;

@@ -1,13 +1,24 @@
 import type { Failure } from '../store/failure';
 import type { HttpRequest } from '../store/request';
+import { member } from './member';
+import { frontPage } from './navigation';
 import { sendOnce } from './once';
 
-const publish = (title: string): HttpRequest => ({ method: 'POST', url: '/ideas', data: { title } });
-const follow: HttpRequest = { method: 'POST', url: 'ideas/7/follow' };
+const post = (url: string, data?: object): HttpRequest => ({ method: 'POST', url, data });
+const load = (url: string): HttpRequest => ({ method: 'GET', url });
+const publish = (title: string) => post('/ideas', { title });
+const comment = (text: string) => post('/ideas/7/comment', { comment: text });
+const reply = (text: string, comment_id: number) => post('/ideas/7/recomment', { comment: text, comment_id });
+const reward = (reward_id: number): HttpRequest => ({
+  method: 'PUT',
+  url: '/referrals/redeem',
+  data: { reward_id },
+});
+const useTopCard: HttpRequest = { method: 'PUT', url: '/users/5/retop', data: { direct_contact: true } };
+const upvote: HttpRequest = { method: 'PUT', url: '/moments/7/upvote' };
+const follow = post('ideas/7/follow');
 const unfollow: HttpRequest = { method: 'DELETE', url: '/ideas/7/unfollow' };
-const comment: HttpRequest = { method: 'POST', url: '/ideas/7/comment', data: { comment: 'a' } };
-const archive: HttpRequest = { method: 'DELETE', url: '/ideas/7/archive' };
-const read: HttpRequest = { method: 'POST', url: '/users/7/refresh_friend' };
+const otherPage = 'another page opens';
 
 /** Comes without a JSON body, from a public network. */
 const BLOCKED = 403;
@@ -15,26 +26,53 @@ const BLOCKED = 403;
 /** The result of a request: a status, or the reason why no answer came. */
 type End = number | Failure;
 
-/** Sends the requests and returns for each the index of the first one that had the same idempotency key. */
-async function numbers(requests: [request: HttpRequest, end: End][]) {
-  const seen: unknown[] = [];
-  for (const [request, end] of requests) {
+type Act = [request: HttpRequest, end: End] | typeof otherPage;
+
+let pages = 0;
+beforeEach(async () => {
+  await member.enter({ token: 'a', id: '5', number: '660005' });
+  pages += 1;
+  frontPage.key = () => `page ${pages}`;
+});
+
+const answerOf = (end: End) => {
+  const header = () => undefined;
+  if (typeof end !== 'number') {
+    return { ok: false, status: end === 'unreadable' ? 200 : 0, failure: end, header };
+  }
+  const failure: Failure | undefined = end === 401 ? 'signedOut' : end > 299 ? 'refused' : undefined;
+  return { ok: !failure, status: end, failure, body: end === BLOCKED ? undefined : {}, header };
+};
+
+/**
+ * Sends the requests and returns for each change as which wish it counts. A letter is added for each change of the
+ * form: "1b" is the first wish with other content.
+ */
+async function wishes(acts: Act[]) {
+  const seen: string[] = [];
+  const wishes: string[] = [];
+  for (const act of acts) {
+    if (act === otherPage) {
+      pages += 1;
+      continue;
+    }
+    const [request, end] = act;
     await sendOnce(request, async (headers) => {
-      seen.push(headers['Idempotency-Key']);
-      const header = () => undefined;
-      if (typeof end === 'number') {
-        const failure = end === 401 ? 'signedOut' : end > 299 ? 'refused' : undefined;
-        return { ok: !failure, status: end, failure, body: end === BLOCKED ? undefined : {}, header };
+      const [number, edits] = headers['Idempotency-Key']?.split('/') ?? [];
+      if (number) {
+        if (!seen.includes(number)) seen.push(number);
+        wishes.push(`${seen.indexOf(number) + 1}${['', 'b', 'c'][Number(edits)]}`);
       }
-      return { ok: false, status: end === 'unreadable' ? 200 : 0, failure: end, header };
+      return answerOf(end);
     });
   }
-  return seen.map((number) => number && seen.indexOf(number));
+  return wishes.join(' ');
 }
 
-test.each<[string, [HttpRequest, End][], unknown[]]>([
+test.each<[string, string, Act[]]>([
   [
     'pressed again until an answer is there',
+    '1 1 1 1 1 1 1 2',
     [
       [publish('a'), 'offline'],
       [publish('a'), 'timeout'],
@@ -45,76 +83,130 @@ test.each<[string, [HttpRequest, End][], unknown[]]>([
       [publish('a'), 200],
       [publish('a'), 200],
     ],
-    [0, 0, 0, 0, 0, 0, 0, 7],
   ],
   [
     'refused, and so asked anew',
+    '1 2',
     [
       [publish('a'), 422],
       [publish('a'), 200],
     ],
-    [0, 1],
   ],
   [
-    'changed after a lost answer',
+    'changed after a lost answer, also if the service refuses the first change',
+    '1 1b 1c 2',
     [
       [publish('a'), 'offline'],
-      [publish('b'), 'offline'],
+      [publish(''), 422],
       [publish('b'), 200],
+      [publish('a'), 200],
     ],
-    [0, 1, 1],
   ],
   [
-    'wanted again after the opposite',
+    'filled in again on a new page: the same content is the same wish, another one is not',
+    '1 1 2',
+    [[publish('a'), 'offline'], otherPage, [publish('a'), 'offline'], otherPage, [publish('b'), 200]],
+  ],
+  [
+    'a text about another record',
+    '1 2 1b',
     [
+      [reply('a', 1), 'offline'],
+      [reply('a', 2), 200],
+      [reply('b', 1), 200],
+    ],
+  ],
+  [
+    'pressed again after the member has seen what became of it',
+    '1 2 3 4 5 6',
+    [
+      [reward(1), 'offline'],
+      [load('/referrals'), 200],
+      [reward(1), 200],
+      [upvote, 'offline'],
+      [load('/moments'), 200],
+      [upvote, 200],
+      [useTopCard, 'offline'],
+      [load('/users/profile'), 200],
+      [useTopCard, 200],
+    ],
+  ],
+  [
+    'a written text that the member has seen in the list',
+    '1 2',
+    [
+      [comment('a'), 'offline'],
+      [load('/ideas/7/comments'), 200],
+      [comment('a'), 200],
+    ],
+  ],
+  [
+    'pressed again after other things were loaded, or could not be loaded',
+    '1 1 2 2',
+    [
+      [publish('a'), 'offline'],
+      [load('/ideas/my_ideas'), 200],
+      [load('/users/connection_status'), 200],
+      [publish('a'), 200],
+      [reward(1), 'offline'],
+      [load('/referrals'), 'offline'],
+      [reward(1), 200],
+    ],
+  ],
+  [
+    'wanted again after the opposite, which takes no comment back',
+    '1 2 3 4 1',
+    [
+      [comment('a'), 'offline'],
       [follow, 'offline'],
-      [unfollow, 200],
+      [unfollow, 'offline'],
       [follow, 200],
+      [comment('a'), 200],
     ],
-    [0, 1, 2],
   ],
   [
-    'pressed again after something else has been told to the service',
+    'another reward than the one without an answer',
+    '1 2 1',
     [
-      [publish('a'), 'offline'],
-      [read, 200],
-      [publish('a'), 200],
+      [reward(1), 'offline'],
+      [reward(2), 'offline'],
+      [reward(1), 200],
     ],
-    [0, 1, 0],
   ],
-  [
-    'written again after a follow and its end, which take no comment back',
-    [
-      [comment, 'offline'],
-      [follow, 200],
-      [unfollow, 200],
-      [comment, 200],
-    ],
-    [0, 1, 2, 0],
-  ],
-  [
-    'saved again after another version, or after its deletion',
-    [
-      [publish('a'), 'offline'],
-      [publish('b'), 200],
-      [publish('a'), 'offline'],
-      [archive, 200],
-      [publish('a'), 200],
-    ],
-    [0, 1, 2, 3, 4],
-  ],
-  ['only read', [[{ method: 'GET', url: '/ideas' }, 200]], [undefined]],
-])('%s', async (_, requests, expected) => {
-  expect(await numbers(requests)).toEqual(expected);
+])('%s', async (_, expected, acts) => {
+  expect(await wishes(acts)).toBe(expected);
 });
 
-test('a second press while the first request is running counts as the same request', async () => {
+test('a second press while the first request is running counts as the same wish, another text doesn’t', async () => {
   const sent: unknown[] = [];
-  const send = async (headers: object) => {
-    sent.push(headers);
+  const send = async (headers: Record<string, string>) => {
+    sent.push(headers['Idempotency-Key']);
     await new Promise((resolve) => setTimeout(resolve));
-    return { ok: true, status: 200, header: () => undefined };
+    return answerOf(200);
   };
-  await Promise.all([sendOnce(publish('a'), send), sendOnce(publish('a'), send)]);
-  expect(sent[0]).toEqual(sent[1]);
+  await Promise.all([comment('a'), comment('a'), comment('b')].map((one) => sendOnce(one, send)));
+  expect(new Set(sent)).toEqual(new Set([sent[0], sent[2]]));
+  expect(sent[0]).not.toBe(sent[2]);
+});
+
+test('what is loaded while a change is running says nothing about the change', async () => {
+  let end = () => {};
+  const running = new Promise<void>((resolve) => {
+    end = resolve;
+  });
+  const keys: unknown[] = [];
+  const press = (answer: End, until?: Promise<void>) =>
+    sendOnce(reward(1), async (headers) => {
+      keys.push(headers['Idempotency-Key']);
+      await until;
+      return answerOf(answer);
+    });
+  const first = press('timeout', running);
+  await sendOnce(load('/referrals'), async () => {
+    end();
+    await first;
+    return answerOf(200);
+  });
+  await press(200);
+  expect(keys[1]).toBe(keys[0]);
 });

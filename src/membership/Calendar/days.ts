@@ -33,15 +33,25 @@ export function monthsFrom(today: Date, count: number): Month[] {
 
 type Booked = Pick<
   ThroughTrainTicketRecord,
-  'starting_date' | 'coming_booked_dates' | 'coming_booked_dates_with_avatar'
+  'starting_date' | 'coming_booked_dates' | 'coming_booked_dates_with_avatar' | 'own_booked_dates'
 >;
 
-/** Returns whether a day can be chosen. A day that somebody has booked comes with their picture. */
-export function placeOn(day: string, booked: Booked): { free: boolean; past?: boolean; avatar?: string } {
+interface PlaceOn {
+  free: boolean;
+  past?: boolean;
+  /** The picture of the member who has booked the day. */
+  avatar?: string;
+  /** Whether that is the member who is signed in. */
+  own?: boolean;
+}
+
+/** Returns whether a day can be chosen, or else why not. */
+export function placeOn(day: string, booked: Booked): PlaceOn {
   // Dates in this form can be compared as texts.
   if (day < booked.starting_date) return { free: false, past: true };
   const avatar = booked.coming_booked_dates_with_avatar?.[day];
-  return { free: !avatar && !listOf(booked.coming_booked_dates).includes(day), avatar };
+  const own = listOf(booked.own_booked_dates).includes(day);
+  return { free: !own && !avatar && !listOf(booked.coming_booked_dates).includes(day), avatar, own };
 }
 
 /** Adds a day at the end or removes it. Returns nothing if the most days are chosen already. */

@@ -6,7 +6,7 @@ import topButtonGray from '../../image/elite_top_gray.png';
 import { alert } from '../../platform/dialogs';
 import { pressKey } from '../../platform/pressKey';
 import { screenWidth } from '../../shell/commonUtils/metrics';
-import { known } from '../../shell/once';
+
 import { useSend } from '../../shell/store';
 import { fetchProfileData, retopUser, untopUser } from '../../store/actions/profileActions';
 import type { TopCardStatus } from '../../store/records/payment';
@@ -38,11 +38,9 @@ export function TopCardPanel({ profile, picture }: TopCardPanelProps) {
 
   async function change(request: Change) {
     if (!user) return;
-    const action = request(user.id);
-    const status = bodyOf(await send(action));
-    if (status?.remaining_top_cards !== undefined) return;
-    // The card may have been used all the same. The profile says so, and then the next press uses another one.
-    if (!(await send(fetchProfileData())).error) known(action.payload.request);
+    const status = bodyOf(await send(request(user.id)));
+    // Without an answer, the card may have been used all the same.
+    if (status?.remaining_top_cards === undefined) await send(fetchProfileData());
   }
   const ask = (question: string, request: Change) =>
     alert(

@@ -193,6 +193,8 @@ export interface ThroughTrainTicketRecord {
   coming_booked_dates: string[];
   /** The pictures of the members who have booked a day. */
   coming_booked_dates_with_avatar: Record<string, string>;
+  /** Those of the days above that the member has booked. */
+  own_booked_dates?: string[];
 }
 
 export interface ThroughTrainApplication {
