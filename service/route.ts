@@ -1,10 +1,12 @@
 import type { FastifyRequest } from 'fastify';
 import type { PageMeta, Paginate } from '../src/store/request';
 import type { Once } from './repeats';
+import type { Schema, Shape } from './shapes';
 import type { Member, World } from './world';
 
 /** One request, as the features' handlers receive it. */
-export interface Call {
+// biome-ignore lint/suspicious/noExplicitAny: routes without `withBody` check what they read
+export interface Call<Body = any> {
   world: World;
   /** The signed-in member. Undefined for guests. */
   me?: Member;
@@ -13,8 +15,9 @@ export interface Call {
   params: Record<string, string>;
   /** The decoded query: records are parsed from JSON, repeated keys become lists. */
   query: Query;
-  // biome-ignore lint/suspicious/noExplicitAny: the feature checks what it reads
-  body: any;
+  /** Returns a text from the query exactly as the member wrote it, even if it looks like a list or a number. */
+  written(name: string): string;
+  body: Body;
   /** Returns the address of a path on this service, as the caller can reach it. */
   url(path: string): string;
   /**
@@ -30,7 +33,17 @@ export interface Call {
 export type Query = Record<string, any>;
 
 /** Returns the body of the answer, or throws a `Refusal`. */
-export type Answer = (call: Call) => unknown;
+export interface Answer {
+  (call: Call): unknown;
+  /** What the request's body must contain. */
+  body?: Schema;
+}
+
+/** Makes a route that reads the request's body. It is only called with bodies of this shape. */
+export const withBody = <Body extends object>(
+  { schema }: Shape<Body>,
+  answer: (call: Call<Body>) => unknown,
+): Answer => Object.assign((call: Call) => answer(call as Call<Body>), { body: schema });
 
 /**
  * The handlers of a feature by method and path, such as 'GET /users/:id'. A path with a fixed word wins over

@@ -5,7 +5,12 @@ import { gzip } from 'node:zlib';
 import multipart from '@fastify/multipart';
 import staticFiles from '@fastify/static';
 import websocket from '@fastify/websocket';
-import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
+import fastify, {
+  type FastifyError,
+  type FastifyInstance,
+  type FastifyReply,
+  type FastifyRequest,
+} from 'fastify';
 import type { Settings } from '../src/settings';
 import { Faults } from './faults';
 import { parts, routes } from './features';
@@ -58,6 +63,8 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   const http = fastify({
     bodyLimit: UPLOAD_LIMIT,
     forceCloseConnections: true,
+    // Bodies are checked, never changed.
+    ajv: { customOptions: { coerceTypes: false, removeAdditional: false, useDefaults: false } },
     // The app sends one request whose path ends with a space.
     rewriteUrl: (request) => (request.url ?? '/').replace(/(%20)+(?=\?|$)/, ''),
   });
@@ -106,7 +113,8 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   });
   http.setErrorHandler((error, request, reply) => {
     if (error instanceof Refusal) return reply.code(error.status).send(error.body);
-    const status = (error as { statusCode?: number }).statusCode ?? 500;
+    const { statusCode = 500, validation = [] } = error as FastifyError;
+    const status = validation.some(({ keyword }) => keyword.startsWith('max')) ? 413 : statusCode;
     if (status >= 500) console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
     const wrong = status === 413 ? TOO_LONG : '请求格式不正确';
     return reply.code(status).send({ error: status >= 500 ? '服务出了点问题，请稍后再试' : wrong });
@@ -149,12 +157,16 @@ function tokenOf(request: FastifyRequest): string {
 function addRoutes(service: Service, routes: Routes, repeats: Repeats) {
   for (const [route, answer] of Object.entries(routes)) {
     const [method = 'GET', url = '/'] = route.split(' ');
+    const { body } = answer;
     service.http.route({
       method,
       url,
+      // A request without a body counts as one whose fields are all missing.
+      schema: body && { body: body.required?.length ? body : { anyOf: [{ type: 'null' }, body] } },
       handler: async (request, reply) => {
         const me = service.memberOf(request);
         if (url !== '/articles' && isTooLong(request.body)) throw new Refusal(413, { error: TOO_LONG });
+        const search = request.url.split('?')[1] ?? '';
         const call: Call = {
           world: service.world,
           me,
@@ -163,7 +175,8 @@ function addRoutes(service: Service, routes: Routes, repeats: Repeats) {
             return me;
           },
           params: request.params as Record<string, string>,
-          query: decodeQuery(request.url.split('?')[1] ?? ''),
+          query: decodeQuery(search),
+          written: (name) => new URLSearchParams(search).get(name) ?? '',
           body: request.body ?? {},
           url: (path) => `${originOf(request)}${path}`,
           once: (make) => make(),

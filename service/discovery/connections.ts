@@ -106,7 +106,7 @@ function introduce(call: Call): SentIntroductionBody {
   const { world, query, once } = call;
   const me = call.member();
   const to = orNotFound(world.memberById(query.receiver_id), '会员');
-  const text = String(query.content ?? '');
+  const text = call.written('content');
   if (!text.trim()) throw new Refusal(422, { error: '发送内容不能为空' });
   if (to === me) throw new Refusal(422, { error: '不能联系自己' });
   const introduction = once(() => {
@@ -180,7 +180,7 @@ export const connectionRoutes: Routes = {
   'GET /users/friends_search': (call) => ({
     data: relations(call.world)
       .friendsOf(call.member())
-      .filter((friend) => friend.name.includes(String(call.query.name ?? '').trim()))
+      .filter((friend) => friend.name.includes(call.written('name').trim()))
       .map((friend) => userRow(call, friend)),
   }),
   'GET /users/pending_requests': (call): ListBody<FriendRequestRecord> => {

@@ -1,4 +1,5 @@
 import { type Call, notFound, Refusal } from '../route';
+import { form, number, text } from '../shapes';
 import type { Member, World } from '../world';
 
 export interface Comment {
@@ -74,6 +75,8 @@ const worded = (text: string, answered?: string) => (answered ? `回复${answere
 const makeComments = (world: World) => new Comments(world);
 export const comments = (world: World) => world.table(makeComments);
 
+export const replyForm = form({ comment: text, comment_id: number });
+
 /**
  * Adds the member's comment, as an answer if `to` is the id of another comment. `tell` notifies the author of what
  * was commented on.
@@ -81,12 +84,12 @@ export const comments = (world: World) => world.table(makeComments);
 export function writeComment(
   call: Call,
   subject: number,
-  text: unknown,
-  to: unknown,
+  text: string,
+  to: number | undefined,
   tell: (comment: Comment) => void,
 ): Comment {
   const member = call.member();
-  if (typeof text !== 'string' || !text.trim()) throw new Refusal(422, { error: '评论不能为空' });
+  if (!text.trim()) throw new Refusal(422, { error: '评论不能为空' });
   const answered = to === undefined ? undefined : comments(call.world).find(to);
   if (to !== undefined && answered?.subject !== subject) throw notFound('评论');
   const name = answered?.member.name;

@@ -1,12 +1,19 @@
 import type { FormAnswer } from '../../src/store/records/form';
-import type { CreateMomentAlert, MomentListBody } from '../../src/store/records/moment';
+import type {
+  CreateMomentAlert,
+  Momentable,
+  MomentForm,
+  MomentListBody,
+  WrittenMoment,
+} from '../../src/store/records/moment';
 import { content } from '../content';
 import { listingById } from '../recruit/recruits';
 import { relations } from '../relations';
-import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
+import { answers, choice, either, form, id, line, list, orNull, type Shape, text } from '../shapes';
 import { commentRecord } from '../show';
 import { allowed, use } from '../uses';
-import { comments, deleteComment, writeComment } from './comments';
+import { comments, deleteComment, replyForm, writeComment } from './comments';
 import { looksAt } from './investorGroups';
 import { tell } from './momentNotifications';
 import { momentRecord, newPost, type Post, posts, TABS } from './posts';
@@ -59,11 +66,6 @@ function feed(call: Call): MomentListBody {
 const ABOUT_MEMBER = '你想推荐谁';
 const ABOUT_MEMBERS = [ABOUT_MEMBER, '和谁聊过'];
 
-interface Momentable {
-  type: 'Idea' | 'User' | 'Project';
-  id: number | string;
-}
-
 /** Returns the member or project of a history. News of a listing belong to its project. */
 function subject({ world }: Call, { type, id }: Momentable) {
   if (type === 'User') return world.memberById(id);
@@ -110,11 +112,13 @@ function history(call: Call): MomentListBody {
   };
 }
 
+type Written = Pick<Post, 'text' | 'photos' | 'about'>;
+
 /**
  * Reads a moment from the answers of a form. Lists are pictures, and an answer that ends with "^" and an id
  * names its subject.
  */
-function readForm(answers: FormAnswer[]): { text: string; photos: string[]; about?: Post['about'] } {
+function readForm(answers: FormAnswer[]): Written {
   const texts: string[] = [];
   const photos: string[] = [];
   let about: Post['about'];
@@ -135,13 +139,23 @@ function mayWriteAbout({ world, member }: Call, { type, id }: NonNullable<Post['
   return projectById(world, id).owner === me.slug || looksAt(world, me, id);
 }
 
-function create(call: Call) {
+const momentForm: Shape<MomentForm> = either(
+  form({ form_data: answers }),
+  form<WrittenMoment>({
+    momentable: form<Momentable>({ type: choice('Idea', 'User', 'Project'), id }),
+    images: orNull(list(line)),
+    text,
+  }),
+);
+
+function readText({ text, images, momentable: { type, id } }: WrittenMoment): Written {
+  return { text, photos: images ?? [], about: { type, id: Number(id) } };
+}
+
+function create(call: Call<MomentForm>) {
   const by = call.member();
-  const { form_data, momentable, images, text } = call.body;
-  const written = form_data
-    ? readForm(form_data)
-    : { text, photos: images ?? [], about: { type: momentable?.type, id: Number(momentable?.id) } };
-  if (!written.text?.trim()) throw new Refusal(422, { error: '写点什么再发布吧' });
+  const written = 'form_data' in call.body ? readForm(call.body.form_data) : readText(call.body);
+  if (!written.text.trim()) throw new Refusal(422, { error: '写点什么再发布吧' });
   if (written.about && !mayWriteAbout(call, written.about))
     throw new Refusal(403, { error: '只能写自己的项目' });
   const post = call.once(() => {
@@ -172,7 +186,7 @@ function vote(call: Call, cast: 1 | -1) {
   return { data: momentRecord(call, post) };
 }
 
-function comment(call: Call, text: unknown, to?: unknown) {
+function comment(call: Call, text: string, to?: number) {
   const post = postById(call);
   const written = writeComment(call, post.id, text, to, ({ text }) => tell(call, post, text));
   return { data: { ...commentRecord(call, written), moment_id: post.id } };
@@ -183,7 +197,7 @@ export const momentRoutes: Routes = {
     const { user_id, momentable, momentables } = call.query;
     return user_id || momentable || momentables ? history(call) : feed(call);
   },
-  'POST /moments': create,
+  'POST /moments': withBody(momentForm, create),
   'DELETE /moments/:id': (call) => {
     const post = postById(call);
     if (post.by !== call.member()) throw new Refusal(403, { error: '只能删除自己的动态' });
@@ -198,8 +212,10 @@ export const momentRoutes: Routes = {
       call.query,
     );
   },
-  'POST /moments/:id/comment': (call) => comment(call, call.query.comment),
-  'POST /moments/:id/recomment': (call) => comment(call, call.body.comment, call.body.comment_id),
+  'POST /moments/:id/comment': (call) => comment(call, call.written('comment')),
+  'POST /moments/:id/recomment': withBody(replyForm, (call) =>
+    comment(call, call.body.comment, call.body.comment_id),
+  ),
   // Here `id` is that of the comment, not of the moment.
   'DELETE /moments/:id/uncomment': (call) => {
     const { id, subject } = deleteComment(call, call.params.id);

@@ -4,10 +4,10 @@ import { content } from '../content';
 import { LIMITS } from '../limits';
 import { myListingRow } from '../recruit/listings';
 import { listingsOf } from '../recruit/recruits';
-import { type Call, paged, Refusal, type Routes } from '../route';
+import { type Call, paged, Refusal, type Routes, withBody } from '../route';
 import { allowed, use } from '../uses';
 import { latestFirst, type Project } from '../world';
-import { projectById, readers, reviewProject, takeProject } from './projectPage';
+import { projectById, projectForm, readers, reviewProject, takeProject } from './projectPage';
 import { projectRow, published } from './projects';
 
 const HINTS: Partial<Record<Project['state'], Pick<MyIdeaRecord, 'hint' | 'redirect'>>> = {
@@ -63,11 +63,11 @@ export const ownProjectRoutes: Routes = {
       call.query,
     );
   },
-  'PUT /ideas/:id': (call) => {
+  'PUT /ideas/:id': withBody(projectForm, (call) => {
     const project = ownProject(call);
     if (takeProject(project, call.body)) reviewProject(call.world, project);
     return { data: myRow(call, project) };
-  },
+  }),
   'DELETE /ideas/:id/archive': (call) => {
     const project = ownProject(call);
     if (project.investor_group?.progress) {

@@ -5,6 +5,7 @@ import { announce } from '../notices';
 import { needRecord, needsOf } from '../recruit/needs';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal } from '../route';
+import { choice, flag, form, line, number, optional, photos, text } from '../shapes';
 import { allSkills, face, picture, projectSummary, skillRecords, userRow } from '../show';
 import type { Member, Project, World } from '../world';
 import { groupRecord } from './investorGroups';
@@ -116,13 +117,34 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
   };
 }
 
+const plan = form<NonNullable<IdeaBody['idea']['bp']>>({
+  url: line,
+  name: line,
+  permission: choice('everyone', 'investor_only'),
+});
+
+export const projectForm = form<IdeaBody>({
+  idea: form<IdeaBody['idea']>({
+    title: line,
+    cover: line,
+    city: line,
+    investment: line,
+    team_members: line,
+    partners_count: number,
+    description: text,
+    recruit: flag,
+    bp: optional(plan),
+  }),
+  idea_detail: optional(form({ detail: photos })),
+});
+
 /** Fills a project from a member's form. Returns whether the new texts or pictures need a review. */
 export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): boolean {
-  const { title, cover, city, investment, team_members, partners_count, ...others } = idea ?? {};
+  const { title, cover, city, investment, team_members, partners_count, ...others } = idea;
   const { description, bp, recruit: _unchanged, ...forgotten } = others;
   // The compiler reports any field of the form that isn't listed above.
   forgotten satisfies Record<string, never>;
-  if (!title?.trim() || !description?.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });
+  if (!title.trim() || !description.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });
   const photos = idea_detail?.detail;
   const known = new Set([project.cover, ...project.photos]);
   const isNew = (url: string) => ![...known].some((name) => name && url.includes(name));
@@ -169,7 +191,7 @@ export function reviewProject(world: World, project: Project) {
   });
 }
 
-export function createProject({ world, member, body, once }: Call) {
+export function createProject({ world, member, body, once }: Call<IdeaBody>) {
   const owner = member();
   const project = once(() => newProject(world, owner));
   takeProject(project, body);

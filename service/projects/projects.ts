@@ -8,11 +8,12 @@ import type {
 import { content } from '../content';
 import { countVisit } from '../membership/throughTrain';
 import { notify } from '../notices';
-import { type Call, notFound, orNotFound, paged, type Query, type Routes } from '../route';
+import { type Call, notFound, orNotFound, paged, type Query, type Routes, withBody } from '../route';
+import { form, line, list, number, text } from '../shapes';
 import { ago, commentRecord, gate, inRegion, link, picture, projectSummary } from '../show';
 import { latestFirst, type Member, type Project, type World } from '../world';
-import { comments, deleteComment, writeComment } from './comments';
-import { createProject, ideaDetail, projectById, readers } from './projectPage';
+import { comments, deleteComment, replyForm, writeComment } from './comments';
+import { createProject, ideaDetail, projectById, projectForm, readers } from './projectPage';
 
 /** A project in a list. */
 export function projectRow(call: Call, project: Project): IdeaListRecord {
@@ -126,9 +127,7 @@ function ideas(call: Call): IdeaListBody {
 function search(call: Call): IdeaSearchBody {
   const { world, query } = call;
   const { city, team_members, investment, sub_vertical, sort, rank } = (query.filter ?? {}) as Query;
-  const words = String(query.query ?? '')
-    .toLowerCase()
-    .split(/\s+/);
+  const words = call.written('query').toLowerCase().split(/\s+/);
   const found = published(world).filter((project) => {
     const owner = world.member(project.owner);
     const text = [project.title, project.pitch, project.text, project.industry, project.sub_industry]
@@ -178,7 +177,7 @@ function tellOwner(call: Call, project: Project, what: string) {
   });
 }
 
-function comment(call: Call, text: unknown, to?: unknown) {
+function comment(call: Call, text: string, to?: number) {
   const project = projectById(call.world, call.params.id);
   const written = writeComment(call, project.id, text, to, () => tellOwner(call, project, '评论了你的项目'));
   return { data: commentRecord(call, written) };
@@ -188,11 +187,11 @@ export const projectRoutes: Routes = {
   'GET /ideas': ideas,
   'GET /ideas/next_ideas': ideas,
   'GET /ideas/search': search,
-  'POST /ideas': createProject,
-  'POST /ideas/shuffle_verticals': (call) => {
-    call.world.table(orders).set(call.member(), call.body.verticals ?? []);
+  'POST /ideas': withBody(projectForm, createProject),
+  'POST /ideas/shuffle_verticals': withBody(form({ verticals: list(line) }), (call) => {
+    call.world.table(orders).set(call.member(), call.body.verticals);
     return { cats: categories(call) };
-  },
+  }),
   'GET /ideas/:id': (call) => {
     const project = projectById(call.world, call.params.id);
     if (project.state !== 'accepted' && call.me?.slug !== project.owner) throw notFound('项目');
@@ -212,9 +211,11 @@ export const projectRoutes: Routes = {
       call.query,
     );
   },
-  'POST /ideas/:id/comment': (call) => comment(call, call.body.comment),
-  'POST /ideas/:id/recomment': (call) => comment(call, call.body.comment, call.body.comment_id),
-  'DELETE /ideas/:id/uncomment': (call) => {
+  'POST /ideas/:id/comment': withBody(form({ comment: text }), (call) => comment(call, call.body.comment)),
+  'POST /ideas/:id/recomment': withBody(replyForm, (call) =>
+    comment(call, call.body.comment, call.body.comment_id),
+  ),
+  'DELETE /ideas/:id/uncomment': withBody(form({ comment_id: number }), (call) => {
     deleteComment(call, call.body.comment_id);
-  },
+  }),
 };

@@ -1,8 +1,8 @@
-import type { FormAnswer } from '../records/form';
 import type {
   CommentRecord,
   Momentable,
   MomentBody,
+  MomentForm,
   MomentListBody,
   MomentNotificationRecord,
   MomentRecord,
@@ -23,9 +23,8 @@ export const fetchMomentList = (
   params: PageQuery & { momentable?: Momentable; momentables?: Momentable[]; user_id?: Id },
 ) => request<MomentListBody>(types.FETCH_MOMENT_LIST, 'GET', '/moments', { params });
 
-export const postMoment = (
-  body: { form_data: FormAnswer[] } | { momentable: Momentable; images: string[] | null; text: string },
-) => request<MomentBody>(types.POST_MOMENT, 'POST', '/moments', { data: body });
+export const postMoment = (body: MomentForm) =>
+  request<MomentBody>(types.POST_MOMENT, 'POST', '/moments', { data: body });
 
 export const deleteMoment = (momentId: Id) =>
   request(types.DELETE_MOMENT, 'DELETE', `/moments/${seg(momentId)}`, { payload: { momentId } });

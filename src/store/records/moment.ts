@@ -38,6 +38,15 @@ export interface Momentable {
   id: number | string;
 }
 
+/** A new moment: the answers of a form, or a text about something. */
+export type MomentForm = { form_data: FormAnswer[] } | WrittenMoment;
+
+export interface WrittenMoment {
+  momentable: Momentable;
+  images: string[] | null;
+  text: string;
+}
+
 export interface AttachedLink {
   text: string;
   redirect: Redirect;
