@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Animated, Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { listOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { Layer } from '../layers/Layer';
@@ -25,6 +25,7 @@ export function PictureViewer({ viewed, onClose }: PictureViewerProps) {
   const images = listOf(viewed?.images);
   return (
     <Layer visible={images.length > 0} label="查看图片" onRequestClose={onClose}>
+      <StatusBar barStyle="light-content" />
       <Pictures {...viewed} images={images} onClose={onClose} />
     </Layer>
   );
