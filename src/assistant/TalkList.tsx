@@ -53,7 +53,7 @@ export function TalkList({
   const { t } = useAssistant();
   const list = useRef<FlatList<AssistantMessage>>(null);
   const [away, setAway] = useState(false);
-  const newestFirst = useMemo(() => messages.toReversed(), [messages]);
+  const newestFirst = useMemo(() => [...messages].reverse(), [messages]);
   useUpsideDown(list, newestFirst);
   const seen = useRef(onSeen);
   seen.current = onSeen;

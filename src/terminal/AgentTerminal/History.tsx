@@ -40,7 +40,7 @@ function Current({ terminal }: { terminal: Terminal }) {
   const timeline = useView(terminal, ({ messages, results }) =>
     buildConversationTimeline(terminal.get().groupAgentState, messages, results),
   );
-  const newestFirst = useMemo(() => [...timeline.toReversed(), BANNER], [timeline]);
+  const newestFirst = useMemo(() => [...[...timeline].reverse(), BANNER], [timeline]);
   useUpsideDown(list, newestFirst);
 
   const scrollToEnd = useCallback((animated: boolean) => {

@@ -24,7 +24,8 @@ export function reactionSummary({ text, reactionSpans, reactionVotes }: Reactabl
   const spans = reactionSpans
     .filter(({ start, end, quote }) => text.slice(start, end) === quote)
     .sort((a, b) => a.start - b.start);
-  return SCALE.toReversed()
+  return [...SCALE]
+    .reverse()
     .map((entry) => ({
       ...entry,
       quotes: spans.filter(({ id }) => reactionVotes[id] === entry.score).map(({ quote }) => quote),

@@ -284,7 +284,7 @@ describe('search results', () => {
       return [candidates.length, projectResults.length];
     };
     expect(shown({ messages })).toEqual([3, 0]);
-    expect(shown({ messages: messages.toReversed() })).toEqual([0, 1]);
+    expect(shown({ messages: [...messages].reverse() })).toEqual([0, 1]);
     const activeRun = { clientMessageId: null, runId: 'r2', status: 'accepted' };
     expect(shown({ messages, activeRun })).toEqual([0, 1]);
   });
