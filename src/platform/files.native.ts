@@ -1,9 +1,10 @@
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { CryptoDigestAlgorithm, digest } from 'expo-crypto';
 import { getDocumentAsync } from 'expo-document-picker';
-import { Directory, File, Paths } from 'expo-file-system';
+import { Directory, File } from 'expo-file-system';
 import { Asset, requestPermissionsAsync } from 'expo-media-library';
 import { isWebPage, whileMoving } from './exchange';
+import { newFolder } from './newFolder';
 import type { LocalFile } from './types';
 
 const isLocal = (uri: string) => !/^https?:/i.test(uri);
@@ -22,7 +23,7 @@ export async function chooseDocuments(type: string, multiple: boolean): Promise<
 
 export async function fileInfo(uri: string): Promise<LocalFile> {
   const file = new File(uri);
-  return { uri, name: names.get(uri) ?? decodeURIComponent(file.name), size: file.size };
+  return { uri, name: names.get(uri) ?? file.name, size: file.size };
 }
 
 /**
@@ -52,8 +53,7 @@ export async function downloadFile(
   name: string,
   headers?: Record<string, string>,
 ): Promise<LocalFile> {
-  const folder = new Directory(Paths.cache, `download-${Date.now()}-${Math.random().toString(36).slice(2)}`);
-  folder.create({ intermediates: true });
+  const folder = newFolder();
   const target = name ? new File(folder, name.replace(/[\\/]/g, '_')) : folder;
   const file = await whileMoving((signal, onProgress) =>
     File.downloadFileAsync(url, target, { headers, signal, onProgress }),
@@ -66,7 +66,16 @@ export async function saveToAlbum(uri: string, name = ''): Promise<void> {
   const { granted } = await requestPermissionsAsync(true);
   if (!granted) throw new Error('需要存储权限才能保存到相册');
   const file = isLocal(uri) ? uri : (await downloadFile(uri, name || 'picture.jpg')).uri;
-  await Asset.create(file);
+  await Asset.create(file.replace(/[^\w.\-()%/:]/gu, escaped));
+}
+
+/**
+ * Escapes a character that may stand in an address as it is. Android finds no type for a picture whose name
+ * contains such a character, and then refuses it.
+ */
+function escaped(character: string): string {
+  const code = encodeURIComponent(character);
+  return code === character ? `%${character.charCodeAt(0).toString(16)}` : code;
 }
 
 /** Saves a copy in a folder that the member chooses. Resolves with false if they cancel. */

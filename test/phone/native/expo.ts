@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { basename } from 'node:path';
+import { expo } from '../../../app.json';
 import { createDatabases } from './database';
 import type { Device } from './device';
 import { createFiles } from './files';
@@ -29,7 +30,12 @@ export function expoModules(device: Device): Record<string, object> {
   return {
     ...Object.fromEntries(UNASKED.map((name) => [name, module({})])),
     ExponentConstants: {
-      manifest: { name: 'Kinmora', slug: 'kinmora', hostUri: 'service:8081' },
+      // Expo Go adds the address from which it has loaded the app.
+      get manifest() {
+        return device.hosted
+          ? { ...expo, hostUri: 'service:8081' }
+          : { ...expo, extra: { service: 'http://service:8080' } };
+      },
       executionEnvironment: 'storeClient',
       statusBarHeight: device.window.statusBar,
     },
@@ -50,7 +56,13 @@ export function expoModules(device: Device): Record<string, object> {
       Query: SharedObject,
       Album: SharedObject,
       Asset: class extends SharedObject {
-        static create = async (uri: string) => void device.saved.push(basename(uri));
+        static async create(uri: string) {
+          const name = basename(uri);
+          // Android finds no type for other names, and only takes pictures and videos.
+          if (!/^[\w.\-()%]+\.\w+$/.test(name))
+            throw new Error(`Primary directory DCIM not allowed: ${name}`);
+          device.saved.push(decodeURIComponent(name));
+        }
       },
     }),
     ExpoIntentLauncher: module({

@@ -1,5 +1,6 @@
 import {
   closeSync,
+  copyFileSync,
   existsSync,
   mkdirSync,
   mkdtempSync,
@@ -16,7 +17,8 @@ import { fileURLToPath, pathToFileURL } from 'node:url';
 import type { Device } from './device';
 import { send } from './network';
 
-const pathOf = (uri: string) => fileURLToPath(uri);
+/** Other apps' files have addresses that begin with `content:`. */
+const pathOf = (uri: string) => fileURLToPath(uri.replace(/^content:/, 'file:'));
 
 /**
  * Stands in for the native part of `expo-file-system`. A folder on this machine serves as the phone's storage.
@@ -49,6 +51,9 @@ export function createFiles(device: Device) {
   class FileSystemFile extends Entry {
     get size() {
       return this.exists ? statSync(this.path).size : 0;
+    }
+    async copy({ path }: FileSystemFile) {
+      copyFileSync(this.path, path);
     }
     bytes = async () => new Uint8Array(readFileSync(this.path));
     write(content: string | Uint8Array) {
