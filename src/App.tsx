@@ -9,6 +9,7 @@ import { TabBar } from './navigation/TabBar';
 import { onBack } from './platform/backHandler';
 import { FailedView } from './platform/FailedView';
 import { fetchIcons } from './platform/fetchIcons';
+import { watchHandedFiles } from './platform/handedFiles';
 import { front } from './platform/reopen';
 import { watchUnsentText } from './platform/unsentText';
 import { preloadScreens, routes, tabs, writing } from './routes';
@@ -101,6 +102,7 @@ function Root() {
   const next = useFirstTab(place.stack);
   useEffect(() => onBack(navigator.back), []);
   useEffect(watchUnsentText, []);
+  useEffect(watchHandedFiles, []);
   useEffect(() => {
     followAddress().catch(console.warn);
     // In development each preload would trigger a build.

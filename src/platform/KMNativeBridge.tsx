@@ -5,7 +5,7 @@ import { showOverlay } from './dialogs';
 import { events } from './events';
 import { exitApp } from './exitApp';
 import { handOver } from './handOver';
-import { openURL } from './links';
+import { onOpenedByAddress, openURL } from './links';
 import { pickVideo } from './media';
 import { offerNewVersion } from './newVersion';
 import { notice } from './notice';
@@ -86,31 +86,35 @@ export const KMNativeBridge = handOver('KMNativeBridge', {
   },
 
   /**
-   * Shows an outside web page, such as one for payments. When that reaches the return address, the page closes
-   * and an `EMFUURL` event is sent. Returns a function that closes it earlier, which the company's native
-   * module may lack.
+   * Shows an outside web page, such as one for payments. When that reaches the return page, or the member comes
+   * back from another app, the page closes and an `EMFUURL` event is sent. Returns a function that closes it
+   * earlier, which the company's native module may lack.
    */
   async pushToWebView(uri: string): Promise<(() => void) | undefined> {
     const [{ WebFrame }, { Viewer }] = await fetched([import('./WebFrame'), import('./Viewer')]);
-    // The page may report the return address several times before it has closed.
+    // The page may report its return several times before it has closed.
     let returned = false;
-    return showOverlay({
+    const comeBack = () => {
+      if (returned) return;
+      returned = true;
+      close();
+      events.emit('EMFUURL', {});
+    };
+    const stopWaiting = onOpenedByAddress((here) => here && comeBack());
+    const close = showOverlay({
       as: 'page',
       label: '网页',
-      draw: (close) => (
-        <Viewer onClose={close}>
+      draw: (closePage) => (
+        <Viewer onClose={closePage}>
           <WebFrame
             uri={uri}
-            onAddress={(address) => {
-              if (returned || !address.startsWith(settings.returnUrl)) return;
-              returned = true;
-              close();
-              events.emit('EMFUURL', {});
-            }}
+            onAddress={(address) => address.startsWith(settings.returnPage) && comeBack()}
           />
         </Viewer>
       ),
+      onClosed: stopWaiting,
     });
+    return close;
   },
 
   /**

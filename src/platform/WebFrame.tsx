@@ -3,6 +3,8 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { themeConstants } from '../theme';
 import { FailedView } from './FailedView';
+import { openURL } from './links';
+import { notice } from './notice';
 import type { WebFrameProps } from './types';
 
 /** Shows a web page inside the app. */
@@ -24,10 +26,21 @@ export function WebFrame({ uri, onAddress, onLoad, takesOver }: WebFrameProps) {
         </View>
       )}
       onLoad={onLoad}
-      onShouldStartLoadWithRequest={({ url }) => !takesOver?.(url)}
+      originWhitelist={EVERY}
+      onShouldStartLoadWithRequest={({ url }) => !takesOver?.(url) && !leadsOut(url)}
       onLoadStart={({ nativeEvent }) => onAddress?.(nativeEvent.url)}
     />
   );
+}
+
+/** Passes all addresses to `leadsOut`. The package itself refuses apps that the system hides from this one. */
+const EVERY = ['*'];
+
+/** Opens an address that isn't a web page in the app that is responsible for it, such as a payment app. */
+function leadsOut(address: string): boolean {
+  if (/^(https?|about):/i.test(address)) return false;
+  openURL(address).catch(() => notice('没有找到可以打开它的应用'));
+  return true;
 }
 
 const styles = StyleSheet.create({

@@ -56,14 +56,19 @@ export const events = {
     return () => void group.delete(own);
   },
 
-  /** Calls the listeners in the order in which they were added. If one throws, the others are still called. */
-  emit<Name extends keyof AppEvents>(name: Name, payload: AppEvents[Name]): void {
-    for (const listener of [...(listeners.get(name) ?? [])] as Listener<Name>[]) {
+  /**
+   * Calls the listeners in the order in which they were added. If one throws, the others are still called.
+   * Returns false if there are none.
+   */
+  emit<Name extends keyof AppEvents>(name: Name, payload: AppEvents[Name]): boolean {
+    const called = [...(listeners.get(name) ?? [])] as Listener<Name>[];
+    for (const listener of called) {
       try {
         listener(payload);
       } catch (error) {
         console.error(`A listener of ${name} failed`, error);
       }
     }
+    return called.length > 0;
   },
 };

@@ -1,4 +1,5 @@
 import { Linking } from 'react-native';
+import { isFileAddress } from './fileAddress';
 
 /** Opens an address in the app that is responsible for it. Rejects if there is none. */
 export const openURL = async (url: string): Promise<void> => {
@@ -13,6 +14,8 @@ export const openSettings = (): Promise<void> => Linking.openSettings();
  * it.
  */
 export function onOpenedByAddress(listener: (here: boolean) => void): () => void {
-  const subscription = Linking.addEventListener('url', () => listener(true));
+  const subscription = Linking.addEventListener('url', ({ url }) => {
+    if (!isFileAddress(url)) listener(true);
+  });
   return () => subscription.remove();
 }

@@ -2,10 +2,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import step1 from '../image/bp_step1.png';
 import step2 from '../image/bp_step2.png';
 import { alert } from '../platform/dialogs';
-import { events } from '../platform/events';
 import { chooseDocuments } from '../platform/files';
 import { openURL } from '../platform/links';
-import { MEGABYTE } from '../platform/types';
+import { offerPlan } from '../platform/offerPlan';
 import { screenWidth } from '../shell/commonUtils/metrics';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { type ScreenProps, useHeader } from '../shell/navigation';
@@ -31,11 +30,7 @@ export default function UploadExample({ navigation }: ScreenProps<'UploadExample
   const choose = async () => {
     const [file] = await chooseDocuments('application/pdf', false);
     if (!file) return;
-    events.emit('KinmoraDidChoosePlanPDF', {
-      filePath: file.uri,
-      fileName: file.name,
-      fileSize: file.size / MEGABYTE,
-    });
+    offerPlan(file);
     navigation.goBack();
   };
   return (

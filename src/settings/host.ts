@@ -1,9 +1,12 @@
 import Constants from 'expo-constants';
 import type { Settings } from './index';
 
-/** The local service runs on the same machine from which the phone has loaded the app. */
-const machine = Constants.expoConfig?.hostUri?.split(':')[0];
+const { hostUri, scheme, extra } = Constants.expoConfig ?? {};
 
-export const serviceHost = machine ? `http://${machine}:8080` : 'https://api.kinmora.example';
+/** During development, the local service runs on the machine from which the phone has loaded the app. */
+const machine = hostUri?.split(':')[0];
 
-export const overrides: Partial<Settings> = {};
+export const serviceHost: string = machine ? `http://${machine}:8080` : extra?.service;
+
+/** Outside pages can open an installed app by its own address, but not an app inside Expo Go. */
+export const overrides: Partial<Settings> = machine ? {} : { returnUrl: `${scheme}://return` };

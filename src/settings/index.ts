@@ -29,7 +29,9 @@ export interface Settings {
   pushAppKey: string;
   /** Receives events about the use of the app. If empty, none are sent. */
   analyticsUrl: string;
-  /** The address to which outside pages return after a payment or credit check. */
+  /** The service's page at which payments and credit checks end inside the app. */
+  returnPage: string;
+  /** The address to which a credit check is told to return. */
   returnUrl: string;
   /** The service's web pages that the app opens. */
   pages: { site: string; terms: string; privacy: string; about: string; privacyHistory: string };
@@ -69,6 +71,7 @@ export const settings: Settings = {
   wechatOAuthHost: serviceHost,
   pushAppKey: '000000000000000000000000',
   analyticsUrl: '',
+  returnPage: `${serviceHost}/pages/return`,
   returnUrl: `${serviceHost}/pages/return`,
   pages: {
     site: `${serviceHost}/`,

@@ -74,6 +74,7 @@ afterEach(async () => {
   end();
   await service?.http.close();
   service = undefined;
+  device.startedWith = null;
   expect(faults()).toEqual([]);
 });
 
@@ -172,12 +173,23 @@ export async function type(name: Name, text: string) {
 /** Follows a link on the web page that the app shows. */
 export async function follow(words: string) {
   const page = await shown('RNCWebView');
-  await views.webPages.load(page, await until(() => views.webPages.linkOn(page, words), words));
+  await views.webPages.follow(page, await until(() => views.webPages.linkOn(page, words), words));
 }
 
-/** Sets the file that the next picker returns. The path is relative to `service/`. */
+/** Returns a file that the tests can use. The path is relative to `service/`. */
+const sample = (path: string) => join(__dirname, '../../service', path);
+
+/** Opens a file with the app from another app, which starts it if necessary. */
+export async function openWith(path: string) {
+  const url = pathToFileURL(sample(path)).href.replace('file:', 'content:');
+  if (views.layout.views.length) return device.emit('url', { url });
+  device.startedWith = url;
+  await start();
+}
+
+/** Sets the file that the next picker returns. */
 export function chooses(path: string) {
-  const file = join(__dirname, '../../service', path);
+  const file = sample(path);
   const { href } = pathToFileURL(file);
   const size = statSync(file).size;
   const name = basename(file);

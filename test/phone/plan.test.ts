@@ -1,4 +1,4 @@
-import { chooses, open, press, see, startAs, startService } from './journey';
+import { chooses, end, open, openWith, press, see, startAs, startService } from './journey';
 
 test('a member adds a business plan to a project and decides who reads it', async () => {
   await startService();
@@ -15,4 +15,19 @@ test('a member adds a business plan to a project and decides who reads it', asyn
   await press('确认上传');
   await see('商业计划书已上传');
   await see('商业BP pai-chan-zhu-shou.pdf');
+});
+
+test('a plan comes from another app, also when no page is open that takes it', async () => {
+  await startService();
+  await startAs('13800000001');
+  open('BPUpload', { callBack() {} });
+  await see('上传商业计划书');
+  await openWith('plans/pai-chan-zhu-shou.pdf');
+  await see('pai-chan-zhu-shou.pdf');
+  await press('确认上传');
+  await see('商业计划书已上传');
+
+  end();
+  await openWith('plans/pai-chan-zhu-shou.pdf');
+  await see('请先打开要上传商业计划书的页面，再把文件交给 Kinmora');
 });

@@ -24,6 +24,8 @@ export interface Device {
   injected: string[];
   /** The notification whose tap starts the app. */
   startedBy: object | null;
+  /** The address with which another app starts this one. */
+  startedWith: string | null;
   /** Errors and warnings from the console. */
   faults: string[];
   /** Whether the member has left the app with Back. */

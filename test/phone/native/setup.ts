@@ -38,12 +38,17 @@ const device: Device = {
   clipboard: '',
   injected: [],
   startedBy: null,
+  startedWith: null,
   faults: [],
   left: false,
 };
 
 const views = createViews(outside.yoga, device);
-const modules: Record<string, object> = { ...systemModules(device), NativeDOMCxx: views.references };
+const modules: Record<string, object> = {
+  ...systemModules(device),
+  NativeDOMCxx: views.references,
+  RNCWebViewModule: views.webPages.module,
+};
 Object.assign(globalThis, {
   ...createTimers(device),
   __DEV__: true,

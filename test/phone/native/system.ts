@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { clearImmediate, setImmediate } from 'node:timers';
 import { pathToFileURL } from 'node:url';
+import { expo } from '../../../app.json';
 import { dependencies } from '../../../package.json';
 import { createAnimations } from './animations';
 import type { Device } from './device';
@@ -66,8 +67,12 @@ export function systemModules(device: Device): Record<string, object> {
       },
     },
     IntentAndroid: {
-      getInitialURL: async () => null,
-      openURL: async (url: string) => void device.opened.push(url),
+      getInitialURL: async () => device.startedWith,
+      canOpenURL: async () => false,
+      async openURL(url: string) {
+        device.opened.push(url);
+        if (url.startsWith(`${expo.scheme}:`)) device.emit('url', { url });
+      },
       openSettings: async () => void device.opened.push('settings'),
     },
     ShareModule: {
@@ -77,7 +82,6 @@ export function systemModules(device: Device): Record<string, object> {
       },
     },
     ImageLoader: { getSize: async () => ({ width: 320, height: 240 }), prefetchImage: async () => true },
-    RNCWebViewModule: { shouldStartLoadWithLockIdentifier: nothing },
     RNViewShot: { captureRef: async () => pathToFileURL(join(__dirname, '../../../art/screens.png')).href },
     SoundManager: { playTouchSound: nothing },
     KeyboardObserver: events,

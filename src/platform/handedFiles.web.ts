@@ -1,0 +1,2 @@
+/** Does nothing, because other apps can't open a file with a web page. */
+export const watchHandedFiles = () => () => {};
