@@ -89,6 +89,28 @@ test('if the price has changed, the new one is shown and nothing is ordered', as
   await expect(outside(page).getByText('￥68')).toBeVisible();
 });
 
+test('who leaves the checkout before the payment is confirmed is told as soon as it is', async ({
+  page,
+  service: { world, faults },
+}) => {
+  const me = world.member('chen-muye');
+  await open(page, me.phone, 'Elite');
+  await button(page, '开通月卡').click();
+  let confirm = () => {};
+  const until = new Promise<void>((resolve) => {
+    confirm = resolve;
+  });
+  faults.add({ on: /GET \/micro\/payments\/KM/, until });
+  await button(page, '立即支付').click();
+  await outside(page).getByText('确认付款').click();
+  await expect(page.locator('iframe')).toHaveCount(0);
+  await button(page, '返回').click();
+  await expect(button(page, '开通月卡')).toBeVisible();
+  confirm();
+  await expect(page.getByText('付款成功：￥68')).toBeVisible();
+  expect(purchases(world).filter(({ by }) => by === me)).toHaveLength(1);
+});
+
 test('an order that is paid in another window is not paid again here', async ({
   page,
   context,
@@ -196,6 +218,69 @@ test('after a refused booking, the member can use the paid day without paying ag
   await submit();
   await expect(page.getByRole('heading', { name: '提交成功' })).toBeVisible();
   expect(purchases(world).filter(({ by }) => by === me)).toHaveLength(1);
+});
+
+test('a day that somebody else books meanwhile leaves the choice, and the text stays', async ({
+  page,
+  service: { world },
+}) => {
+  const [me, other] = [world.member('lin-zhixia'), world.member('he-jingchuan')];
+  const text = '找一位懂注塑的朋友。';
+  await open(page, me.phone, 'BusCheckIn');
+  await page.getByRole('textbox', { name: '展示内容' }).fill(text);
+  await page.getByText('请选择').click();
+  await page.getByRole('checkbox').first().click();
+  await button(page, '已选择了1天').click();
+  const day = await page.getByText(/^\d{4}-\d\d-\d\d$/).textContent();
+
+  standing(world, other).trainDays = 1;
+  world.tokens.set('other', other);
+  const booked = await page.request.post('/zuzuduvazus', {
+    headers: { authorization: 'Bearer other' },
+    data: { deliver_dates: [day], description: '来喝杯茶' },
+  });
+  expect(booked.ok()).toBe(true);
+  const submit = async () => {
+    await button(page, '确认提交').click();
+    await button(page, '提交').click();
+  };
+  await submit();
+  await expect(page.getByText('选择的日子已经被订走，请换一天')).toBeVisible();
+  await page.getByText('请选择').click();
+  await page.getByRole('checkbox').first().click();
+  await button(page, '已选择了1天').click();
+  await submit();
+  await expect(page.getByRole('heading', { name: '提交成功' })).toBeVisible();
+});
+
+test('a booking whose answer was lost is changed by the next attempt, and costs one ticket', async ({
+  page,
+  service: { world, faults },
+}) => {
+  const me = world.member('lin-zhixia');
+  standing(world, me).trainDays = 1;
+  await open(page, me.phone, 'BusCheckIn');
+  const text = page.getByRole('textbox', { name: '展示内容' });
+  await text.fill('找一位懂注塑的朋友。');
+  await page.getByText('请选择').click();
+  await page.getByRole('checkbox').first().click();
+  await button(page, '已选择了1天').click();
+  const submit = async () => {
+    await button(page, '确认提交').click();
+    await button(page, '提交').click();
+  };
+  const reconnect = faults.add({ on: /POST \/zuzuduvazus/, loseAnswer: true });
+  await submit();
+  await expect(page.getByText(/^请检查当前的网络连接/)).toBeVisible();
+  reconnect();
+  await text.fill('找两位懂注塑的朋友。');
+  await submit();
+  await expect(page.getByRole('heading', { name: '提交成功' })).toBeVisible();
+  await button(page, '完成').click();
+  expect(standing(world, me).trainDays).toBe(0);
+  await open(page, me.phone, 'BusHistory');
+  await expect(page.getByText('找两位懂注塑的朋友。')).toBeVisible();
+  await expect(page.getByText('找一位懂注塑的朋友。')).toBeHidden();
 });
 
 test('a member books a day with a ticket, and on that day everybody sees the card', async ({

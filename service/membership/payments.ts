@@ -72,8 +72,10 @@ function order({ world, member, body, url, once }: Call): PaymentOrderRecord {
     ? couponsOf(world, me).find(({ id }) => id === Number(body.coupon_id))
     : undefined;
   if (body.coupon_id && !(coupon && isUsable(world, coupon, product, total))) {
-    throw new Refusal(422, { error: '这张优惠券不能使用' });
+    throw new Refusal(422, { info: '这张优惠券已经不能用了，请看一下新的金额' });
   }
+  const cost = total - Math.round((coupon?.amount ?? 0) * 100);
+  if ((body.total_cost ?? cost) !== cost) throw new Refusal(422, { info: '价格有变化，请看一下新的金额' });
   const number = once(() => `KM${dayText(world.now()).replaceAll('-', '')}${randomBytes(8).toString('hex')}`);
   orders(world).set(number, {
     number,
@@ -81,7 +83,7 @@ function order({ world, member, body, url, once }: Call): PaymentOrderRecord {
     product,
     offer: wanted,
     quantity,
-    cost: total - (coupon?.amount ?? 0) * 100,
+    cost,
     coupon,
     paid: false,
   });

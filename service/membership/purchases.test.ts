@@ -3,9 +3,10 @@ import * as home from '../../src/store/actions/homeActions';
 import * as ideas from '../../src/store/actions/ideaActions';
 import * as own from '../../src/store/actions/profileActions';
 import * as recruits from '../../src/store/actions/recruitActions';
-import { sample, startAs } from '../../test/service';
+import { sample, startAs, startService } from '../../test/service';
 import { meetups } from '../events/meetups';
 import { listings } from '../recruit/recruits';
+import { standing } from '../standing';
 import { purchases } from './prices';
 
 const all = { paginate: { page: 1, per: 50 } };
@@ -34,6 +35,36 @@ test('a membership is paid once, with the coupon, and ends', async () => {
 
   world.skip(24 * 61);
   expect((await send(own.fetchProfileData())).data!.user).toMatchObject({ is_vip: false });
+});
+
+test('what is charged is what the member has seen, also if the order was changed after a lost answer', async () => {
+  const { as, service } = await startService();
+  const order = (total_cost: number, quantity = 1) =>
+    own.fuqianRequest({ product: 'vip_month', channel: 'alipay_wap', quantity, total_cost });
+  const refused = { status: 422, body: { info: '价格有变化，请看一下新的金额' } };
+  await expect(as('chen-muye', 'a/0')(order(5800))).rejects.toMatchObject(refused);
+  const lost = await as('chen-muye', 'a/1')(order(6800));
+  const { fu_no, url } = await as('chen-muye', 'a/2')(order(13600, 2));
+  expect(fu_no).toBe(lost.fu_no);
+  expect((await service.http.inject({ url: new URL(url).pathname })).body).toContain('￥136');
+});
+
+test('a booking’s own days are told apart, and a changed text costs no further ticket', async () => {
+  const { as, world } = await startService();
+  const me = world.member('chen-muye');
+  standing(world, me).trainDays = 2;
+  const apply = (description: string, ...deliver_dates: string[]) =>
+    own.composeZTC({ deliver_dates, description });
+  const [first, second, third] = ['2099-01-02', '2099-01-03', '2099-01-04'] as const;
+  await as('chen-muye', 'a/0')(apply('来喝茶', first));
+  await as('chen-muye', 'a/1')(apply('来喝杯茶', first, second));
+  expect(standing(world, me).trainDays).toBe(0);
+  await as('chen-muye', 'a/2')(apply('来喝杯茶', third));
+  expect(standing(world, me).trainDays).toBe(1);
+  expect((await as('chen-muye')(own.fetchZTCData())).data!.own_booked_dates).toEqual([third]);
+  expect((await as('he-jingchuan')(own.fetchZTCData())).data!.own_booked_dates).toEqual([]);
+  const twice = as('chen-muye', 'b/0')(apply('来喝咖啡', third));
+  await expect(twice).rejects.toMatchObject({ body: { info: expect.stringContaining('你已经订好了') } });
 });
 
 const listing = sample.listing('zhao-pai-chan').id;

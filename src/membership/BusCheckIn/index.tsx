@@ -22,6 +22,7 @@ import { Separator } from '../../ui/Separator';
 import { StaticCell } from '../../ui/StaticCell';
 import { TextButton } from '../../ui/TextButton';
 import { useAnswer } from '../../ui/useAnswer';
+import { canKeep } from '../Calendar/days';
 import { type BusCard, BusCardPreview } from './BusCardPreview';
 import { useApply } from './useApply';
 
@@ -31,10 +32,12 @@ export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckI
   const { view } = useAnswer(fetchZTCData);
   const booking = useAppSelector(({ Profile }) => Profile.ZTCCardDateTicket);
   const [text, setText] = useState(description);
-  const [days, setDays] = useState<readonly string[]>([]);
+  const [chosen, setChosen] = useState<readonly string[]>([]);
   const [earlier, setEarlier] = useState(video);
   const [picked, setPicked] = useState<PickedVideo>();
   const { busy, apply } = useApply(navigation);
+  // Another member may have booked a day since.
+  const days = chosen.filter((day) => !booking || canKeep(day, booking));
   useUnsaved(text !== description || days.length > 0 || !!picked, navigation);
   const project = useProjectCard(ideaId);
   const card = ideaId === undefined ? booking?.user : project;
@@ -79,7 +82,7 @@ export default function BusCheckIn({ navigation, route }: ScreenProps<'BusCheckI
             tailStyle={days.length > 0 && styles.picked}
             hasAccessory
             staticCellStyle={styles.days}
-            onPress={() => navigation.navigate('Calendar', { selectedDates: days, callBack: setDays })}
+            onPress={() => navigation.navigate('Calendar', { selectedDates: days, callBack: setChosen })}
           />
           <TagsView tags={days} tagStyle={styles.day} tagsStyle={styles.chosen} />
           <View style={styles.gap}>

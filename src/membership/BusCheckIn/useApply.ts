@@ -1,15 +1,13 @@
-import { useRef } from 'react';
 import { Keyboard } from 'react-native';
 import { alert } from '../../platform/dialogs';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
 import { store, useAppSelector, useSend } from '../../shell/store';
 import { composeZTC, fetchZTCData } from '../../store/actions/profileActions';
-import { failureOf } from '../../store/failure';
 import type { ThroughTrainApplication } from '../../store/records/payment';
 import { Uploader } from '../../ui/forms/Uploader';
 import { useBusy } from '../../ui/forms/useBusy';
-import { placeOn } from '../Calendar/days';
+import { canKeep, placeOn } from '../Calendar/days';
 import { APPLIED } from '../throughTrain';
 import { type Draft, problemOf, requestBody } from './application';
 
@@ -18,8 +16,6 @@ export function useApply(navigation: Navigation) {
   const send = useSend();
   const composing = useAppSelector(({ Profile }) => Profile.composingZTC);
   const [running, run] = useBusy();
-  /** The last application, if no answer came and it may have arrived nevertheless. */
-  const unsure = useRef<string>(undefined);
 
   async function videoOf({ picked, earlier }: Draft) {
     if (!picked) return { url: earlier?.url };
@@ -31,16 +27,15 @@ export function useApply(navigation: Navigation) {
     const video = await videoOf(draft);
     if (!video) return DropDownHolder.showError('', '视频上传出错');
     const application = requestBody(draft, video.url);
-    // The service recognises a repeated application and books its days only once.
-    if (unsure.current === JSON.stringify(application)) return compose(application);
     // Tickets may have been paid for since the page opened.
     if ((await send(fetchZTCData())).error) return;
     const booking = store.getState().Profile.ZTCCardDateTicket;
     if (!booking) return;
-    if (!draft.days.every((day) => placeOn(day, booking).free)) {
+    if (!draft.days.every((day) => canKeep(day, booking))) {
       return DropDownHolder.showError('', '选择的日子已经被订走，请换一天');
     }
-    const missing = draft.days.length - booking.tickets;
+    // An own day may come from this form, whose answer was lost. The service knows, and takes no ticket twice.
+    const missing = draft.days.filter((day) => placeOn(day, booking).free).length - booking.tickets;
     if (missing > 0) {
       // A member who has left the page doesn't want to buy any more.
       if (!navigation.isFocused()) return;
@@ -51,9 +46,7 @@ export function useApply(navigation: Navigation) {
   }
 
   async function compose(application: ThroughTrainApplication) {
-    const { error } = await send(composeZTC(application));
-    unsure.current = error && failureOf(error) !== 'refused' ? JSON.stringify(application) : undefined;
-    if (error) return;
+    if ((await send(composeZTC(application))).error) return;
     if (navigation.isFocused()) navigation.push('PaymentResult', { successful: true, ...APPLIED, n: 2 });
     else DropDownHolder.showSuccess('', APPLIED.successText);
   }

@@ -32,7 +32,7 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
   const { product_name: product, zhima } = params;
   const fixed = params.quantity || undefined;
   const send = useSend();
-  const { quote, coupon, view, stillHolds } = usePrice(product, fixed);
+  const { quote, coupon, view, refresh } = usePrice(product, fixed);
   const [count, setCount] = useState(1);
   const [channel, setChannel] = useState<'wx' | 'alipay'>('alipay');
   const { stage, pay } = useOrder(
@@ -40,7 +40,7 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
     params,
     quote && {
       amount: amountDue(quote, count, coupon),
-      stillHolds,
+      refresh,
       body: { product, channel: `${channel}_wap`, quantity: fixed ?? count, coupon_id: coupon?.id },
     },
   );

@@ -10,9 +10,11 @@ import type { BusTicketParams } from '../../shell/routeParams';
 import { useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import { fetchProfileData, fuqianRequest, verifyFuqian } from '../../store/actions/profileActions';
+import { failureOf } from '../../store/failure';
 import type { OrderBody } from '../../store/records/payment';
 import { bodyOf } from '../../store/request';
 import { yuan } from '../money';
+import { APPLIED } from '../throughTrain';
 import { deliver } from './deliver';
 import { type OpenOrder, openOrders } from './openOrders';
 import { createOrder, type Signal, type Stage } from './order';
@@ -23,8 +25,8 @@ export interface Choice {
   body: OrderBody;
   /** In fen, hundredths of a yuan. */
   amount: number;
-  /** Asked before each order, so that nobody pays another amount than the page shows. */
-  stillHolds: () => Promise<boolean>;
+  /** Loads the amount again. */
+  refresh: () => Promise<void>;
 }
 
 interface Ordered extends OpenOrder {
@@ -38,6 +40,7 @@ interface Ordered extends OpenOrder {
  */
 export function useOrder(navigation: Navigation, params: BusTicketParams, choice: Choice | undefined) {
   const send = useSend();
+  const isApplication = !!(params.params ?? params.zhima);
   const [stage, setStage] = useState<Stage>('choosing');
   const wanted = useRef(choice);
   wanted.current = choice;
@@ -56,14 +59,16 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
 
   async function order(): Promise<Signal> {
     const chosen = wanted.current;
-    if (!chosen || !(await chosen.stillHolds())) return 'failed';
-    const result = await send(fuqianRequest(chosen.body));
+    if (!chosen) return 'failed';
+    const { amount, body, refresh } = chosen;
+    const result = await send(fuqianRequest({ ...body, total_cost: amount }));
     const { fu_no: number, url: page } = bodyOf(result) ?? {};
     if (!number || !page) {
       tellFailure(result.error);
+      // The price may have changed, or the coupon may be used up. The member decides again.
+      if (failureOf(result.error) === 'refused') await refresh();
       return 'failed';
     }
-    const { amount, body } = chosen;
     remember([{ number, page, amount, quantity: body.quantity, at: Date.now() }, ...orders.current]);
     known.current = false;
     return 'done';
@@ -100,16 +105,20 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     return 'paid';
   }
 
+  const paidAmount = () => orders.current[0]?.amount ?? 0;
+
   async function finish(): Promise<Signal> {
-    if (left.current) return 'failed';
-    const done = await deliver(params, orders.current[0]?.amount ?? 0);
-    if (!done) return 'failed';
-    if (!left.current) done(navigation);
-    return 'done';
+    // Who has left the page may have given up what should follow, such as an application.
+    const done = left.current && isApplication ? undefined : await deliver(params, paidAmount());
+    if (left.current) {
+      const applied = done && params.params ? `，${APPLIED.successText}` : '';
+      DropDownHolder.showSuccess('', `付款成功：￥${yuan(paidAmount())}${applied}`);
+    } else done?.(navigation);
+    return done ? 'done' : 'failed';
   }
 
   async function tellPaid() {
-    DropDownHolder.showInfo('', `上一笔订单已经付款成功：￥${yuan(orders.current[0]?.amount ?? 0)}`);
+    DropDownHolder.showInfo('', `上一笔订单已经付款成功：￥${yuan(paidAmount())}`);
     orders.current = [];
     return undefined;
   }

@@ -1,11 +1,9 @@
-import { DropDownHolder } from '../../shell/DropDownHolder';
 import { store, useAppSelector, useSend } from '../../shell/store';
 import { fetchCouponList, fetchProductPrice, removeCoupon } from '../../store/actions/profileActions';
 import type { PriceQuoteRecord } from '../../store/records/payment';
 import { bodyOf, rowsOf } from '../../store/request';
 import { useAnswer } from '../../ui/useAnswer';
 import { isUsable } from '../money';
-import { tellFailure } from './tellFailure';
 
 /** Ignores a quote that lacks its amounts. */
 const priced = (quote?: PriceQuoteRecord) =>
@@ -19,31 +17,18 @@ export function usePrice(product: string, quantity?: number) {
   const quote = priced(answer?.data);
   const coupon = useAppSelector(({ Profile }) => Profile.selectedCoupon);
 
-  /**
-   * Returns whether the shown amount is still right: the price may have changed, and the coupon may be used up.
-   * If it isn't, the page shows the new amount, and the member decides again.
-   */
-  async function stillHolds(): Promise<boolean> {
+  /** Loads the price again, and forgets a coupon that is used up. */
+  async function refresh(): Promise<void> {
     const chosen = store.getState().Profile.selectedCoupon;
     const [price, coupons] = await Promise.all([
       send(ask()),
       chosen && send(fetchCouponList({ product_name: product, quantity })),
     ]);
     const body = bodyOf(price);
-    const now = priced(body?.data);
+    if (priced(body?.data)) keep(body);
     const mine = coupons && bodyOf(coupons);
-    if (!body || !now || (chosen && !mine)) {
-      tellFailure(price.error ?? coupons?.error);
-      return false;
-    }
-    const without = !!mine && !rowsOf(mine).some((one) => one.id === chosen?.id && isUsable(one));
-    const changed = now.total_cost !== quote?.total_cost;
-    keep(body);
-    if (without) send(removeCoupon());
-    if (without) DropDownHolder.showInfo('', '这张优惠券已经不能用了，请看一下新的金额');
-    else if (changed) DropDownHolder.showInfo('', '价格有变化，请看一下新的金额');
-    return !without && !changed;
+    if (mine && !rowsOf(mine).some((one) => one.id === chosen?.id && isUsable(one))) send(removeCoupon());
   }
 
-  return { quote, coupon, view, stillHolds };
+  return { quote, coupon, view, refresh };
 }

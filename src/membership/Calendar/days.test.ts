@@ -12,14 +12,16 @@ test('the calendar starts with this month and continues into the next year', () 
 
 test.each([
   ['2026-03-13', { free: false, past: true }],
-  ['2026-03-14', { free: true }],
-  ['2026-03-15', { free: false, avatar: 'ye.png' }],
-  ['2026-03-20', { free: false }],
-  ['2026-04-01', { free: true }],
+  ['2026-03-14', { free: true, own: false }],
+  ['2026-03-15', { free: false, own: false, avatar: 'ye.png' }],
+  ['2026-03-20', { free: false, own: false }],
+  ['2026-03-21', { free: false, own: true }],
+  ['2026-04-01', { free: true, own: false }],
 ])('whether %s can be chosen: %j', (day, place) => {
   const booked = {
     starting_date: '2026-03-14',
-    coming_booked_dates: ['2026-03-20'],
+    coming_booked_dates: ['2026-03-20', '2026-03-21'],
+    own_booked_dates: ['2026-03-21'],
     coming_booked_dates_with_avatar: { '2026-03-15': 'ye.png' },
   };
   expect(placeOn(day, booked)).toEqual(place);

@@ -54,6 +54,12 @@ export function placeOn(day: string, booked: Booked): PlaceOn {
   return { free: !own && !avatar && !listOf(booked.coming_booked_dates).includes(day), avatar, own };
 }
 
+/** Whether a chosen day can still be sent: it is free, or this member has booked it. */
+export function canKeep(day: string, booked: Booked): boolean {
+  const { free, own } = placeOn(day, booked);
+  return free || !!own;
+}
+
 /** Adds a day at the end or removes it. Returns nothing if the most days are chosen already. */
 export function toggled(days: readonly string[], day: string): string[] | undefined {
   if (days.includes(day)) return days.filter((one) => one !== day);

@@ -15,7 +15,9 @@ import { monthsFrom, placeOn, toggled, WEEKDAYS } from './days';
 export default function Calendar({ navigation, route }: ScreenProps<'Calendar'>) {
   const { selectedDates = [], callBack } = route.params;
   const booking = useAppSelector(({ Profile }) => Profile.ZTCCardDateTicket);
-  const [chosen, setChosen] = useState(selectedDates);
+  const [chosen, setChosen] = useState(() =>
+    selectedDates.filter((day) => !booking || placeOn(day, booking).free),
+  );
   const [months] = useState(() => monthsFrom(new Date(), 4));
   if (!booking) return null;
 
@@ -30,10 +32,11 @@ export default function Calendar({ navigation, route }: ScreenProps<'Calendar'>)
   }
 
   const dayCell = (day: string) => {
-    const { free, past, avatar } = placeOn(day, booking);
+    const { free, past, avatar, own } = placeOn(day, booking);
     const number = Number(day.slice(8));
     const selected = chosen.includes(day);
     const name = `${Number(day.slice(5, 7))}月${number}日`;
+    const taken = `${name}，${own ? '您已经订好' : '已被订走'}`;
     return (
       <View key={day} style={styles.cell}>
         {free ? (
@@ -48,17 +51,9 @@ export default function Calendar({ navigation, route }: ScreenProps<'Calendar'>)
             <Text style={[styles.number, selected && styles.selectedNumber]}>{number}</Text>
           </Touch>
         ) : avatar ? (
-          <FallbackImage
-            source={{ uri: avatar }}
-            alt={noAvatar}
-            label={`${name}，已被订走`}
-            style={styles.avatar}
-          />
+          <FallbackImage source={{ uri: avatar }} alt={noAvatar} label={taken} style={styles.avatar} />
         ) : (
-          <View
-            aria-label={past ? undefined : `${name}，已被订走`}
-            style={[styles.circle, !past && styles.booked]}
-          >
+          <View aria-label={past ? undefined : taken} style={[styles.circle, !past && styles.booked]}>
             <Text style={[styles.number, past ? styles.past : styles.bookedNumber]}>{number}</Text>
           </View>
         )}

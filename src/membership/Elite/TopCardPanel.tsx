@@ -6,7 +6,6 @@ import topButtonGray from '../../image/elite_top_gray.png';
 import { alert } from '../../platform/dialogs';
 import { pressKey } from '../../platform/pressKey';
 import { screenWidth } from '../../shell/commonUtils/metrics';
-
 import { useSend } from '../../shell/store';
 import { fetchProfileData, retopUser, untopUser } from '../../store/actions/profileActions';
 import type { TopCardStatus } from '../../store/records/payment';

@@ -19,6 +19,8 @@ export interface Target {
   joined?: () => PlainAction;
   /** The product to be paid for before the member has joined. */
   product?: string;
+  /** Loads the page behind the form again. Sent if the form closes and nobody knows whether the answers arrived. */
+  reload?: () => RequestAction<object>;
 }
 
 /** Returns the target, or nothing if the parameters name none. `event` is the open picture event. */
@@ -29,7 +31,11 @@ export function targetOf(
   const { groupId, sourceId } = params;
   if (params.form && !sourceId) return targetOfForm(params);
   if (groupId) {
-    return { request: (answers) => eventActions.applyGroupHost(groupId, answers), done: '申请已经提交' };
+    return {
+      request: (answers) => eventActions.applyGroupHost(groupId, answers),
+      done: '申请已经提交',
+      reload: () => eventActions.fetchGroupDetail(groupId),
+    };
   }
   if (sourceId) {
     return {
@@ -43,6 +49,7 @@ export function targetOf(
     ...signUp(event.id, event.rsvp_url),
     keep: (answers) => eventActions.addEventAnswers(event.id, answers),
     joined: () => eventActions.changeEventStatus(event.id),
+    reload: () => eventActions.fetchImageEventDetail(event.id),
   };
 }
 
@@ -55,7 +62,11 @@ const signUp = (eventId: Id, payAt: string | undefined): Target => ({
 function targetOfForm(params: EventRegisterParams): Target | undefined {
   const { ideaId, fundersGroupId, recruitId, jdId, type } = params;
   if (ideaId) {
-    return { request: (answers) => ideaActions.fundersGroupCreate(ideaId, answers), done: '申请已提交' };
+    return {
+      request: (answers) => ideaActions.fundersGroupCreate(ideaId, answers),
+      done: '申请已提交',
+      reload: () => ideaActions.fetchIdeaDetail(ideaId),
+    };
   }
   if (fundersGroupId) {
     return {
@@ -67,6 +78,7 @@ function targetOfForm(params: EventRegisterParams): Target | undefined {
     return {
       request: (answers) => recruitActions.recruitUploadApply(recruitId, answers),
       done: '申请已经提交',
+      reload: () => recruitActions.fetchRecruitDetail(recruitId),
     };
   }
   if (jdId) {

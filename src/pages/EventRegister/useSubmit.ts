@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
+import { useOnce } from '../../shell/useOnce';
 import type { FormField } from '../../store/records/form';
 import { useBusy } from '../../ui/forms/useBusy';
 import { type Answers, checkForm, type SoundForm } from './answers';
@@ -14,9 +15,16 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
   const send = useSend();
   const [loading, run] = useBusy();
   const [progress, setProgress] = useState<number>();
+  /** Set while the answers may have arrived although the request has failed. */
+  const doubtful = useRef<Target>(undefined);
+  useOnce(() => () => {
+    const { reload } = doubtful.current ?? {};
+    if (reload) send(reload());
+  });
 
   /** Returns whether the answers were accepted. */
-  async function deliver({ request, keep }: Target, form: SoundForm) {
+  async function deliver(target: Target, form: SoundForm) {
+    const { request, keep } = target;
     const media = await uploadMedia(form.media, setProgress);
     if (media.error !== undefined) {
       DropDownHolder.showError('', media.error);
@@ -24,6 +32,7 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
     }
     const answers = [...form.answers, ...media.answers];
     const result = await send(request(answers));
+    doubtful.current = result.error ? target : undefined;
     if (keep) send(keep(answers));
     return !result.error;
   }

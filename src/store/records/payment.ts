@@ -26,6 +26,8 @@ export interface OrderBody {
   channel: 'alipay_wap' | 'wx_wap';
   quantity: number;
   coupon_id?: number;
+  /** The amount that the member has seen. If it is no longer right, the service refuses the order. */
+  total_cost?: number;
 }
 
 /** The answer to a new order. */
