@@ -1,7 +1,7 @@
 import { clearImmediate, setImmediate } from 'node:timers';
 import { TextDecoder, TextEncoder } from 'node:util';
 import { act, cleanup, render } from '@testing-library/react';
-import axios, { type AxiosAdapter } from 'axios';
+import axios, { type AxiosAdapter, AxiosError } from 'axios';
 import { Component, type ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import type { Service } from '../service/server';
@@ -52,9 +52,13 @@ let service: Service;
 const unchanged = (body: unknown) => body;
 let spoil = unchanged;
 let asked = 0;
+/** The path of a request that fails. */
+let failing: string | undefined;
 let waiting = 0;
 /** Requests that the service has refused. */
 let refused: string[] = [];
+/** The paths from which the open page has loaded something. */
+const loads = new Set<string>();
 /** All links and menu entries from the answers, as JSON. */
 const links = new Set<string>();
 
@@ -79,6 +83,8 @@ const adapter: AxiosAdapter = async (config) => {
     payload: config.data,
   });
   waiting -= 1;
+  if (config.method === 'get') loads.add(pathname);
+  if (pathname === failing) throw new AxiosError('Network Error', AxiosError.ERR_NETWORK, config as never);
   const answer = body.startsWith('{') ? JSON.parse(body) : null;
   // The public copy of an unpublished record is missing. The page then requests the record itself.
   if (statusCode >= 400 && !pathname.endsWith('/static'))
@@ -106,6 +112,8 @@ const navigation = new Proxy({} as Navigation, {
   get: (_, step) => (step === 'isFocused' ? () => true : step === 'addListener' ? () => () => {} : () => {}),
 });
 
+/** What the last page has shown. */
+let text = '';
 let ownRecord: MemberRecord | undefined;
 
 /** Opens a page and returns what is wrong with it. */
@@ -125,7 +133,8 @@ async function show(name: RouteName, params: object = paramsFor(name, ownRecord)
   );
   for (let calm = 0; calm < 3; calm += waiting ? 0 : 1)
     await act(async () => new Promise((done) => setImmediate(done)));
-  const odd = /.{0,25}(undefined|null|NaN|\[object).{0,25}/.exec(document.body.textContent ?? '');
+  text = document.body.textContent ?? '';
+  const odd = /.{0,25}(undefined|null|NaN|\[object).{0,25}/.exec(text);
   cleanup();
   for (const dialog of dialogs.get()) dialog.close();
   const stack = (failure as Error | undefined)?.stack?.split('\n').slice(0, 3);
@@ -170,6 +179,28 @@ test.each([0, 1, 2, 3, 4, 5])(
     // In the first test the answers are unchanged.
     spoil = depth ? at(depth, nothing) : unchanged;
     expect(await showAll()).toEqual([]);
+  },
+  PATIENCE,
+);
+
+test(
+  'no page looks empty because a request has failed',
+  async () => {
+    spoil = unchanged;
+    const failures: string[] = [];
+    for (const name of asking) {
+      loads.clear();
+      await show(name);
+      const usual = text;
+      for (failing of [...loads]) {
+        await show(name);
+        // A chat has only a short notice, which may be missing.
+        if (name !== 'Chat' && text.length < usual.length / 2 && !text.includes('点我重试'))
+          failures.push(`${name} without ${failing} only shows "${text}"`);
+      }
+      failing = undefined;
+    }
+    expect(failures).toEqual([]);
   },
   PATIENCE,
 );

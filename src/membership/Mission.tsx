@@ -1,10 +1,8 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import noCover from '../image/no_cover.png';
 import { screenWidth } from '../shell/commonUtils/metrics';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector, useSend } from '../shell/store';
-import { useOnce } from '../shell/useOnce';
+import { useAppSelector } from '../shell/store';
 import { fetchList } from '../store/actions/missionActions';
 import type { MissionRecord } from '../store/records/mission';
 import { palette, themeConstants } from '../theme';
@@ -14,17 +12,18 @@ import { RefreshList } from '../ui/lists/RefreshList';
 import { memoRow } from '../ui/memoRow';
 import { Separator } from '../ui/Separator';
 import { Touch } from '../ui/Touch';
+import { useAnswer } from '../ui/useAnswer';
 
 /** Tasks for members, each with a reward. */
 export default function Mission({ navigation, route }: ScreenProps<'Mission'>) {
-  const send = useSend();
   const missions = useAppSelector((state) => state.Mission.list);
-  const [loaded, setLoaded] = useState(false);
-  useOnce(() => void send(fetchList(route.params.pid)).then(() => setLoaded(true)));
+  const { view } = useAnswer(() => fetchList(route.params.pid));
   return (
     <RefreshList
       data={missions}
-      loaded={loaded}
+      loaded={!view.loading}
+      error={view.error}
+      onRetry={view.onRetry}
       noMore
       ItemSeparatorComponent={() => <Separator />}
       renderItem={({ item }) => (

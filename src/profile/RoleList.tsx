@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import plus from '../image/small_plus.png';
 import type { ScreenProps } from '../shell/navigation';
@@ -12,6 +11,7 @@ import { commonStyles } from '../ui/commonStyles';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { Picture } from '../ui/Picture';
 import { Touch } from '../ui/Touch';
+import { useAnswer } from '../ui/useAnswer';
 import { ExperienceRow, ItemType } from './ExperienceRow';
 import { formStyles } from './formStyles';
 
@@ -20,12 +20,9 @@ export default function RoleList({ navigation, route }: ScreenProps<'RoleList'>)
   const { chooseMode, roleId, type, navigationTitle } = route.params;
   const education = type === 'edu' && !chooseMode;
   const send = useSend();
-  const rows = useAppSelector(({ Profile }) => (education ? Profile.eduList : Profile.roleList));
-  const [loaded, setLoaded] = useState(false);
-
-  useOnce(() => {
-    Promise.all([send(fetchRoleList()), send(fetchEduList())]).finally(() => setLoaded(true));
-  });
+  const known = listOf(useAppSelector(({ Profile }) => (education ? Profile.eduList : Profile.roleList)));
+  const { view } = useAnswer(education ? fetchEduList : fetchRoleList);
+  useOnce(() => void send(education ? fetchRoleList() : fetchEduList()));
 
   function press(exp: ExperienceRecord) {
     if (!chooseMode) {
@@ -38,7 +35,7 @@ export default function RoleList({ navigation, route }: ScreenProps<'RoleList'>)
 
   const kind = education ? '教育经历' : '工作经历';
   return (
-    <LoadingErrorView loading={!loaded} loaded={loaded}>
+    <LoadingErrorView {...view} {...(known.length > 0 && { loaded: true, error: undefined })}>
       <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.content}>
         {navigationTitle && !chooseMode ? (
           <Text role="heading" aria-level={2} style={styles.heading}>
@@ -49,7 +46,7 @@ export default function RoleList({ navigation, route }: ScreenProps<'RoleList'>)
             {kind}
           </Text>
         )}
-        {listOf(rows).map((exp) => (
+        {known.map((exp) => (
           <ExperienceRow
             key={exp.id}
             data={exp}
