@@ -81,6 +81,19 @@ test('if a page’s code was replaced by a new version, the page opens after a r
   await expect(page.getByText('会员和付款')).toBeVisible();
 });
 
+test('a page whose code doesn’t arrive offers another try', async ({ page }) => {
+  await page.clock.install();
+  await open(page, '13800000001', 'Setting');
+  const asked = page.waitForRequest(/AboutKinmora/);
+  // The first request is never answered.
+  await page.route(/AboutKinmora/, () => {}, { times: 1 });
+  await page.getByRole('button', { name: '关于Kinmora' }).click();
+  await asked;
+  await page.clock.fastForward(15_000);
+  await page.getByRole('button', { name: '点我重试' }).click();
+  await expect(page.getByText('版本号V6.2.2')).toBeVisible();
+});
+
 test('the browser asks before a reload deletes an unsent text', async ({ page, service: { world } }) => {
   await open(page, world.member('lin-zhixia').phone, 'ComposeIdea');
   const text = page.getByRole('textbox', { name: '项目简介' });

@@ -2,14 +2,14 @@ import { expect, open, test } from './journey';
 
 test('a list loads, fails, recovers, ends and refreshes', async ({ page, service }) => {
   const { faults } = service;
-  let answer = () => {};
+  let release = () => {};
   const until = new Promise<void>((resolve) => {
-    answer = resolve;
+    release = resolve;
   });
   faults.add({ on: /GET \/ideas\/search/, times: 1, until, status: 500, body: {} });
   await open(page, '13800000001', 'Gallery', { part: 'Paged' });
   await expect(page.getByRole('progressbar', { name: '加载中' })).toBeVisible();
-  answer();
+  release();
   await page.getByRole('button', { name: '点我重试' }).click();
   const rows = page.getByText(/活跃$/);
   await expect(rows.first()).toBeVisible();
@@ -27,12 +27,22 @@ test('a list loads, fails, recovers, ends and refreshes', async ({ page, service
 
   await page.mouse.wheel(0, -99_999);
   await expect(rows.first()).toBeInViewport();
-  await page.mouse.move(200, 120);
-  await page.mouse.down();
-  await page.mouse.move(200, 300, { steps: 10 });
-  const asked = page.waitForRequest(/ideas\/search/);
-  await page.mouse.up();
-  expect(new URL((await asked).url()).searchParams.get('paginate')).toBe('{"page":1,"per":25}');
+  // After a failed refresh the list can be pulled again.
+  faults.add({ on: /GET \/ideas\/search/, times: 1, status: 500, body: {} });
+  for (const status of [500, 200]) {
+    await page.mouse.move(200, 120);
+    await page.mouse.down();
+    await page.mouse.move(200, 300, { steps: 10 });
+    const answered = page.waitForResponse(/ideas\/search/);
+    await page.mouse.up();
+    const answer = await answered;
+    expect(answer.status()).toBe(status);
+    expect(new URL(answer.url()).searchParams.get('paginate')).toBe('{"page":1,"per":25}');
+    await expect(page.getByRole('button', { name: '刷新', disabled: false })).not.toHaveAttribute(
+      'aria-busy',
+      'true',
+    );
+  }
 });
 
 test('lists side by side change by tab and by wheel, and build only the rows in reach', async ({ page }) => {

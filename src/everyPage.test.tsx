@@ -205,6 +205,11 @@ test(
   PATIENCE,
 );
 
+test('an opportunity whose link lacks the id can’t be loaded', async () => {
+  await show('PositionDetail', {});
+  expect(text).toContain('点我重试');
+});
+
 test(
   'every link and menu entry in the answers opens a page whose data can be loaded',
   async () => {

@@ -109,13 +109,17 @@ export default function Login({ navigation }: ScreenProps<'Login'>) {
   }
 
   return (
-    <SignupPage navigation={navigation}>
-      <TextButton
-        title="游客模式"
-        titleStyle={styles.link}
-        buttonStyle={styles.guest}
-        onPress={enterAsGuest}
-      />
+    <SignupPage
+      navigation={navigation}
+      exit={
+        <TextButton
+          title="游客模式"
+          titleStyle={styles.link}
+          buttonStyle={styles.guest}
+          onPress={enterAsGuest}
+        />
+      }
+    >
       <LoginHeader title="合伙人" subTitle="欢迎回来" picture={welcome} />
       <PhoneField value={phone} onChange={setPhone} />
       <PasswordField value={password} onChange={setPassword} onSubmit={login} />

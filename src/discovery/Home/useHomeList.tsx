@@ -17,13 +17,16 @@ export function useHomeList(fetched = false) {
   const refreshing = useAppSelector(({ Home }) => Home.refreshing);
   const error = useAppSelector(({ Home }) => Home.listError);
   const noMore = useAppSelector(({ Home }) => Home.noMore || !Home.login);
+  /** The number of loaded pages. 0 while the first one is loading, and if that has failed. */
   const pages = useRef(1);
 
-  const refresh = () => {
-    pages.current = 1;
-    send(fetchUserList(1));
+  const refresh = async () => {
+    pages.current = 0;
+    const result = await send(fetchUserList(1));
+    if (!result.error) pages.current = 1;
   };
   const loadMore = async () => {
+    if (pages.current === 0) return refresh();
     const result = await send(fetchNextUserList(pages.current + 1));
     if (!result.error) pages.current += 1;
   };

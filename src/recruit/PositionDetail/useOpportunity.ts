@@ -20,6 +20,8 @@ export function useOpportunity(params: Params) {
   const [failed, setFailed] = useState<unknown>();
 
   async function load() {
+    // Some links lack the id.
+    if (params.id === undefined) return setFailed(true);
     setFailed(undefined);
     const result = await send(fetchHomeNeed(params.id));
     const answer = bodyOf(result);
@@ -27,7 +29,7 @@ export function useOpportunity(params: Params) {
     else setFailed(result.error ?? true);
   }
   useOnce(() => {
-    if (!need && params.id !== undefined) load();
+    if (!need) load();
   });
   useChangedNeeds(
     (change) => setNeed((shown) => shown && (change([shown])[0] ?? shown)),

@@ -16,7 +16,9 @@ export function useListing(
   const send = useSend();
   const held = useAppSelector(({ Recruit }) => Recruit.detail);
   const removed = useAppSelector(({ Recruit }) => String(Recruit.removedId) === String(recruitId));
-  const listing = String(held.id) === String(recruitId) ? (held as RecruitRecord) : undefined;
+  // Some links lack the id. No listing has been loaded then.
+  const isOwn = (id: unknown) => id !== undefined && String(id) === String(recruitId);
+  const listing = isOwn(held.id) ? (held as RecruitRecord) : undefined;
   const [failed, setFailed] = useState<unknown>();
 
   async function load() {
@@ -26,7 +28,7 @@ export function useListing(
       (reason: unknown) => ({ payload: undefined, error: reason }),
     );
     // An answer without this listing counts as a failure.
-    setFailed(String(payload?.data?.data?.id) === String(recruitId) ? undefined : (error ?? true));
+    setFailed(isOwn(payload?.data?.data?.id) ? undefined : (error ?? true));
   }
   useOnce(() => UMAnalyticsModule.onEvent('enter_recruit_detail'));
   useOwnRecord(listing ?? failed, load, navigation);

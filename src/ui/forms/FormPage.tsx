@@ -7,8 +7,8 @@ interface FormPageProps {
   contentStyle?: StyleProp<ViewStyle>;
   /** False while something on the page is being dragged. */
   scrollEnabled?: boolean;
-  /** The page isn't locked while the form is being sent. */
-  staysOpen?: boolean;
+  /** The buttons that leave the page. They also work while the form is being sent. */
+  exits?: ReactNode;
   children: ReactNode;
 }
 
@@ -16,9 +16,8 @@ interface FormPageProps {
  * A page with form fields. Its buttons also work while the keyboard is open. While the form is being sent, it
  * is locked, because changes would be lost.
  */
-export function FormPage({ contentStyle, scrollEnabled, staysOpen, children }: FormPageProps) {
+export function FormPage({ contentStyle, scrollEnabled, exits, children }: FormPageProps) {
   const [busy, setBusy] = useState(false);
-  const closed = busy && !staysOpen;
   return (
     <ScrollView
       style={commonStyles.scrollView}
@@ -26,8 +25,9 @@ export function FormPage({ contentStyle, scrollEnabled, staysOpen, children }: F
       scrollEnabled={scrollEnabled}
       keyboardShouldPersistTaps="handled"
     >
+      {exits}
       <FormBusy value={setBusy}>
-        <View inert={closed} pointerEvents={closed ? 'none' : 'auto'} style={contentStyle}>
+        <View inert={busy} pointerEvents={busy ? 'none' : 'auto'} style={contentStyle}>
           {children}
         </View>
       </FormBusy>

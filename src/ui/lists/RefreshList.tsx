@@ -147,9 +147,8 @@ export function RefreshList<Row>(props: RefreshListProps<Row>) {
       ListHeaderComponent={showHeader ? built(header) : undefined}
       ListEmptyComponent={<Empty {...props} busy={busy} />}
       ListFooterComponent={<Footer {...props} />}
-      // After a failure there is a retry button instead, except at the end of the list. The control is
-      // disabled, not removed, because removing it would lose the scroll position.
-      refreshControl={refreshControl && cloneElement(refreshControl, { enabled: !error || noMore })}
+      // If no rows could be loaded, there is a retry button instead.
+      refreshControl={refreshControl && cloneElement(refreshControl, { enabled: !error || !empty })}
       onEndReached={loadMore}
       onEndReachedThreshold={0.5}
       contentContainerStyle={props.contentContainerStyle}
