@@ -4,8 +4,7 @@ import * as ideas from '../src/store/actions/ideaActions';
 import * as missions from '../src/store/actions/missionActions';
 import * as own from '../src/store/actions/profileActions';
 import * as recruits from '../src/store/actions/recruitActions';
-import type { EventBody } from '../src/store/records/event';
-import type { RecruitBody } from '../src/store/records/recruit';
+import { eventBody, recruitBody } from '../test/bodies';
 import { sample, startAs, startService } from '../test/service';
 import { meetups } from './events/meetups';
 
@@ -36,10 +35,8 @@ test('a changed event and a changed listing are public again after their review'
   const event = sample.event('jia-meng-da-hui').id;
   const listing = sample.listing('zhao-pai-chan').id;
   const hidden = [events.fetchEventDetail(event), recruits.fetchRecruitDetail(listing)];
-  const times = { start_at: '2099-01-02 09:30', end_at: '2099-01-02 11:30' };
-  const { data } = await send(recruits.fetchRecruitDetail(listing));
-  await send(events.updateEvent(event, { title: '看厂', description: '走一圈', ...times } as EventBody));
-  await send(recruits.updateRecruit(listing, data as unknown as RecruitBody, true));
+  await send(events.updateEvent(event, { ...eventBody, title: '看厂' }));
+  await send(recruits.updateRecruit(listing, recruitBody, true));
   for (const read of hidden) await expect(other<object>(read)).rejects.toMatchObject({ status: 404 });
   reviewed();
   expect((await other(events.fetchEventDetail(event))).data).toMatchObject({ title: '看厂', can_rsvp: true });
@@ -51,8 +48,7 @@ test('participants can still see an event while its changes are being reviewed',
   const meetup = meetups(world).find(({ status, price }) => status === 'recruiting' && !price)!;
   const [guest, host, stranger] = ['chen-muye', meetup.host.slug, 'he-jingchuan'].map((slug) => as(slug));
   meetup.registrants = [{ member: world.member('chen-muye'), answers: [] }];
-  const times = { start_at: '2099-01-02 09:30', end_at: '2099-01-02 11:30' };
-  await host!(events.updateEvent(meetup.id, { title: '看厂', description: '走一圈', ...times } as EventBody));
+  await host!(events.updateEvent(meetup.id, { ...eventBody }));
   expect((await guest!(events.fetchEventDetail(meetup.id))).data).toMatchObject({ status: 'pending' });
   await expect(stranger!(events.fetchEventDetail(meetup.id))).rejects.toMatchObject({ status: 404 });
 });

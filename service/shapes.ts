@@ -4,6 +4,7 @@ import type { FormAnswer } from '../src/store/records/form';
 export interface Schema {
   type?: string | string[];
   enum?: readonly unknown[];
+  pattern?: string;
   maxLength?: number;
   minimum?: number;
   maximum?: number;
@@ -29,6 +30,10 @@ export interface Shape<Value> {
 /** A title, name or label. */
 export const line: Shape<string> = { schema: { type: 'string', maxLength: 500 } };
 export const text: Shape<string> = { schema: { type: 'string', maxLength: 10_000 } };
+/** An article, with its formats. */
+export const html: Shape<string> = { schema: { type: 'string', maxLength: 500_000 } };
+/** A number that a member has typed. */
+export const digits: Shape<string> = { schema: { type: 'string', pattern: '^\\d{1,12}$' } };
 export const flag: Shape<boolean> = { schema: { type: 'boolean' } };
 /** The limits keep dates and prices within what can be calculated. */
 export const number: Shape<number> = { schema: { type: 'number', minimum: -1e12, maximum: 1e12 } };
@@ -74,3 +79,6 @@ export const photos = list(form({ url: line, position: number }));
 export const answers: Shape<FormAnswer[]> = list(
   form<FormAnswer>({ title: line, answer: either(text, either(list(text), flag)) }),
 );
+
+/** The whole body of a request that only consists of such answers. */
+export const answersForm = form({ form_data: answers });

@@ -71,9 +71,9 @@ export function groupMembers(call: Call): RegistrantListBody | undefined {
 }
 
 /** Joins the group in the path, or creates a new one. Returns nothing if the path names an event. */
-export function joinGroup(call: Call): object | undefined {
+export function joinGroup(call: Call<{ form_data?: FormAnswer[] }>): object | undefined {
   const member = call.member();
-  const answers: FormAnswer[] = call.body.form_data ?? [];
+  const answers = call.body.form_data ?? [];
   if (Number(call.params.id) === NEW_GROUP) {
     const answer = (title: string) => String(answers.find((one) => one.title === title)?.answer ?? '');
     const group = call.once(() => {

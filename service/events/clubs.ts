@@ -1,10 +1,11 @@
 import type { ClubListBody, ClubListRecord, ClubRecord } from '../../src/store/records/event';
 import { content } from '../content';
 import { projectRow } from '../projects/projects';
-import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
 import { ago, face, picture, userRow } from '../show';
 import { type Club, getOrMake, type Member, type World } from '../world';
 import { eventList } from './events';
+import { noticeForm } from './forms';
 import { meetupRow } from './meetupRecords';
 import { meetups } from './meetups';
 
@@ -126,13 +127,13 @@ export const clubRoutes: Routes = {
     club.members = club.members.filter((one) => one !== slug);
     club.hosts = club.hosts.filter((one) => one !== slug);
   },
-  'POST /clubs/:id/broadcast': (call) => {
+  'POST /clubs/:id/broadcast': withBody(noticeForm, (call) => {
     const club = clubById(call);
     const member = call.member();
     if (!isHost(club, member)) throw new Refusal(403, { error: '只有召集人可以发布公告' });
     Object.assign(club, { notice: call.body.message, notice_by: member.slug, noticeAt: call.world.now() });
     return record(call, club);
-  },
+  }),
   'POST /clubs/:id/apply_host': (call) => {
     const club = clubById(call);
     getOrMake(call.world.table(applications), club, () => new Set()).add(call.member());

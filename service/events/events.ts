@@ -2,8 +2,17 @@ import type { EventListBody } from '../../src/store/records/event';
 import { groupMembers, joinGroup } from '../discovery/groups';
 import { projectById } from '../projects/projectPage';
 import { projectRow } from '../projects/projects';
-import { type Call, notFound, paged, Refusal, type Routes } from '../route';
+import { type Call, notFound, paged, Refusal, type Routes, withBody } from '../route';
 import { face, picture, userRow } from '../show';
+import {
+  checkInForm,
+  eventForm,
+  type Registration,
+  type ReviewBody,
+  registrationForm,
+  reviewForm,
+  verdictForm,
+} from './forms';
 import {
   mayReview,
   meetupRecord,
@@ -64,7 +73,7 @@ function ownEvent(call: Call): Meetup {
  * Registers a member for an event or a user group. For an event, that is alone, with a project, or through the
  * event's form.
  */
-function register(call: Call) {
+function register(call: Call<Registration>) {
   const { world, body, once } = call;
   const member = call.member();
   const joined = joinGroup(call);
@@ -106,7 +115,7 @@ function quit(call: Call) {
   return { data: { user_id: member.id } };
 }
 
-function checkIn(call: Call) {
+function checkIn(call: Call<{ code: string }>) {
   const member = call.member();
   const meetup = eventById(call);
   if (!isRegistered(meetup, member)) throw new Refusal(422, { info: '报名以后才能签到' });
@@ -115,13 +124,13 @@ function checkIn(call: Call) {
   meetup.checkedIn.add(member);
 }
 
-function judge(call: Call) {
+function judge(call: Call<{ tags: string[] }>) {
   const member = call.member();
   const meetup = eventById(call);
   if (!mayReview(meetup, member)) throw new Refusal(422, { info: '参加过活动以后才能评价' });
   const verdict = meetup.verdicts.get(member) ?? { id: call.world.newId(), reviewed: false };
   if (!meetup.verdicts.has(member)) {
-    for (const name of new Set<string>(call.body.tags ?? [])) {
+    for (const name of new Set(call.body.tags)) {
       const tag = meetup.tags.find((one) => one.name === name);
       if (tag) tag.count++;
       else meetup.tags.push({ name, count: 1 });
@@ -131,15 +140,15 @@ function judge(call: Call) {
   return { data: { review_id: verdict.id } };
 }
 
-function review(call: Call) {
+function review(call: Call<ReviewBody>) {
   const member = call.member();
   const meetup = eventById(call);
-  const { review_id, comment, detail } = call.body;
+  const { review_id, comment, detail = [] } = call.body;
   const verdict = meetup.verdicts.get(member);
-  if (verdict?.id !== Number(review_id)) throw notFound('评价');
-  if (!comment?.trim()) throw new Refusal(422, { error: '评论不能为空' });
+  if (verdict?.id !== review_id) throw notFound('评价');
+  if (!comment.trim()) throw new Refusal(422, { error: '评论不能为空' });
   verdict.reviewed = true;
-  const photos = ((detail ?? []) as { url: string }[]).map(({ url }) => url);
+  const photos = detail.map(({ url }) => url);
   const written = call.once(() => {
     const written = { id: call.world.newId(), by: member, text: '', photos, at: call.world.now() };
     meetup.reviews.unshift(written);
@@ -151,7 +160,7 @@ function review(call: Call) {
 
 export const eventRoutes: Routes = {
   'GET /events': (call) => eventList(call),
-  'POST /events': (call) => {
+  'POST /events': withBody(eventForm, (call) => {
     const host = call.member();
     const meetup = call.once(() => newMeetup(call.world, host));
     takeMeetup(meetup, call.body);
@@ -159,17 +168,17 @@ export const eventRoutes: Routes = {
     if (!meetups(call.world).includes(meetup)) meetups(call.world).push(meetup);
     submitMeetup(call.world, meetup);
     return { data: meetupRecord(call, meetup) };
-  },
+  }),
   'GET /events/:id': (call) => {
     const meetup = eventById(call);
     return { data: call.query.new_version ? posterRecord(call, meetup) : meetupRecord(call, meetup) };
   },
-  'PUT /events/:id': (call) => {
+  'PUT /events/:id': withBody(eventForm, (call) => {
     const meetup = ownEvent(call);
     takeMeetup(meetup, call.body);
     submitMeetup(call.world, meetup);
     return { data: { ...meetupRecord(call, meetup), ...meetupRow(call, meetup) } };
-  },
+  }),
   'DELETE /events/:id': (call) => {
     const all = meetups(call.world);
     all.splice(all.indexOf(ownEvent(call)), 1);
@@ -204,9 +213,9 @@ export const eventRoutes: Routes = {
       eventById(call).reviews.map((one) => reviewRecord(call, one)),
       call.query,
     ),
-  'PUT /events/:id/register': register,
+  'PUT /events/:id/register': withBody(registrationForm, register),
   'DELETE /events/:id/quit': quit,
-  'PUT /events/:id/checkin': checkIn,
-  'PUT /events/:id/post_review': judge,
-  'PUT /events/:id/post_comment': review,
+  'PUT /events/:id/checkin': withBody(checkInForm, checkIn),
+  'PUT /events/:id/post_review': withBody(verdictForm, judge),
+  'PUT /events/:id/post_comment': withBody(reviewForm, review),
 };

@@ -181,9 +181,9 @@ export function takeMeetup(meetup: Meetup, body: EventBody) {
   const { venue_name: name, venue_address: address, venue_features, venue_detail, ...forgotten } = place;
   // The compiler reports any field of the form that isn't listed above.
   forgotten satisfies Record<string, never>;
-  if (!title?.trim() || !text?.trim()) throw new Refusal(422, { error: '请写好活动名称和介绍' });
-  const start = new Date(start_at?.replace(' ', 'T'));
-  const end = new Date(end_at?.replace(' ', 'T'));
+  if (!title.trim() || !text.trim()) throw new Refusal(422, { error: '请写好活动名称和介绍' });
+  const start = new Date(start_at.replace(' ', 'T'));
+  const end = new Date(end_at.replace(' ', 'T'));
   if (!(end > start)) throw new Refusal(422, { error: '结束时间应晚于开始时间' });
   Object.assign(meetup, {
     title,
@@ -196,8 +196,8 @@ export function takeMeetup(meetup: Meetup, body: EventBody) {
     venue: {
       name,
       address,
-      features: venue_features ?? [],
-      photos: [...(venue_detail ?? [])].sort((a, b) => a.position - b.position).map(({ url }) => url),
+      features: venue_features,
+      photos: [...venue_detail].sort((a, b) => a.position - b.position).map(({ url }) => url),
     },
     status: 'pending',
     statusText: '审核中',

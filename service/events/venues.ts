@@ -1,7 +1,8 @@
 import type { VenueRecord } from '../../src/store/records/event';
-import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
 import { face, picture } from '../show';
 import type { Member, World } from '../world';
+import { type VenueBody, venueForm } from './forms';
 import { meetups } from './meetups';
 
 /** A place where events can be held. */
@@ -38,14 +39,11 @@ const byId = ({ world, params }: Call) =>
     '场地',
   );
 
-const take = (venue: Venue, { name, features, photos }: Partial<Record<keyof Venue, unknown>>) =>
-  Object.assign(venue, {
-    name: String(name ?? venue.name),
-    features: texts(features) ?? venue.features,
-    photos: texts(photos) ?? venue.photos,
-  });
-
-const texts = (list: unknown) => (Array.isArray(list) ? list.map(String) : undefined);
+function take(venue: Venue, body: VenueBody): Venue {
+  const { name = venue.name, features = venue.features, photos = venue.photos, ...forgotten } = body;
+  forgotten satisfies Record<string, never>;
+  return Object.assign(venue, { name, features, photos });
+}
 
 export const venueRoutes: Routes = {
   'GET /venues': (call) =>
@@ -54,7 +52,7 @@ export const venueRoutes: Routes = {
       call.query,
     ),
   'GET /venues/:id': (call) => ({ data: record(call, byId(call)) }),
-  'POST /venues': (call) => {
+  'POST /venues': withBody(venueForm, (call) => {
     const owner = call.member();
     const venue = call.once(() => {
       const venue: Venue = { id: call.world.newId(), owner, name: '', features: [], photos: [] };
@@ -62,10 +60,10 @@ export const venueRoutes: Routes = {
       return venue;
     });
     return { data: record(call, take(venue, call.body)) };
-  },
-  'PUT /venues/:id': (call) => {
+  }),
+  'PUT /venues/:id': withBody(venueForm, (call) => {
     const venue = byId(call);
     if (venue.owner !== call.member()) throw new Refusal(403, { error: '只能修改自己的场地' });
     return { data: record(call, take(venue, call.body)) };
-  },
+  }),
 };

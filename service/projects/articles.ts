@@ -1,7 +1,8 @@
-import type { ArticleBody, DraftAnswer } from '../../src/store/records/article';
-import { Refusal, type Routes } from '../route';
+import type { DraftAnswer } from '../../src/store/records/article';
+import { Refusal, type Routes, withBody } from '../route';
 import type { Member } from '../world';
 import { cleanArticle, plain } from './articleHtml';
+import { articleForm } from './forms';
 import { newPost, type Post, posts } from './posts';
 
 const drafts = () => new Map<Member, DraftAnswer>();
@@ -11,17 +12,18 @@ const PREVIEW = 120;
 
 export const articleRoutes: Routes = {
   'GET /articles/draft': ({ world, member }): DraftAnswer => world.table(drafts).get(member()) ?? {},
-  'POST /articles': (call) => {
+  'POST /articles': withBody(articleForm, (call) => {
     const { world, once } = call;
     const by = call.member();
-    const { title = '', body, is_draft } = call.body as Partial<ArticleBody>;
-    const html = cleanArticle(String(body ?? ''));
+    const { title, body, is_draft, ...forgotten } = call.body;
+    forgotten satisfies Record<string, never>;
+    const html = cleanArticle(body);
     if (is_draft) {
       world.table(drafts).set(by, { title, draft: html });
       return { message: '草稿已保存' };
     }
     const { text, photos } = plain(html);
-    const heading = String(title).trim();
+    const heading = title.trim();
     if (!heading || !(text || photos.length)) throw new Refusal(422, { error: '请写好标题和正文' });
     world.table(drafts).delete(by);
     const message = '文章已发布';
@@ -38,5 +40,5 @@ export const articleRoutes: Routes = {
       } satisfies Partial<Post>,
     );
     return { message };
-  },
+  }),
 };

@@ -1,5 +1,4 @@
 import { type Call, notFound, Refusal } from '../route';
-import { form, number, text } from '../shapes';
 import type { Member, World } from '../world';
 
 export interface Comment {
@@ -74,8 +73,6 @@ const worded = (text: string, answered?: string) => (answered ? `回复${answere
 
 const makeComments = (world: World) => new Comments(world);
 export const comments = (world: World) => world.table(makeComments);
-
-export const replyForm = form({ comment: text, comment_id: number });
 
 /**
  * Adds the member's comment, as an answer if `to` is the id of another comment. `tell` notifies the author of what

@@ -1,12 +1,13 @@
-import type { FormAnswer } from '../../src/store/records/form';
 import type { FundersGroupButton, FundersGroupRecord } from '../../src/store/records/idea';
 import { content, type ProjectContent } from '../content';
 import { announce, notify } from '../notices';
 import { type Applicant, applicant, applicantList, texts } from '../recruit/applicants';
 import { handIn } from '../reviews';
-import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, Refusal, type Routes, withBody } from '../route';
+import { answersForm } from '../shapes';
 import { face } from '../show';
 import type { Member, Project, World } from '../world';
+import { type GroupForm, groupForm } from './forms';
 import { postPreview, postsAbout } from './posts';
 
 /** A group of investors who examine a project together. */
@@ -122,15 +123,13 @@ export function takePaidPlace(world: World, group: Group, member: Member) {
 }
 
 /** Lets others join once the review has passed: as many as the owner asked for in the form, such as "8人". */
-function openGroup(call: Call, group: Group) {
+function openGroup(call: Call<GroupForm>, group: Group) {
   if (group.project.owner !== call.member().slug) throw new Refusal(403, { error: '只有项目主可以发起考察' });
   call.once(() => {
     if (recruits(group)) throw new Refusal(422, { info: '已经开始报名了' });
     if (group.buttons.has(call.member())) throw new Refusal(422, { info: APPLIED });
   });
-  const wanted = (call.body.form_data as FormAnswer[] | undefined)?.find(
-    ({ title }) => title === '希望几位参加',
-  );
+  const wanted = call.body.form_data.find(({ title }) => title === '希望几位参加');
   const capacity = Number.parseInt(String(wanted?.answer), 10) || group.sample.capacity;
   return submit(call, group, group, () => {
     group.buttons.clear();
@@ -140,12 +139,12 @@ function openGroup(call: Call, group: Group) {
 }
 
 export const investorGroupRoutes: Routes = {
-  'POST /funders_groups/': (call) => {
+  'POST /funders_groups/': withBody(groupForm, (call) => {
     const project = Number(call.body.idea_id);
     const group = groups(call.world).find((one) => one.project.id === project);
     return openGroup(call, orNotFound(group, '小组'));
-  },
-  'PUT /funders_groups/:id/join': (call) => {
+  }),
+  'PUT /funders_groups/:id/join': withBody(answersForm, (call) => {
     const group = groupById(call.world, call.params.id);
     const me = call.member();
     const { title, owner } = group.project;
@@ -167,7 +166,7 @@ export const investorGroupRoutes: Routes = {
       group.buttons.set(me, { action: 'pending', text: '你已加入' });
       return `你已加入“${title}”的${group.sample.title}，可以写下你的考察。`;
     });
-  },
+  }),
   'GET /funders_groups/:id/funders': (call) => {
     const group = groupById(call.world, call.params.id);
     if (call.member().slug !== group.project.owner) {

@@ -10,10 +10,10 @@ import { content } from '../content';
 import { listingById } from '../recruit/recruits';
 import { relations } from '../relations';
 import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
-import { answers, choice, either, form, id, line, list, orNull, type Shape, text } from '../shapes';
 import { commentRecord } from '../show';
 import { allowed, use } from '../uses';
-import { comments, deleteComment, replyForm, writeComment } from './comments';
+import { comments, deleteComment, writeComment } from './comments';
+import { momentForm, replyForm } from './forms';
 import { looksAt } from './investorGroups';
 import { tell } from './momentNotifications';
 import { momentRecord, newPost, type Post, posts, TABS } from './posts';
@@ -138,15 +138,6 @@ function mayWriteAbout({ world, member }: Call, { type, id }: NonNullable<Post['
   if (type === 'Project') return listingById(world, id).owner === me;
   return projectById(world, id).owner === me.slug || looksAt(world, me, id);
 }
-
-const momentForm: Shape<MomentForm> = either(
-  form({ form_data: answers }),
-  form<WrittenMoment>({
-    momentable: form<Momentable>({ type: choice('Idea', 'User', 'Project'), id }),
-    images: orNull(list(line)),
-    text,
-  }),
-);
 
 function readText({ text, images, momentable: { type, id } }: WrittenMoment): Written {
   return { text, photos: images ?? [], about: { type, id: Number(id) } };

@@ -7,7 +7,8 @@ import { listingsOf } from '../recruit/recruits';
 import { type Call, paged, Refusal, type Routes, withBody } from '../route';
 import { allowed, use } from '../uses';
 import { latestFirst, type Project } from '../world';
-import { projectById, projectForm, readers, reviewProject, takeProject } from './projectPage';
+import { projectForm } from './forms';
+import { projectById, readers, reviewProject, takeProject } from './projectPage';
 import { projectRow, published } from './projects';
 
 const HINTS: Partial<Record<Project['state'], Pick<MyIdeaRecord, 'hint' | 'redirect'>>> = {

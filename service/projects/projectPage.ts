@@ -5,7 +5,6 @@ import { announce } from '../notices';
 import { needRecord, needsOf } from '../recruit/needs';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal } from '../route';
-import { choice, flag, form, line, number, optional, photos, text } from '../shapes';
 import { allSkills, face, picture, projectSummary, skillRecords, userRow } from '../show';
 import type { Member, Project, World } from '../world';
 import { groupRecord } from './investorGroups';
@@ -116,27 +115,6 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
     }),
   };
 }
-
-const plan = form<NonNullable<IdeaBody['idea']['bp']>>({
-  url: line,
-  name: line,
-  permission: choice('everyone', 'investor_only'),
-});
-
-export const projectForm = form<IdeaBody>({
-  idea: form<IdeaBody['idea']>({
-    title: line,
-    cover: line,
-    city: line,
-    investment: line,
-    team_members: line,
-    partners_count: number,
-    description: text,
-    recruit: flag,
-    bp: optional(plan),
-  }),
-  idea_detail: optional(form({ detail: photos })),
-});
 
 /** Fills a project from a member's form. Returns whether the new texts or pictures need a review. */
 export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): boolean {

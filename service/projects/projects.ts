@@ -9,11 +9,11 @@ import { content } from '../content';
 import { countVisit } from '../membership/throughTrain';
 import { notify } from '../notices';
 import { type Call, notFound, orNotFound, paged, type Query, type Routes, withBody } from '../route';
-import { form, line, list, number, text } from '../shapes';
 import { ago, commentRecord, gate, inRegion, link, picture, projectSummary } from '../show';
 import { latestFirst, type Member, type Project, type World } from '../world';
-import { comments, deleteComment, replyForm, writeComment } from './comments';
-import { createProject, ideaDetail, projectById, projectForm, readers } from './projectPage';
+import { comments, deleteComment, writeComment } from './comments';
+import { commentForm, orderForm, projectForm, replyForm, uncommentForm } from './forms';
+import { createProject, ideaDetail, projectById, readers } from './projectPage';
 
 /** A project in a list. */
 export function projectRow(call: Call, project: Project): IdeaListRecord {
@@ -188,7 +188,7 @@ export const projectRoutes: Routes = {
   'GET /ideas/next_ideas': ideas,
   'GET /ideas/search': search,
   'POST /ideas': withBody(projectForm, createProject),
-  'POST /ideas/shuffle_verticals': withBody(form({ verticals: list(line) }), (call) => {
+  'POST /ideas/shuffle_verticals': withBody(orderForm, (call) => {
     call.world.table(orders).set(call.member(), call.body.verticals);
     return { cats: categories(call) };
   }),
@@ -211,11 +211,11 @@ export const projectRoutes: Routes = {
       call.query,
     );
   },
-  'POST /ideas/:id/comment': withBody(form({ comment: text }), (call) => comment(call, call.body.comment)),
+  'POST /ideas/:id/comment': withBody(commentForm, (call) => comment(call, call.body.comment)),
   'POST /ideas/:id/recomment': withBody(replyForm, (call) =>
     comment(call, call.body.comment, call.body.comment_id),
   ),
-  'DELETE /ideas/:id/uncomment': withBody(form({ comment_id: number }), (call) => {
+  'DELETE /ideas/:id/uncomment': withBody(uncommentForm, (call) => {
     deleteComment(call, call.body.comment_id);
   }),
 };

@@ -2,6 +2,7 @@ import { dayText } from '../../src/shell/commonUtils/dayText';
 import type {
   MyRecruitRecord,
   PriceOption,
+  RecruitBody,
   RecruitDetailBody,
   RecruitListBody,
   RecruitListRecord,
@@ -13,10 +14,12 @@ import { announce, notify } from '../notices';
 import { postPreview, postsAbout } from '../projects/posts';
 import { tabFields } from '../projects/projects';
 import { handIn } from '../reviews';
-import { type Call, notFound, paged, Refusal, type Routes } from '../route';
+import { type Call, notFound, paged, Refusal, type Routes, withBody } from '../route';
+import { answersForm } from '../shapes';
 import { ago, picture } from '../show';
 import type { World } from '../world';
 import { applicant, applicantList, texts } from './applicants';
+import { listingForm, videoForm } from './forms';
 import { takeListing } from './listingForm';
 import { needsOf } from './needs';
 import { type Listing, listingById, listings, listingsOf } from './recruits';
@@ -204,7 +207,7 @@ function submit(world: World, listing: Listing) {
   });
 }
 
-function create({ world, member, body, once }: Call) {
+function create({ world, member, body, once }: Call<RecruitBody>) {
   const owner = member();
   const listing = once(
     () =>
@@ -232,7 +235,7 @@ export const listingRoutes: Routes = {
       listingsOf(call.world, call.member()).map((listing) => myListingRow(call, listing)),
       call.query,
     ),
-  'POST /projects': create,
+  'POST /projects': withBody(listingForm, create),
   'GET /projects/:id': (call): RecruitDetailBody => {
     const listing = listingById(call.world, call.params.id);
     const own = listing.owner === call.me;
@@ -244,12 +247,12 @@ export const listingRoutes: Routes = {
       options: content.service.options.recruit,
     };
   },
-  'PUT /projects/:id': (call) => {
+  'PUT /projects/:id': withBody(listingForm, (call) => {
     const listing = ownListing(call);
     takeListing(listing, call.body);
     submit(call.world, listing);
     return { data: listingRecord(call, listing) };
-  },
+  }),
   'DELETE /projects/:id': (call) => {
     const listing = ownListing(call);
     listings(call.world).splice(listings(call.world).indexOf(listing), 1);
@@ -261,13 +264,13 @@ export const listingRoutes: Routes = {
     }
     listing.liftedAt = call.world.now();
   },
-  'POST /projects/:id/update_video': (call) => {
-    ownListing(call).video = String(call.body.video);
-  },
+  'POST /projects/:id/update_video': withBody(videoForm, (call) => {
+    ownListing(call).video = call.body.video;
+  }),
   'DELETE /projects/:id/remove_video': (call) => {
     delete ownListing(call).video;
   },
-  'PUT /projects/:id/apply': (call) => {
+  'PUT /projects/:id/apply': withBody(answersForm, (call) => {
     const listing = listingById(call.world, call.params.id);
     const own = call.once(() => {
       if (bottomButton(call, listing).bottom_action !== 'apply') {
@@ -283,7 +286,7 @@ export const listingRoutes: Routes = {
       return own;
     });
     own.answers = texts(call.body.form_data);
-  },
+  }),
   'GET /projects/:id/partners': (call) => {
     const listing = ownListing(call);
     listing.seen = true;

@@ -197,7 +197,8 @@ export function fillIn(need: Need, answers: FormAnswer[]) {
   const tag = answer(form.tag);
   need.title = String(answer(form.title) ?? need.title ?? '');
   need.text = String(answer(TEXT) ?? need.text);
-  need.photos = (answer(form.photos) as string[] | undefined) ?? need.photos;
+  const photos = answer(form.photos);
+  if (Array.isArray(photos)) need.photos = photos;
   need.tags = [
     ...(tag ? [String(tag)] : []),
     ...need.tags.slice(form.tag ? 1 : 0).filter((name) => !name.startsWith(form.priceTag)),

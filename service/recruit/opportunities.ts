@@ -1,7 +1,8 @@
 import type { NeedListBody } from '../../src/store/records/need';
 import { content } from '../content';
-import { type Call, paged, type Query, type Routes } from '../route';
+import { type Call, paged, type Query, type Routes, withBody } from '../route';
 import { inRegion } from '../show';
+import { recruitingForm } from './forms';
 import { type Need, needById, needRecord, needsOf, ownNeed } from './needs';
 
 /** The type of need for each choice of the search's filter. */
@@ -62,9 +63,9 @@ export const opportunityRoutes: Routes = {
   'PUT /job_descriptions/:id/top': (call) => {
     ownNeed(call, call.params.id).toppedUntil = new Date(call.world.now().getTime() + TOP_MINUTES * 60_000);
   },
-  'POST /job_descriptions/recruit': (call) => {
+  'POST /job_descriptions/recruit': withBody(recruitingForm, (call) => {
     const { jids = [], ujids = [] } = call.body;
     for (const id of jids) ownNeed(call, id).recruiting = true;
     for (const id of ujids) ownNeed(call, id).recruiting = false;
-  },
+  }),
 };

@@ -1,13 +1,21 @@
 import type { FormAnswer, FormField } from '../../src/store/records/form';
-import type { InquiryListBody, InquiryRecord } from '../../src/store/records/need';
+import type {
+  BusinessAssetBody,
+  HiringBody,
+  InquiryListBody,
+  InquiryRecord,
+  InterestBody,
+  SeekingBody,
+} from '../../src/store/records/need';
 import type { MyNeedsBody } from '../../src/store/records/profile';
 import { content, formNamed } from '../content';
 import { notify } from '../notices';
 import { projectById } from '../projects/projectPage';
-import { type Call, paged, Refusal, type Routes } from '../route';
+import { type Call, paged, Refusal, type Routes, withBody } from '../route';
 import { ago, picture, summary } from '../show';
 import { use } from '../uses';
 import type { Member } from '../world';
+import { assetForm, interestForm, needForm, removalForm } from './forms';
 import { fillIn, type Interest, type Need, needById, needRecord, needsOf, ownNeed, QUESTIONS } from './needs';
 
 function newNeed({ world }: Call, owner: Member, type: Need['type']): Need {
@@ -31,8 +39,6 @@ function newNeed({ world }: Call, owner: Member, type: Need['type']): Need {
 
 const jd_options = content.service.options.need;
 
-const isTrue = (value: unknown) => value === true || value === 'true';
-
 /** Refuses projects of others, because a need appears on its project's page. */
 function ownProject({ world, member }: Call, id: number): number {
   if (projectById(world, id).owner !== member().slug) throw new Refusal(403, { error: '只能选择自己的项目' });
@@ -43,18 +49,32 @@ function ownProject({ world, member }: Call, id: number): number {
  * Creates or changes a need. Only members who look for a partner offer a benefit, so that field decides the
  * type of a new need.
  */
-function post(call: Call) {
-  const { body } = call;
-  if (!body.role || !body.description?.trim()) throw new Refusal(422, { error: '请填写角色和说明' });
-  const need = body.jd_id
-    ? ownNeed(call, body.jd_id)
-    : call.once(() => newNeed(call, call.member(), body.benefit ? 'hiring' : 'seeking'));
-  const { role, exp, benefit, money, time } = body;
-  Object.assign(need, { role, exp, benefit, money, time });
-  need.remote = isTrue(body.can_remote);
-  need.part_time = isTrue(body.can_pt);
-  need.text = body.description;
-  need.project_id = body.idea_id ? ownProject(call, Number(body.idea_id)) : undefined;
+function post(call: Call<HiringBody | SeekingBody>) {
+  const { role, description: text, jd_id, ...others } = call.body;
+  const {
+    idea_id,
+    can_remote,
+    can_pt,
+    ...terms
+  }: Partial<Omit<HiringBody & SeekingBody, 'role' | 'description' | 'jd_id'>> = others;
+  const { exp, benefit, money, time, ...forgotten } = terms;
+  // The compiler reports any field of the two forms that isn't listed above.
+  forgotten satisfies Record<string, never>;
+  if (!role || !text.trim()) throw new Refusal(422, { error: '请填写角色和说明' });
+  const need = jd_id
+    ? ownNeed(call, jd_id)
+    : call.once(() => newNeed(call, call.member(), benefit ? 'hiring' : 'seeking'));
+  Object.assign(need, {
+    role,
+    text,
+    exp,
+    benefit,
+    money,
+    time,
+    remote: can_remote === 'true',
+    part_time: can_pt === 'true',
+    project_id: idea_id && ownProject(call, idea_id),
+  } satisfies Partial<Need>);
   return { data: needRecord(call, need), jd_options };
 }
 
@@ -65,8 +85,9 @@ const idIn = (answers: FormAnswer[]) => {
 };
 
 /** Creates or changes a need from the answers of any form. */
-function postForm(call: Call) {
-  const { jd_id, asset_type, trade_type, service_type, form_data = [] } = call.body;
+function postForm(call: Call<BusinessAssetBody>) {
+  const { jd_id, asset_type, trade_type, service_type, form_data, ...forgotten } = call.body;
+  forgotten satisfies Record<string, never>;
   const type = String(asset_type ?? (trade_type ? 'trade' : service_type && 'service')) as Need['type'];
   if (!jd_id && !formNamed(type) && !formNamed(`need_${type}`)) {
     throw new Refusal(422, { error: '不能发布这种需求' });
@@ -74,9 +95,10 @@ function postForm(call: Call) {
   const need = jd_id ? ownNeed(call, jd_id) : call.once(() => newNeed(call, call.member(), type));
   fillIn(need, form_data);
   if (need.type === 'hiring' || need.type === 'seeking') {
-    for (const { title, answer } of form_data as FormAnswer[]) {
+    for (const { title, answer } of form_data) {
       const field = QUESTIONS[title];
-      if (field) Object.assign(need, { [field]: answer });
+      if (field === 'remote' || field === 'part_time') need[field] = answer === true;
+      else if (field) need[field] = String(answer);
     }
     const named = idIn(form_data);
     if (named) need.project_id = ownProject(call, named);
@@ -84,7 +106,7 @@ function postForm(call: Call) {
   return { data: needRecord(call, need) };
 }
 
-function enquire(call: Call) {
+function enquire(call: Call<InterestBody>) {
   const { world, body, once } = call;
   const me = call.member();
   const need = needById(call, body.jd_id);
@@ -96,7 +118,7 @@ function enquire(call: Call) {
     notify(world, me, need.owner, '对你的需求感兴趣', { check_jd: true, jd_id: need.id });
     return interest;
   });
-  interest.answers = body.form_data ?? [];
+  interest.answers = body.form_data;
   return { data: needRecord(call, need) };
 }
 
@@ -138,7 +160,7 @@ function inquiries(call: Call): InquiryListBody {
   return { data: rows, meta, form: content.service.forms.moment_talk as FormField[] };
 }
 
-function remove(call: Call) {
+function remove(call: Call<{ jd_id: number | string }>) {
   const need = ownNeed(call, call.body.jd_id);
   const { alertTextOnCanNotDeleteJD } = needRecord(call, need);
   if (alertTextOnCanNotDeleteJD) throw new Refusal(422, { info: alertTextOnCanNotDeleteJD });
@@ -156,8 +178,8 @@ export const ownNeedRoutes: Routes = {
     return { data: data.map((need) => needRecord(call, need)), meta, jd_options };
   },
   'GET /users/jd_inquiries': inquiries,
-  'POST /users/post_jd': post,
-  'POST /users/upload_business_asset': postForm,
-  'POST /users/enquire_jd': enquire,
-  'DELETE /users/remove_jd': remove,
+  'POST /users/post_jd': withBody(needForm, post),
+  'POST /users/upload_business_asset': withBody(assetForm, postForm),
+  'POST /users/enquire_jd': withBody(interestForm, enquire),
+  'DELETE /users/remove_jd': withBody(removalForm, remove),
 };

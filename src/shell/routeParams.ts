@@ -43,9 +43,9 @@ export interface EventRegisterParams {
   jdId?: Id;
   type?: 'asset' | 'service' | 'trade' | 'moment';
   asset_id?: Id;
-  asset_type?: unknown;
-  trade_type?: unknown;
-  service_type?: unknown;
+  asset_type?: string;
+  trade_type?: string;
+  service_type?: string;
   /** Deletes the business asset. Calling `close` then closes this screen. */
   onDelete?: (close: () => void) => void;
   /** Called when the screen closes, even if nothing was sent. */

@@ -1,7 +1,13 @@
-import type { FormAnswer } from '../records/form';
 import type { IdeaBody, IdeaListRecord, MyIdeaRecord } from '../records/idea';
 import type { UserRecord } from '../records/member';
-import type { HiringBody, InquiryListBody, JobDescriptionRecord, SeekingBody } from '../records/need';
+import type {
+  BusinessAssetBody,
+  HiringBody,
+  InquiryListBody,
+  InterestBody,
+  JobDescriptionRecord,
+  SeekingBody,
+} from '../records/need';
 import type { MyNeedsBody, NeedAnswer, VisitorListBody } from '../records/profile';
 import type { MyIdeasBody } from '../records/recruit';
 import { type ListBody, type PageQuery, type Query, type ResponseBody, request, seg } from '../request';
@@ -48,19 +54,10 @@ export const deleteNeed = (jdId: Id) =>
   });
 
 /** Tells the owner of a need that the member is interested. */
-export const registerUIJoinHireNeed = (data: { jd_id: Id; form_data: FormAnswer[] }) =>
+export const registerUIJoinHireNeed = (data: InterestBody) =>
   request<ResponseBody<JobDescriptionRecord>>(types.REGISTER_UI_JH_NEED, 'POST', '/users/enquire_jd', {
     data,
   });
-
-export interface BusinessAssetBody {
-  /** Id of the need to change. Without it a new one is created. */
-  jd_id?: Id;
-  asset_type?: unknown;
-  trade_type?: unknown;
-  service_type?: unknown;
-  form_data: FormAnswer[];
-}
 
 export const businessAssetUpload = (data: BusinessAssetBody) =>
   request<ResponseBody<JobDescriptionRecord>>(

@@ -96,6 +96,21 @@ export interface SeekingBody {
   description: string;
 }
 
+/** The answers of one of the service's forms about a need. `jd_id` is set to change an existing need. */
+export interface BusinessAssetBody {
+  jd_id?: number | string;
+  asset_type?: string;
+  trade_type?: string;
+  service_type?: string;
+  form_data: FormAnswer[];
+}
+
+/** The answers of a member who is interested in a need. */
+export interface InterestBody {
+  jd_id: number | string;
+  form_data: FormAnswer[];
+}
+
 /** A member who showed interest in a need, with the first two answers from its form. */
 export interface InquiryRecord extends MemberSummary {
   id: number;
