@@ -7,8 +7,9 @@ import type {
 } from '../../src/store/records/profile';
 import { content } from '../content';
 import { handIn } from '../reviews';
-import { Refusal, type Routes } from '../route';
+import { Refusal, type Routes, withBody } from '../route';
 import { getOrMake, type Member, type World } from '../world';
+import { emailForm, phoneForm } from './forms';
 import { checkCode } from './signIn';
 
 interface Account {
@@ -71,7 +72,7 @@ const help = content.service.help as {
 }[];
 
 export const accountRoutes: Routes = {
-  'POST /micro/users/bind_phone': ({ world, member, body }) => {
+  'POST /micro/users/bind_phone': withBody(phoneForm, ({ world, member, body }) => {
     const me = member();
     const phone = checkCode(body.phone, body.identifying_code);
     if (world.members.some((other) => other !== me && other.phone === phone)) {
@@ -79,10 +80,11 @@ export const accountRoutes: Routes = {
     }
     me.phone = phone;
     return { data: { phone, token: { auth_token: world.signIn(me) } } };
-  },
-  'POST /micro/users/bind_email': ({ world, member, body }) => {
-    const email = { address: String(body.email ?? '').trim(), confirmed: false };
-    if (!/^\S+@\S+\.\S+$/.test(email.address)) throw new Refusal(422, { error: '邮箱格式不正确' });
+  }),
+  'POST /micro/users/bind_email': withBody(emailForm, ({ world, member, body }) => {
+    const email = { address: body.email.trim(), confirmed: false };
+    if (!/^[^\s@]+@[^\s@]+\.[^\s@.]+$/.test(email.address))
+      throw new Refusal(422, { error: '邮箱格式不正确' });
     const state = accountState(world, member());
     state.email = email;
     // The local service sends no mail, so the address is confirmed by itself after a while.
@@ -90,7 +92,7 @@ export const accountRoutes: Routes = {
       email.confirmed = true;
     });
     return { message: '确认邮件已发送，请到邮箱里点一下链接' };
-  },
+  }),
   'POST /users/request_removal': ({ world, member }) => {
     accountState(world, member()).leaving = true;
     return { info: '注销申请已提交，资料会在三十天内删除' };

@@ -1,21 +1,21 @@
 import type { NextStep, OnboardingFlags, SignInRecord, SignUpBody } from '../../src/store/records/signIn';
 import { content } from '../content';
-import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, Refusal, type Routes, withBody } from '../route';
 import { link, picture } from '../show';
 import type { Member, World } from '../world';
+import { appleForm, signInForm, signUpForm, wechatForm } from './forms';
 
 const refuse = (error: string) => new Refusal(422, { error });
 
 /** Checks the code of an SMS, which is always the last four digits of the phone number. */
-export function checkCode(phone: unknown, code: unknown): string {
-  const number = String(phone ?? '');
-  if (!/^1\d{10}$/.test(number)) throw refuse('手机号码格式不正确');
-  if (String(code) !== number.slice(-4)) throw refuse('验证码不正确');
-  return number;
+export function checkCode(phone: string, code: string): string {
+  if (!/^1\d{10}$/.test(phone)) throw refuse('手机号码格式不正确');
+  if (code !== phone.slice(-4)) throw refuse('验证码不正确');
+  return phone;
 }
 
-const byPhone = (world: World, phone: unknown) =>
-  world.members.find((member) => member.phone && member.phone === String(phone));
+const byPhone = (world: World, phone: string) =>
+  world.members.find((member) => member.phone && member.phone === phone);
 
 function signIn({ world }: Call, member: Member): SignInRecord {
   return { id: member.id, number: member.number, token: { auth_token: world.signIn(member) } };
@@ -75,21 +75,21 @@ export const signInRoutes: Routes = {
     return { message: '验证码已发送：本地服务用手机号的后四位' };
   },
 
-  'POST /micro/users/login': (call) => {
+  'POST /micro/users/login': withBody(signInForm, (call) => {
     const { phone, password } = call.body;
     const member = byPhone(call.world, phone);
     if (!member || member.password !== password) throw refuse('手机号码或密码不正确');
     return { data: signIn(call, member) };
-  },
+  }),
 
   // A member who came through WeChat has an account already. It gets the phone number, unless an older account
   // has that number: then WeChat is linked to the older one.
-  'POST /micro/users/signup': (call): SignUpBody => {
+  'POST /micro/users/signup': withBody(signUpForm, (call): SignUpBody => {
     const { world, me, body, once } = call;
     const phone = checkCode(body.phone, body.identifying_code);
     const owner = byPhone(world, phone);
     const visitor = me?.phone ? undefined : me;
-    const account = { phone, password: String(body.password) };
+    const account = { phone, password: body.password };
     const member = once(() => {
       if (owner && owner !== me && !visitor) throw refuse(TAKEN);
       return owner ?? visitor ?? world.join({ ...account, steps: {}, linked: {} });
@@ -107,22 +107,23 @@ export const signInRoutes: Routes = {
       to_wechat: !member.steps.wechat_linkedin,
       to_tabbar: !openStep(member.steps),
     };
-  },
+  }),
 
-  'POST /micro/users/reset_password': ({ world, body }) => {
+  'POST /micro/users/reset_password': withBody(signUpForm, ({ world, body }) => {
     const phone = checkCode(body.phone, body.identifying_code);
-    orNotFound(byPhone(world, phone), '账号').password = String(body.password);
-  },
+    orNotFound(byPhone(world, phone), '账号').password = body.password;
+  }),
 
   'GET /micro/wechats/auth_token': (call) => signInWith(call, 'wechat', call.query.unionid),
-  'POST /micro/wechats/bind_wechat': (call) => {
-    const { code, unionid } = call.body;
-    return linkTo(call, 'wechat', code ? wechatIdentity(code) : unionid);
-  },
+  'POST /micro/wechats/bind_wechat': withBody(wechatForm, (call) =>
+    linkTo(call, 'wechat', 'code' in call.body ? wechatIdentity(call.body.code) : call.body.unionid),
+  ),
   'POST /micro/wechats/unbind_wechat': (call) => unlink(call, 'wechat'),
 
   'GET /micro/apple_signins/auth_token': (call) => signInWith(call, 'apple', call.query.userIdentity),
-  'POST /micro/apple_signins/bind_appleid': (call) => linkTo(call, 'apple', call.body.userIdentity),
+  'POST /micro/apple_signins/bind_appleid': withBody(appleForm, (call) =>
+    linkTo(call, 'apple', call.body.userIdentity),
+  ),
   'POST /micro/apple_signins/unbind_appleid': (call) => unlink(call, 'apple'),
 
   // Stands in for WeChat's own server.

@@ -11,7 +11,8 @@ import type { ListBody, ResponseBody } from '../../src/store/request';
 import { content } from '../content';
 import { notices, notify } from '../notices';
 import { relations } from '../relations';
-import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
+import { form, list, number } from '../shapes';
 import { ago, face, summary, userRow } from '../show';
 import { allowed, use } from '../uses';
 import { latestFirst, type Member, type World } from '../world';
@@ -240,11 +241,14 @@ export const connectionRoutes: Routes = {
         one.viewed = true;
       },
     ),
-  'DELETE /users/archive_system_notifications': ({ world, member, body }) => {
-    const me = member();
-    const ids = new Set<number>(body.ids);
-    const all = notices(world);
-    all.announcements = all.announcements.filter((one) => one.to !== me || !ids.has(one.id));
-  },
+  'DELETE /users/archive_system_notifications': withBody(
+    form({ ids: list(number, 10_000) }),
+    ({ world, member, body }) => {
+      const me = member();
+      const ids = new Set(body.ids);
+      const all = notices(world);
+      all.announcements = all.announcements.filter((one) => one.to !== me || !ids.has(one.id));
+    },
+  ),
   'GET /users/connection_status': status,
 };

@@ -1,8 +1,9 @@
 import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { CouponRecord } from '../../src/store/records/payment';
 import { content } from '../content';
-import { Refusal, type Routes } from '../route';
+import { Refusal, type Routes, withBody } from '../route';
 import { getOrMake, type Member, type World } from '../world';
+import { couponForm } from './forms';
 import { priceOf } from './prices';
 
 interface CouponContent {
@@ -91,16 +92,16 @@ export const couponRoutes: Routes = {
     const price = priceOf(world, me, product, query.quantity);
     return { data: couponsOf(world, me).map((coupon) => record(world, coupon, product, price)) };
   },
-  'POST /micro/coupons/redeem': ({ world, member, body }) => {
+  'POST /micro/coupons/redeem': withBody(couponForm, ({ world, member, body }) => {
     const me = member();
     const own = couponsOf(world, me);
-    const code = String(body.code).trim().toUpperCase();
+    const code = body.code.trim().toUpperCase();
     const found = sample.find((one) => one.code === code && one.in_days > 0);
     if (!found) throw new Refusal(422, { error: '兑换码不正确或者已经过期' });
     if (own.some((coupon) => coupon.code === code)) throw new Refusal(422, { error: '这张优惠券已经领过了' });
     const coupon = couponOf(world, found);
     own.unshift(coupon);
-    const product = String(body.product_name);
+    const product = body.product_name;
     return { data: record(world, coupon, product, priceOf(world, me, product, 1)) };
-  },
+  }),
 };

@@ -1,8 +1,9 @@
 import type { MembershipPage, ProductRecord, ProductsBody } from '../../src/store/records/payment';
 import { content } from '../content';
 import { memberById } from '../discovery/members';
-import { type Call, Refusal, type Routes } from '../route';
+import { type Call, Refusal, type Routes, withBody } from '../route';
 import { standing, topCard, topCardStatus } from '../standing';
+import { topCardForm } from './forms';
 import { type Product, products } from './offers';
 
 const productRecord = ({
@@ -52,7 +53,7 @@ function own(call: Call) {
 export const membershipRoutes: Routes = {
   'GET /products/vip': centre,
   // A further top card extends the time and moves the member to the first place again.
-  'PUT /users/:id/retop': (call) => {
+  'PUT /users/:id/retop': withBody(topCardForm, (call) => {
     const { world, body, once } = call;
     const me = own(call);
     const paid = standing(world, me);
@@ -62,9 +63,9 @@ export const membershipRoutes: Routes = {
       const from = topCard(world, me)?.until ?? world.now();
       return { at: world.now(), until: new Date(from.getTime() + TOP_HOURS * 3_600_000) };
     });
-    paid.topped = { ...topped, openContacts: Boolean(body.direct_contact) };
+    paid.topped = { ...topped, openContacts: body.direct_contact };
     return topCardStatus(world, me);
-  },
+  }),
   'DELETE /users/:id/untop': (call) => {
     const me = own(call);
     standing(call.world, me).topped = undefined;

@@ -3,9 +3,10 @@ import type { MissionRecord } from '../../src/store/records/mission';
 import { content, type OpenContent } from '../content';
 import { announce } from '../notices';
 import { handIn } from '../reviews';
-import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, Refusal, type Routes, withBody } from '../route';
 import { link, picture } from '../show';
 import { getOrMake, type Member, type World } from '../world';
+import { missionForm } from './forms';
 import { grant } from './rewards';
 
 interface MissionContent {
@@ -94,7 +95,7 @@ function missionIndex({ params }: Call) {
   return index;
 }
 
-function submit(call: Call) {
+function submit(call: Call<{ image: string }>) {
   const { world, body, once } = call;
   const me = call.member();
   const index = missionIndex(call);
@@ -108,7 +109,7 @@ function submit(call: Call) {
     proofs.set(index, proof);
     return proof;
   });
-  proof.image = String(body.image);
+  proof.image = body.image;
   if (proof.status === 'pending')
     handIn(world, proof, () => {
       Object.assign(proof, { status: 'rewarded', text: '谢谢你，奖励已经发放' });
@@ -121,5 +122,5 @@ function submit(call: Call) {
 export const missionRoutes: Routes = {
   'GET /tasks': (call) => ({ data: missions.map((_, index) => missionRecord(call, index)) }),
   'GET /tasks/:id': (call) => ({ data: missionRecord(call, missionIndex(call)) }),
-  'POST /tasks/:id/submit': submit,
+  'POST /tasks/:id/submit': withBody(missionForm, submit),
 };

@@ -1,17 +1,19 @@
 import { randomBytes } from 'node:crypto';
 import { dayText } from '../../src/shell/commonUtils/dayText';
 import type {
+  OrderBody,
   OrderState,
   PaymentOrderRecord,
   PriceQuoteRecord,
   PurchaseRecord,
 } from '../../src/store/records/payment';
 import { content } from '../content';
-import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
 import { dayAndTime } from '../show';
 import { standing } from '../standing';
 import type { Member, World } from '../world';
 import { type Coupon, couponsOf, isUsable } from './coupons';
+import { orderForm } from './forms';
 import { type Offer, offer } from './offers';
 import { bill, purchases } from './prices';
 
@@ -57,25 +59,23 @@ function quote({ world, member, query }: Call): { data: PriceQuoteRecord } {
   };
 }
 
-function order({ world, member, body, url, once }: Call): PaymentOrderRecord {
+function order({ world, member, body, url, once }: Call<OrderBody>): PaymentOrderRecord {
   const me = member();
-  const product = String(body.product);
+  const { product, quantity, coupon_id, total_cost, channel: _unused, ...forgotten } = body;
+  forgotten satisfies Record<string, never>;
   const wanted = offerOf(world, product);
   const closed = wanted.closedTo?.(me);
   if (closed) throw new Refusal(422, { info: closed });
-  const quantity = Number(body.quantity);
   if (!Number.isInteger(quantity) || quantity < 1 || quantity > wanted.max) {
     throw new Refusal(422, { error: '购买数量不正确' });
   }
   const { total_cost: total } = bill(world, me, product, wanted, quantity);
-  const coupon = body.coupon_id
-    ? couponsOf(world, me).find(({ id }) => id === Number(body.coupon_id))
-    : undefined;
-  if (body.coupon_id && !(coupon && isUsable(world, coupon, product, total))) {
+  const coupon = coupon_id ? couponsOf(world, me).find(({ id }) => id === coupon_id) : undefined;
+  if (coupon_id && !(coupon && isUsable(world, coupon, product, total))) {
     throw new Refusal(422, { info: '这张优惠券已经不能用了，请看一下新的金额' });
   }
   const cost = total - Math.round((coupon?.amount ?? 0) * 100);
-  if ((body.total_cost ?? cost) !== cost) throw new Refusal(422, { info: '价格有变化，请看一下新的金额' });
+  if ((total_cost ?? cost) !== cost) throw new Refusal(422, { info: '价格有变化，请看一下新的金额' });
   const number = once(() => `KM${dayText(world.now()).replaceAll('-', '')}${randomBytes(8).toString('hex')}`);
   orders(world).set(number, {
     number,
@@ -138,7 +138,7 @@ function history({ world, member, query }: Call, kind: string) {
 
 export const paymentRoutes: Routes = {
   'GET /micro/payments/price': quote,
-  'POST /micro/payments': order,
+  'POST /micro/payments': withBody(orderForm, order),
   'GET /micro/payments/:number': (call): { data: OrderState } => {
     const found = orderByNumber(call.world, call.params.number ?? '');
     if (found.member !== call.member()) throw new Refusal(403, { error: '只能查看自己的订单' });

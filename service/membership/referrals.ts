@@ -2,9 +2,10 @@ import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { InvitationRecord, RedemptionRecord, ReferralRecord } from '../../src/store/records/mission';
 import { content } from '../content';
 import { announce } from '../notices';
-import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
 import { ago, picture } from '../show';
 import { getOrMake, type Member, type World } from '../world';
+import { rewardForm } from './forms';
 import { grant } from './rewards';
 
 interface ReferralContent {
@@ -63,7 +64,7 @@ function referralRecord(call: Call): ReferralRecord {
   };
 }
 
-function redeem(call: Call) {
+function redeem(call: Call<{ reward_id: number | string }>) {
   const own = referralsOf(call);
   const reward = orNotFound(referral.rewards[Number(call.body.reward_id) - FIRST_REWARD], '奖励');
   if (reward.points > own.points) throw new Refusal(422, { info: '积分还不够' });
@@ -112,7 +113,7 @@ function invitations(call: Call) {
 
 export const referralRoutes: Routes = {
   'GET /referrals': (call) => ({ data: referralRecord(call) }),
-  'PUT /referrals/redeem': redeem,
+  'PUT /referrals/redeem': withBody(rewardForm, redeem),
   'GET /referrals/invites': invitations,
   'GET /referrals/redeems': redemptions,
   // Rewards for watching ads, of which there are none.

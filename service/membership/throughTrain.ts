@@ -9,10 +9,11 @@ import { content } from '../content';
 import { announce } from '../notices';
 import { needsOf } from '../recruit/needs';
 import { handIn } from '../reviews';
-import { type Call, orNotFound, paged, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
 import { ago, dayAndTime, face, picture, summary, userRow } from '../show';
 import { standing } from '../standing';
 import type { Member, World } from '../world';
+import { trainForm } from './forms';
 import { products } from './offers';
 
 const PRODUCT = 'through_train_day';
@@ -154,12 +155,13 @@ function calendar(call: Call): { data: ThroughTrainTicketRecord } {
   };
 }
 
-function apply(call: Call) {
+function apply(call: Call<ThroughTrainApplication>) {
   const { world } = call;
   const me = call.member();
-  const { deliver_dates: days = [], description, idea_id, video } = call.body as ThroughTrainApplication;
-  if (!description?.trim()) throw new Refusal(422, { error: '直通车内容不能为空' });
-  const project = world.projects.find(({ id }) => id === Number(idea_id));
+  const { deliver_dates: days, description, idea_id, video, ...forgotten } = call.body;
+  forgotten satisfies Record<string, never>;
+  if (!description.trim()) throw new Refusal(422, { error: '直通车内容不能为空' });
+  const project = world.projects.find(({ id }) => id === idea_id);
   if (idea_id !== undefined && (project?.owner !== me.slug || project.state !== 'accepted')) {
     throw new Refusal(422, { error: '只能展示自己已经通过审核的项目' });
   }
@@ -244,7 +246,7 @@ export const throughTrainRoutes: Routes = {
     },
   }),
   'GET /zuzuduvazus/list_date': calendar,
-  'POST /zuzuduvazus': apply,
+  'POST /zuzuduvazus': withBody(trainForm, apply),
   'GET /zuzuduvazus/:id/list_zuzuduvazu_access_users': viewers,
   'GET /users/zuzuduvazus': (call) => {
     const me = call.member();

@@ -2,11 +2,12 @@ import type { SocialNetwork } from '../../src/store/records/member';
 import type { BaseInfoAnswer, BaseInfoBody } from '../../src/store/records/profile';
 import type { ResponseBody } from '../../src/store/request';
 import { memberRecord, SOCIAL_KINDS, socialNetwork } from '../discovery/members';
-import { type Call, Refusal, type Routes } from '../route';
+import { type Call, Refusal, type Routes, withBody } from '../route';
 import { gate } from '../show';
 import type { Member } from '../world';
 import { showRole } from './career';
 import { experiences } from './experiences';
+import { accountsForm, baseInfoForm } from './forms';
 
 /**
  * The introduction must not contain contacts. They belong to the member's accounts, for which the member
@@ -19,13 +20,16 @@ function flag(me: Member) {
   if (holdsContacts(me.bio)) me.flags.push('flagged');
 }
 
-function editBase(call: Call): BaseInfoAnswer {
+function editBase(call: Call<BaseInfoBody>): BaseInfoAnswer {
   const me = call.member();
   if (call.params.id !== String(me.id)) throw new Refusal(403, { error: '只能修改自己的资料' });
-  const { user, profile } = call.body as BaseInfoBody;
-  const { avatar = me.avatar, name = me.name } = user ?? {};
-  const { province = me.province, city = me.city, bio = me.bio, experience = me.experience } = profile ?? {};
-  const { industry, gender, professional_experience_id: shown } = profile ?? {};
+  const { user, profile } = call.body;
+  const { avatar = me.avatar, name, ...forgottenOfUser } = user;
+  const { province = me.province, city = me.city, bio = me.bio, ...others } = profile;
+  const { experience = me.experience, industry, gender, ...rest } = others;
+  const { professional_experience_id: shown, ...forgotten } = rest;
+  // The compiler reports any field of the form that isn't listed above.
+  ({ ...forgottenOfUser, ...forgotten }) satisfies Record<string, never>;
   Object.assign(me, { avatar, name, province, city, bio, experience });
   if (industry) [me.industry = '', me.sub_industry = ''] = industry.split(' ');
   if (gender !== undefined) me.gender = gender ? 'female' : 'male';
@@ -41,10 +45,10 @@ function editBase(call: Call): BaseInfoAnswer {
 }
 
 /** Changes those of the member's accounts elsewhere that the request contains. */
-function editAccounts(call: Call): ResponseBody<SocialNetwork> {
+function editAccounts(call: Call<SocialNetwork>): ResponseBody<SocialNetwork> {
   const me = call.member();
   for (const kind of SOCIAL_KINDS) {
-    const account = (call.body as SocialNetwork)[kind];
+    const account = call.body[kind];
     if (account) me.contacts[kind] = { value: account.value?.trim() ?? '', level: account.level };
   }
   return { data: socialNetwork(call, me) };
@@ -52,6 +56,6 @@ function editAccounts(call: Call): ResponseBody<SocialNetwork> {
 
 /** Routes for the basic data of a profile, used by the sign-up and the profile's editor. */
 export const baseInfoRoutes: Routes = {
-  'PUT /users/:id': editBase,
-  'PUT /users/fill_social_network': editAccounts,
+  'PUT /users/:id': withBody(baseInfoForm, editBase),
+  'PUT /users/fill_social_network': withBody(accountsForm, editAccounts),
 };

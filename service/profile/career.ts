@@ -1,26 +1,33 @@
 import type { ExperienceRecord } from '../../src/store/records/member';
 import type { EducationBody, WorkBody } from '../../src/store/records/verification';
 import { content } from '../content';
-import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, Refusal, type Routes, withBody } from '../route';
+import type { Shape } from '../shapes';
 import type { Member } from '../world';
 import { type Experiences, experiences, ownExperience } from './experiences';
+import { educationForm, workForm } from './forms';
 
-const readWork = ({ company, title, start_year, end_year, responsibility }: WorkBody) => {
+function readWork(body: WorkBody) {
+  const { company, title, start_year, end_year, responsibility, ...forgotten } = body;
+  forgotten satisfies Record<string, never>;
   if (!company || !title) throw new Refusal(422, { error: '请填写公司和职位' });
   return { company, title, start_year, end_year, responsibility };
-};
+}
 
-const readEducation = ({ school, major, degree, start_year, end_year, description }: EducationBody) => {
+function readEducation(body: EducationBody) {
+  const { school, major, degree, start_year, end_year, description, ...forgotten } = body;
+  forgotten satisfies Record<string, never>;
   if (!school || !major) throw new Refusal(422, { error: '请填写学校和专业' });
   return { school, major, degree, start_year, end_year, description };
-};
+}
 
 /**
  * Returns the four routes for work or education. `read` picks the fields from a body that a member may write.
  */
-function experienceRoutes<Body>(
+function experienceRoutes<Body extends object>(
   path: `/${string}`,
   kind: keyof Experiences,
+  shape: Shape<Body>,
   read: (body: Body) => Partial<ExperienceRecord> & Pick<ExperienceRecord, 'start_year' | 'end_year'>,
 ): Routes {
   const own = ({ world, member }: Call) => experiences(world, member())[kind];
@@ -31,7 +38,7 @@ function experienceRoutes<Body>(
     );
   return {
     [`GET ${path}`]: (call: Call) => ({ data: own(call).map(ownExperience) }),
-    [`POST ${path}`]: (call: Call) => {
+    [`POST ${path}`]: withBody(shape, (call) => {
       const written = read(call.body);
       const experience = call.once(() => {
         const is_current = kind === 'work' && !own(call).some((other) => other.is_current);
@@ -42,13 +49,13 @@ function experienceRoutes<Body>(
       Object.assign(experience, written);
       showRole(call.member(), own(call), kind);
       return { data: ownExperience(experience) };
-    },
-    [`PUT ${path}/:id`]: (call: Call) => {
+    }),
+    [`PUT ${path}/:id`]: withBody(shape, (call) => {
       const experience = one(call);
       Object.assign(experience, read(call.body), { verified: false, verification: undefined });
       showRole(call.member(), own(call), kind);
       return { data: ownExperience(experience) };
-    },
+    }),
     [`DELETE ${path}/:id`]: (call: Call) => {
       const experience = one(call);
       const { can_delete, alert_before_delete } = ownExperience(experience);
@@ -73,8 +80,8 @@ export function showRole(member: Member, work: ExperienceRecord[], kind: keyof E
 }
 
 export const careerRoutes: Routes = {
-  ...experienceRoutes('/professional_experiences', 'work', readWork),
-  ...experienceRoutes('/educational_experiences', 'education', readEducation),
+  ...experienceRoutes('/professional_experiences', 'work', workForm, readWork),
+  ...experienceRoutes('/educational_experiences', 'education', educationForm, readEducation),
 
   'GET /verifications/investment_areas': () => ({ data: content.service.investment_areas }),
 };

@@ -1,8 +1,8 @@
 import type { SkillRecord } from '../../src/store/records/common';
-import type { TagsBody } from '../../src/store/records/profile';
 import { content } from '../content';
-import { type Call, Refusal, type Routes } from '../route';
+import { type Call, Refusal, type Routes, withBody } from '../route';
 import { allSkills, offeredSkills, skillRecords } from '../show';
+import { tagForm, tagsForm } from './forms';
 
 /** Begins with the member's own skills and those of their industry, so that they find themselves at once. */
 function choice({ world, me }: Call): SkillRecord[] {
@@ -14,15 +14,16 @@ function choice({ world, me }: Call): SkillRecord[] {
 /** Routes for the skills that members choose from, and for adding one. */
 export const skillRoutes: Routes = {
   'GET /skills': (call) => ({ data: choice(call) }),
-  'POST /skills': ({ world, member, body }) => {
+  'POST /skills': withBody(tagForm, ({ world, member, body }) => {
     member();
-    const name = String(body.name ?? '').trim();
+    const name = body.name.trim();
     if (!name) throw new Refusal(422, { error: '标签不能为空' });
     return { data: skillRecords(world, [name])[0] };
-  },
-  'POST /skills/tag_user_skills': ({ world, member, body }) => {
+  }),
+  'POST /skills/tag_user_skills': withBody(tagsForm, ({ world, member, body }) => {
     const me = member();
-    const { skill_ids, required_skill_ids } = body as TagsBody;
+    const { skill_ids, required_skill_ids, ...forgotten } = body;
+    forgotten satisfies Record<string, never>;
     const known = [...allSkills(world).values()];
     // In the order in which the member chose them.
     const names = (ids: number[]) => ids.flatMap((id) => known.find((skill) => skill.id === id)?.name ?? []);
@@ -34,5 +35,5 @@ export const skillRoutes: Routes = {
       me.wanted = names(required_skill_ids);
       me.steps.skills = true;
     }
-  },
+  }),
 };

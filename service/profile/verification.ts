@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type {
   ExperienceProofBody,
   IdentityProofBody,
+  QuickCheckBody,
   QuickCheckRecord,
   ReviewStatus,
   VerificationStatusRecord,
@@ -10,19 +11,20 @@ import { content } from '../content';
 import { speedVerify } from '../discovery/members';
 import { announce } from '../notices';
 import { handIn } from '../reviews';
-import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, Refusal, type Routes, withBody } from '../route';
 import { standing } from '../standing';
 import { nameOfUpload } from '../uploads';
 import type { Member, World } from '../world';
 import { showRole } from './career';
 import { experiences, ownExperience, verificationStatus } from './experiences';
+import { identityForm, proofForm, quickCheckForm, resultForm } from './forms';
 
 const toCentre = { check_verification: true };
 
 /** Refuses photos with "reject" or "拒绝" in their file name, so that refusals can be tried out. */
 const asksForRefusal = (world: World, photo?: string) => /拒绝|reject/i.test(nameOfUpload(world, photo));
 
-const isIdentityNumber = (text: unknown) => /^\d{17}[\dXx]$/.test(String(text));
+const isIdentityNumber = (text: string) => /^\d{17}[\dXx]$/.test(text);
 
 /** The latest photo of each member's identity card that is being reviewed. */
 const photos = () => new Map<Member, string>();
@@ -54,9 +56,10 @@ function status(call: Call): VerificationStatusRecord {
 }
 
 /** Starts the review of an identity card. It refuses numbers of a wrong form. */
-function sendIdentity({ world, member, body }: Call) {
+function sendIdentity({ world, member, body }: Call<IdentityProofBody>) {
   const me = member();
-  const { cert_name, cert_no, image } = body as IdentityProofBody;
+  const { cert_name, cert_no, image, ...forgotten } = body;
+  forgotten satisfies Record<string, never>;
   if (!cert_name || !image) throw new Refusal(422, { error: '请填写姓名并上传照片' });
   if (me.verified.realname === 'approved') throw new Refusal(422, { info: '已经通过实名认证' });
   world.table(photos).set(me, image);
@@ -77,15 +80,15 @@ function sendIdentity({ world, member, body }: Call) {
   });
 }
 
-function sendExperience(call: Call) {
+function sendExperience(call: Call<ExperienceProofBody>) {
   const { world } = call;
   const me = call.member();
-  const body = call.body as ExperienceProofBody;
+  const { body } = call;
   if (me.verified.realname !== 'approved') throw new Refusal(422, { info: '请先完成实名认证' });
   const { work, education } = experiences(world, me);
   const all = body.experienceable_type === 'EducationalExperience' ? education : work;
   const experience = orNotFound(
-    all.find(({ id }) => id === Number(body.experienceable_id)),
+    all.find(({ id }) => id === body.experienceable_id),
     '经历',
   );
   const papers = { url: body.business_card, url_extra: body.business_card_extra };
@@ -146,7 +149,9 @@ const makeQuickChecks = (_world: World) => new Map<string, QuickCheck>();
 /** The quick checks by the number with which the app asks for the result. */
 export const quickChecks = (world: World) => world.table(makeQuickChecks);
 
-function startQuickCheck({ world, member, body, url, once }: Call): { data: QuickCheckRecord } {
+function startQuickCheck({ world, member, body, url, once }: Call<QuickCheckBody>): {
+  data: QuickCheckRecord;
+} {
   const me = member();
   const { cert_name, cert_no, return_url } = body;
   if (!cert_name || !isIdentityNumber(cert_no)) throw new Refusal(422, { error: '请核对姓名和身份证号码' });
@@ -156,23 +161,23 @@ function startQuickCheck({ world, member, body, url, once }: Call): { data: Quic
   quickChecks(world).set(biz_no, {
     member: me,
     name: cert_name,
-    returnTo: String(return_url ?? url('/pages/return')),
+    returnTo: return_url,
     state: 'open',
   });
   return { data: { biz_no, certify_url: url(`/pages/certify/${biz_no}`) } };
 }
 
 /** Reads the result. A check that was passed is used up. */
-function endQuickCheck({ world, member, body }: Call) {
+function endQuickCheck({ world, member, body }: Call<{ biz_no: string }>) {
   const me = member();
-  const check = quickChecks(world).get(String(body.biz_no));
+  const check = quickChecks(world).get(body.biz_no);
   if (check?.member !== me || check.state !== 'passed') {
     const failed = check?.member === me && check.state === 'failed';
     throw new Refusal(422, {
       error: failed ? '姓名和身份证号码不一致，请核对后再试' : '认证没有完成，可以再试一次',
     });
   }
-  quickChecks(world).delete(String(body.biz_no));
+  quickChecks(world).delete(body.biz_no);
   world.table(photos).delete(me);
   standing(world, me).quickChecks -= 1;
   Object.assign(me.verified, { realname: 'approved', credit: true, name: check.name, reason: undefined });
@@ -180,8 +185,8 @@ function endQuickCheck({ world, member, body }: Call) {
 
 export const verificationRoutes: Routes = {
   'GET /users/verification_status': (call) => ({ data: status(call) }),
-  'POST /user_id_verifications': sendIdentity,
-  'POST /verifications': sendExperience,
-  'POST /micro/zhimas': startQuickCheck,
-  'POST /micro/zhimas/query': endQuickCheck,
+  'POST /user_id_verifications': withBody(identityForm, sendIdentity),
+  'POST /verifications': withBody(proofForm, sendExperience),
+  'POST /micro/zhimas': withBody(quickCheckForm, startQuickCheck),
+  'POST /micro/zhimas/query': withBody(resultForm, endQuickCheck),
 };
