@@ -5,8 +5,7 @@ import type { Schema, Shape } from './shapes';
 import type { Member, World } from './world';
 
 /** One request, as the features' handlers receive it. */
-// biome-ignore lint/suspicious/noExplicitAny: routes without `withBody` check what they read
-export interface Call<Body = any> {
+export interface Call<Body = unknown> {
   world: World;
   /** The signed-in member. Undefined for guests. */
   me?: Member;
@@ -17,6 +16,7 @@ export interface Call<Body = any> {
   query: Query;
   /** Returns a text from the query exactly as the member wrote it, even if it looks like a list or a number. */
   written(name: string): string;
+  /** Only routes made by `withBody` can read it. */
   body: Body;
   /** Returns the address of a path on this service, as the caller can reach it. */
   url(path: string): string;

@@ -50,18 +50,12 @@ declare module 'fastify' {
 const TOO_LONG = '内容太长，请写短一些';
 const JSON_TYPE = 'application/json; charset=utf-8';
 const UPLOAD_LIMIT = 200 * 1024 * 1024;
-/** Large enough for a long article. Every other text must be shorter than `LONGEST_TEXT`. */
+/** Large enough for a long article. */
 const JSON_LIMIT = 1024 * 1024;
-const LONGEST_TEXT = 10_000;
-
-const isTooLong = (sent: unknown): boolean =>
-  typeof sent === 'string'
-    ? sent.length > LONGEST_TEXT
-    : typeof sent === 'object' && sent !== null && Object.values(sent).some(isTooLong);
 
 export async function createService(options: ServiceOptions = {}): Promise<Service> {
   const http = fastify({
-    bodyLimit: UPLOAD_LIMIT,
+    bodyLimit: JSON_LIMIT,
     forceCloseConnections: true,
     // Bodies are checked, never changed.
     ajv: { customOptions: { coerceTypes: false, removeAdditional: false, useDefaults: false } },
@@ -72,17 +66,13 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   const faults = new Faults();
   const service: Service = { http, world, faults, memberOf: (request) => world.tokens.get(tokenOf(request)) };
 
+  const parseJson = http.getDefaultJsonParser('error', 'error');
   http.removeContentTypeParser('application/json');
-  http.addContentTypeParser(
+  http.addContentTypeParser<string>(
     'application/json',
-    { parseAs: 'string', bodyLimit: JSON_LIMIT },
-    (_request, text, done) => {
-      try {
-        done(null, text ? JSON.parse(String(text)) : undefined);
-      } catch {
-        done(new Refusal(400, { error: '请求格式不正确' }));
-      }
-    },
+    { parseAs: 'string' },
+    // Some requests only have the header.
+    (request, text, done) => (text ? parseJson(request, text, done) : done(null)),
   );
   await http.register(multipart, { limits: { fileSize: UPLOAD_LIMIT, files: 1 } });
   await http.register(websocket, { options: { maxPayload: 8 * 1024 * 1024 } });
@@ -165,7 +155,6 @@ function addRoutes(service: Service, routes: Routes, repeats: Repeats) {
       schema: body && { body: body.required?.length ? body : { anyOf: [{ type: 'null' }, body] } },
       handler: async (request, reply) => {
         const me = service.memberOf(request);
-        if (url !== '/articles' && isTooLong(request.body)) throw new Refusal(413, { error: TOO_LONG });
         const search = request.url.split('?')[1] ?? '';
         const call: Call = {
           world: service.world,

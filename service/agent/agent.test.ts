@@ -27,6 +27,12 @@ function valid<Value>(result: AdapterResult<Value>): Value {
   return result.value;
 }
 
+const drink = {
+  drink_key: 'coffee',
+  idempotency_key: 'ga_android_1',
+  replace_active: false,
+  pending_search_ref: null,
+};
 const venue_context = { timezone: 'Asia/Shanghai', mode_override: 'day' };
 
 /** Stands in for a member's app: its socket, its requests, and its state. */
@@ -213,13 +219,10 @@ test('a search waits for a cup, continues by itself, and its cards can be used',
 
   const before = valid(adaptChatAccess((await me.ask('GET', '/micro/cafe_host/chat_access')).data));
   expect(before).toMatchObject({ mode: 'ordinary', pendingSearch: { intent: 'people_search' } });
-  const drink = {
-    drink_key: 'coffee',
-    idempotency_key: 'ga_android_1',
-    replace_active: false,
+  const started = await me.ask('POST', '/micro/cafe_host/drink_sessions', {
+    ...drink,
     pending_search_ref: before.pendingSearch!.ref,
-  };
-  const started = await me.ask('POST', '/micro/cafe_host/drink_sessions', drink);
+  });
   expect(valid(adaptStartDrinkSessionSuccess(started.data))).toMatchObject({
     chatAccess: { mode: 'active', daily: { complimentaryRemaining: 0 }, pendingSearch: null },
     pendingSearchOutcome: { status: 'claimed', confirmedSearchIntent: 'people_search' },
@@ -247,6 +250,7 @@ test('a search waits for a cup, continues by itself, and its cards can be used',
   const referred = await me.ask('POST', '/users/group_agent_admin_notify', {
     candidate_id: card!.candidate_id,
     run_id,
+    applicant_wechat: '',
   });
   await me.load();
   expect(me.state().projection?.candidates).toMatchObject([
@@ -259,7 +263,7 @@ test('a search waits for a cup, continues by itself, and its cards can be used',
 
 test('a cup whose answer is lost has started, and repeating the request doesn’t use up a second one', async () => {
   const me = await guest('lin-zhixia');
-  const body = JSON.stringify({ drink_key: 'coffee', idempotency_key: 'same' });
+  const body = JSON.stringify(drink);
   const start = () =>
     fetch(`${me.origin}/micro/cafe_host/drink_sessions`, {
       method: 'POST',
@@ -277,7 +281,7 @@ test('a cup whose answer is lost has started, and repeating the request doesn’
 
 test('a vote on a passage is stored until it is removed', async () => {
   const me = await guest('lin-zhixia');
-  await me.ask('POST', '/micro/cafe_host/drink_sessions', { drink_key: 'juice', idempotency_key: 'a' });
+  await me.ask('POST', '/micro/cafe_host/drink_sessions', drink);
   await me.talk('找个懂冷链的');
   const vote = async (method: 'PUT' | 'DELETE', span: string, body?: object) => {
     const [run] = Object.keys(me.state().runs);
@@ -285,7 +289,7 @@ test('a vote on a passage is stored until it is removed', async () => {
     return [status, (await me.load()).messages.at(-1)!.reactionVotes];
   };
   expect(await vote('PUT', 'span_1', { score: 2 })).toEqual([200, { span_1: 2 }]);
-  expect(await vote('PUT', 'span_1', { score: 3 })).toEqual([422, { span_1: 2 }]);
+  expect(await vote('PUT', 'span_1', { score: 3 })).toEqual([400, { span_1: 2 }]);
   expect(await vote('PUT', 'span_5', { score: 1 })).toEqual([404, { span_1: 2 }]);
   expect(await vote('DELETE', 'span_1')).toEqual([200, {}]);
 });

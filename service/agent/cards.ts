@@ -8,10 +8,11 @@ import type {
 import { groups } from '../discovery/groups';
 import { notify } from '../notices';
 import { published } from '../projects/projects';
-import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, Refusal, type Routes, withBody } from '../route';
 import { face } from '../show';
 import { getOrMake, type Member, type World } from '../world';
 import { type Conversation, conversation } from './conversations';
+import { actionForm, copyForm, referralForm } from './forms';
 import type { Found } from './talk/find';
 import type { Talk } from './talk/memory';
 import { introduction } from './talk/results';
@@ -139,42 +140,38 @@ export class Projection {
 }
 
 /** Returns the current recommendation and the person that the request is about. */
-function dealt({ world, member, body }: Call, runId: unknown) {
+function dealt({ world, member }: Call, runId: string | undefined, id: string) {
   const me = member();
   const current = (['cafe_host', 'group_agent'] as const)
     .map((mode): Conversation => conversation(world, me, mode))
     .find(({ projection }) => projection?.id === runId)?.projection;
   if (!current) throw new Refusal(409, { error: 'stale_artifact' });
-  const id = body.candidate_id ?? body.payload?.candidate_id;
   const person = orNotFound(current.person(id), '会员');
   return { me, projection: current, person, record: current.record() };
 }
 
-const ACTIONS = ['invite_copy', 'view_profile', 'quick_contact'];
-
 /** Authorises an action on a card. The app asks before it opens a profile or uses a text. */
-function authorize(call: Call) {
-  const { record, person } = dealt(call, call.params.id);
-  if (!ACTIONS.includes(call.body.action)) throw new Refusal(422, { error: 'action_not_available' });
+function authorize(call: Call<{ candidate_id: string }>) {
+  const { record, person } = dealt(call, call.params.id, call.body.candidate_id);
   const { execution_binding, candidates } = record;
   const candidate = candidates.find(({ candidate_id }) => candidate_id === String(person.id))!;
   return { data: { execution_binding, candidate, recommendation_projection: record } };
 }
 
 /** Notes that the member has copied an invitation, to send it by hand. */
-function copied(call: Call) {
-  if (call.body.event_name !== 'invite_copied') throw new Refusal(422, { error: 'invalid_event' });
-  const { me, person, record } = dealt(call, call.body.run_id);
+function copied(call: Call<{ run_id: string; payload: { candidate_id: string } }>) {
+  const { run_id, payload } = call.body;
+  const { me, person, record } = dealt(call, run_id, payload.candidate_id);
   const own = dealings(call.world, me, person);
   own.copied ??= `telemetry:${randomUUID()}`;
   return { data: { receipt_id: own.copied, execution_binding: record.execution_binding } };
 }
 
 /** Passes a request for an introduction to the operators. They need the member's WeChat. */
-function refer(call: Call) {
+function refer(call: Call<{ candidate_id: string; run_id: string; applicant_wechat: string }>) {
   const { world, body } = call;
-  const { me, person } = dealt(call, body.run_id);
-  if (!me.linked.wechat && !String(body.applicant_wechat ?? '').trim()) {
+  const { me, person } = dealt(call, body.run_id, body.candidate_id);
+  if (!me.linked.wechat && !body.applicant_wechat.trim()) {
     throw new Refusal(422, { error: 'missing_unionid' });
   }
   const own = dealings(world, me, person);
@@ -186,7 +183,7 @@ function refer(call: Call) {
 }
 
 export const cardRoutes: Routes = {
-  'POST /micro/group_agent/artifacts/:id/authorize': authorize,
-  'POST /micro/group_agent/telemetry': copied,
-  'POST /users/group_agent_admin_notify': refer,
+  'POST /micro/group_agent/artifacts/:id/authorize': withBody(actionForm, authorize),
+  'POST /micro/group_agent/telemetry': withBody(copyForm, copied),
+  'POST /users/group_agent_admin_notify': withBody(referralForm, refer),
 };

@@ -1,21 +1,21 @@
-import { type Call, orNotFound, Refusal, type Routes } from '../route';
+import { type Call, orNotFound, Refusal, type Routes, withBody } from '../route';
 import { type Bucket, type Conversation, conversation } from './conversations';
 import { cups } from './cups';
 import { entryOf } from './entry';
+import { episodeForm, voteForm } from './forms';
 
-function bucketOf({ query, body }: Call): Bucket {
+function bucketOf({ query }: Call, mode = query.execution_mode ?? 'cafe_host'): Bucket {
   if (query.bucket === 'admin') return 'admin';
-  const mode = query.execution_mode ?? body.execution_mode ?? 'cafe_host';
   if (mode !== 'cafe_host' && mode !== 'group_agent') {
     throw new Refusal(403, { error: 'execution_mode_forbidden' });
   }
   return mode;
 }
 
-function own(call: Call): Conversation {
+function own(call: Call, mode?: string): Conversation {
   const me = call.member();
   if (entryOf(me) !== 'cafe_host') throw new Refusal(403, { error: 'android_surface_disabled' });
-  return conversation(call.world, me, bucketOf(call));
+  return conversation(call.world, me, bucketOf(call, mode));
 }
 
 /** The conversation from before the venue had its two hosts. */
@@ -43,8 +43,8 @@ function read(call: Call) {
   return { data: talk.record(call.query.visit_id, access) };
 }
 
-function begin(call: Call) {
-  const talk = own(call);
+function begin(call: Call<{ execution_mode?: string }>) {
+  const talk = own(call, call.body.execution_mode);
   if (talk.busy) throw new Refusal(409, { error: 'execution_mode_busy' });
   talk.begin();
   const { id, episodeId } = talk;
@@ -60,22 +60,23 @@ const runOf = (call: Call) =>
   );
 
 /** Stores a member's vote on a passage; without a score it is removed. */
-function vote(call: Call, score: unknown) {
+function vote(call: Call, score: number | null) {
   const { reply } = runOf(call);
   const span = reply?.reaction_spans?.find(({ id }) => id === call.params.span);
   if (!reply || !span) throw new Refusal(404, { error: 'invalid_reaction' });
   const votes = { ...reply.reaction_votes };
   if (score === null) delete votes[span.id];
-  else if (Number.isInteger(score) && Math.abs(Number(score)) <= 2) votes[span.id] = Number(score);
-  else throw new Refusal(422, { error: 'invalid_reaction' });
+  else votes[span.id] = score;
   reply.reaction_votes = votes;
   return { data: { reaction_votes: votes } };
 }
 
 export const conversationRoutes: Routes = {
   'GET /micro/group_agent/conversation': read,
-  'POST /micro/group_agent/conversation/episodes': begin,
+  'POST /micro/group_agent/conversation/episodes': withBody(episodeForm, begin),
   'GET /micro/group_agent/runs/:id': (call) => ({ data: runOf(call).statusRecord() }),
-  'PUT /micro/group_agent/runs/:id/reactions/:span': (call) => vote(call, call.body.score ?? undefined),
+  'PUT /micro/group_agent/runs/:id/reactions/:span': withBody(voteForm, (call) =>
+    vote(call, call.body.score),
+  ),
   'DELETE /micro/group_agent/runs/:id/reactions/:span': (call) => vote(call, null),
 };

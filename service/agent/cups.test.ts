@@ -6,6 +6,8 @@ import { cups } from './cups';
 
 const MINUTE = 60_000;
 
+const order = { drink_key: 'coffee', replace_active: false, pending_search_ref: null } as const;
+
 /** A member's cups, and a clock that only the test moves. */
 function table(slug: string, start = '2026-03-04T10:00:00+08:00') {
   let time = Date.parse(start);
@@ -25,8 +27,7 @@ function table(slug: string, start = '2026-03-04T10:00:00+08:00') {
       if (!result.success) throw new Error(result.safeReason);
       return result.value;
     },
-    start: (more: object = {}) =>
-      own.start({ drink_key: 'coffee', idempotency_key: String(++key), replace_active: false, ...more }),
+    start: (more: object = {}) => own.start({ ...order, idempotency_key: String(++key), ...more }),
   };
 }
 

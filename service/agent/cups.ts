@@ -1,18 +1,20 @@
 import { randomUUID } from 'node:crypto';
-import type { DrinkKey } from '../../src/agent/types';
 import type {
   ChatAccessRecord,
   DrinkSessionAnswer,
+  DrinkSessionRequest,
   DrinkSource,
   PendingSearchOutcomeRecord,
   Plan,
+  SearchConfirmationRequest,
   SearchIntent,
 } from '../../src/store/records/groupAgent';
 import { LIMITS } from '../limits';
-import { type Call, Refusal, type Routes } from '../route';
+import { type Call, Refusal, type Routes, withBody } from '../route';
 import { membershipPlan, standing } from '../standing';
 import { getOrMake, type Member, type World } from '../world';
 import { entryOf } from './entry';
+import { drinkForm, searchForm } from './forms';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -20,8 +22,6 @@ const DRINKING = 30 * MINUTE;
 const LINGERING = 5 * MINUTE;
 /** How long the host remembers a search that waits for a cup. */
 const WAITING = 30 * MINUTE;
-
-const DRINKS: Record<DrinkKey, true> = { coffee: true, cocktail: true, juice: true };
 
 interface Cup {
   id: number;
@@ -187,9 +187,11 @@ class Cups {
   }
 
   /** Does the work once for each key and returns the same answer to repeated requests. */
-  private once(body: { idempotency_key?: unknown }, work: () => PendingSearchOutcomeRecord) {
-    const key = String(body.idempotency_key ?? '');
-    if (!key) throw new Refusal(422, { error: 'schema_invalid' });
+  private once(
+    body: DrinkSessionRequest | SearchConfirmationRequest,
+    work: () => PendingSearchOutcomeRecord,
+  ) {
+    const key = body.idempotency_key;
     const text = JSON.stringify(body);
     const known = this.known.get(key);
     if (known && known.body !== text) this.refuse('idempotency_conflict');
@@ -198,9 +200,9 @@ class Cups {
     return { data: { chat_access: this.record(), pending_search_outcome: outcome } };
   }
 
-  private claim(ref: unknown): PendingSearchOutcomeRecord {
+  private claim(ref: string | null): PendingSearchOutcomeRecord {
     const none = { search_confirmation_id: null, confirmed_search_intent: null };
-    if (ref === null || ref === undefined) return { status: 'none', ...none, code: null };
+    if (ref === null) return { status: 'none', ...none, code: null };
     const { search } = this;
     if (search?.ref !== ref) return { status: 'unavailable', ...none, code: 'pending_search_unavailable' };
     this.waiting = undefined;
@@ -213,10 +215,9 @@ class Cups {
   }
 
   /** Starts a cup. It adds its time to what is left of the last one. */
-  start(body: Record<string, unknown>): { data: DrinkSessionAnswer } {
+  start(body: DrinkSessionRequest): { data: DrinkSessionAnswer } {
     return this.once(body, () => {
       const { active, now } = this;
-      if (!Object.hasOwn(DRINKS, String(body.drink_key))) this.refuse('invalid_drink');
       if (active && !body.replace_active)
         this.refuse('active_session_confirmation_required', 'confirm_replace');
       const source = this.nextSource();
@@ -225,7 +226,7 @@ class Cups {
       this.used[source] += 1;
       this.cup = {
         id: this.world.newId(),
-        drink: String(body.drink_key),
+        drink: body.drink_key,
         source,
         plan: source === 'vip' ? plan : null,
         startedAt: now,
@@ -235,7 +236,7 @@ class Cups {
     });
   }
 
-  confirm(body: Record<string, unknown>): { data: DrinkSessionAnswer } {
+  confirm(body: SearchConfirmationRequest): { data: DrinkSessionAnswer } {
     return this.once(body, () => {
       if (!this.active) this.refuse('chat_session_required', 'start_chat_session');
       if (this.search?.ref !== body.pending_search_ref) this.refuse('pending_search_unavailable');
@@ -258,6 +259,6 @@ function own({ world, member }: Call) {
 
 export const cupRoutes: Routes = {
   'GET /micro/cafe_host/chat_access': (call) => ({ data: own(call).record() }),
-  'POST /micro/cafe_host/drink_sessions': (call) => own(call).start(call.body),
-  'POST /micro/cafe_host/search_confirmations': (call) => own(call).confirm(call.body),
+  'POST /micro/cafe_host/drink_sessions': withBody(drinkForm, (call) => own(call).start(call.body)),
+  'POST /micro/cafe_host/search_confirmations': withBody(searchForm, (call) => own(call).confirm(call.body)),
 };

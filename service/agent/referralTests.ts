@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { orNotFound, type Routes } from '../route';
+import { orNotFound, type Routes, withBody } from '../route';
 import type { Member, World } from '../world';
+import { selfTestForm } from './forms';
 
 // The operators' test of referrals: it recommends somebody without a real request, to see how that person reacts.
 
@@ -47,7 +48,7 @@ export const referralTestRoutes: Routes = {
     member();
     return { data: { scenarios: SCENARIOS } };
   },
-  'POST /micro/group_agent/referral_self_tests': ({ world, member, body }) => {
+  'POST /micro/group_agent/referral_self_tests': withBody(selfTestForm, ({ world, member, body }) => {
     const { scenario_id } = orNotFound(
       SCENARIOS.find((scenario) => scenario.scenario_id === body.scenario_id),
       '场景',
@@ -55,7 +56,7 @@ export const referralTestRoutes: Routes = {
     const self_test_run_id = `rst_${randomUUID()}`;
     world.table(table).set(self_test_run_id, { by: member(), scenario_id, startedAt: world.now() });
     return { data: { self_test_run_id, scenario_version: '1' } };
-  },
+  }),
   'GET /micro/group_agent/referral_self_tests/:id': ({ world, member, params }) => {
     const me = member();
     const test = orNotFound(world.table(table).get(params.id!), '自测');

@@ -1,9 +1,20 @@
 import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type { CircleChanges } from '../../src/store/records/assistant';
-import { type Call, orNotFound, type Routes } from '../route';
+import { type Call, orNotFound, type Routes, withBody } from '../route';
 import { circleRecord, matchRecord } from './circleRecords';
 import { type Circle, circleFor, circles } from './circles';
 import { taskRecord } from './desks';
+import {
+  answerForm,
+  type CircleForm,
+  circleForm,
+  type DraftForm,
+  draftForm,
+  invitationForm,
+  type MessageForm,
+  messageForm,
+  readForm,
+} from './forms';
 import { attach, own, PATH, page, refuse, sent, textIn } from './requests';
 import { compose, suggest } from './writing';
 
@@ -25,7 +36,7 @@ function openCircle(call: Call): Circle {
   return circle;
 }
 
-function sendInCircle(call: Call) {
+function sendInCircle(call: Call<MessageForm>) {
   const mine = own(call);
   const { request_id: request, ...content } = call.body;
   return mine.once(request, { ...content, circle: call.params.id }, () => {
@@ -38,18 +49,18 @@ function sendInCircle(call: Call) {
   });
 }
 
-function draft(call: Call) {
+function draft(call: Call<DraftForm>) {
   const { world, body } = call;
   const mine = own(call);
   const { request_id: request, ...content } = body;
   return mine.once(request, { ...content, circle: call.params.id }, () => {
     const circle = openCircle(call);
-    const message = circle.messages.find(({ id }) => id === Number(body.message_id));
+    const message = circle.messages.find(({ id }) => id === body.message_id);
     if (body.kind === 'suggestion') {
       const { body: line } = orNotFound(message, '消息');
       return taskRecord(mine.start('suggestion', () => ({ text: suggest(world, mine.me, circle, line) })));
     }
-    const instruction = String(body.instruction ?? '');
+    const { instruction } = body;
     return taskRecord(mine.start('compose', () => ({ text: compose(world, mine.me, circle, instruction) })));
   });
 }
@@ -64,9 +75,9 @@ function rewrite(circle: Circle, texts: Omit<CircleChanges, 'status'>) {
   if (description !== undefined) circle.description = textIn(description, most.description);
   if (owner_introduction !== undefined)
     circle.introduction = textIn(owner_introduction, most.owner_introduction);
-  if (!Array.isArray(conditions)) return;
+  if (!conditions) return;
   circle.conditions = conditions
-    .map((one: unknown) => textIn(one, LIMITS.condition))
+    .map((one) => textIn(one, LIMITS.condition))
     .filter(Boolean)
     .slice(0, LIMITS.conditions);
 }
@@ -77,20 +88,21 @@ function ownedCircle(call: Call): Circle {
   return circle;
 }
 
-function edit(call: Call) {
-  const { world, body } = call;
+function edit(call: Call<CircleForm>) {
+  const { world } = call;
+  const { version, status, ...texts } = call.body;
   const { me } = own(call);
   const circle = ownedCircle(call);
-  if (Number(body.version) !== circle.version) throw refuse(409, 'version_conflict');
+  if (version !== circle.version) throw refuse(409, 'version_conflict');
   // The texts of a closed circle can still be corrected, but not its status.
-  if (circle.status === 'closed' && body.status) throw refuse(409, 'circle_not_active');
-  const begins = body.status === 'active' && circle.status === 'draft';
+  if (circle.status === 'closed' && status) throw refuse(409, 'circle_not_active');
+  const begins = status === 'active' && circle.status === 'draft';
   const isOther = (one: Circle) => one.owner === me && one !== circle;
   const busy = circles(world).all.some((one) => isOther(one) && /active|paused/.test(one.status));
   if (begins && busy && !me.vip) throw refuse(409, 'assistant_circle_limit');
   const conditions = String(circle.conditions);
-  rewrite(circle, body);
-  if (['active', 'paused', 'closed'].includes(body.status)) circle.status = body.status;
+  rewrite(circle, texts);
+  if (status && status !== 'draft') circle.status = status;
   if (circle.status === 'closed') {
     for (const invitation of circle.invitations)
       if (invitation.state === 'pending') invitation.state = 'revoked';
@@ -101,7 +113,7 @@ function edit(call: Call) {
   return circleRecord(call, circle);
 }
 
-function invite(call: Call) {
+function invite(call: Call<{ invitee_id: number }>) {
   const { world, body } = call;
   own(call);
   const circle = ownedCircle(call);
@@ -112,7 +124,7 @@ function invite(call: Call) {
   return {};
 }
 
-function respond(call: Call) {
+function respond(call: Call<{ decision: 'accept' | 'decline' }>) {
   const { me } = own(call);
   const all = circles(call.world);
   const id = Number(call.params.id);
@@ -143,11 +155,11 @@ function leave(call: Call) {
 
 /** The operations on partner circles. */
 export const circleRoutes: Routes = {
-  [`POST ${PATH}/invitations/:id/respond`]: respond,
+  [`POST ${PATH}/invitations/:id/respond`]: withBody(answerForm, respond),
   [`GET ${PATH}/circles/:id`]: (call) => circleRecord(call, seen(call)),
-  [`PATCH ${PATH}/circles/:id`]: edit,
+  [`PATCH ${PATH}/circles/:id`]: withBody(circleForm, edit),
   [`GET ${PATH}/circles/:id/messages`]: (call) => page(call, joined(call).messages),
-  [`POST ${PATH}/circles/:id/messages`]: sendInCircle,
+  [`POST ${PATH}/circles/:id/messages`]: withBody(messageForm, sendInCircle),
   [`GET ${PATH}/circles/:id/matches`]: (call) => {
     const circle = ownedCircle(call);
     return {
@@ -155,12 +167,12 @@ export const circleRoutes: Routes = {
       matching_status: circle.matching,
     };
   },
-  [`POST ${PATH}/circles/:id/drafts`]: draft,
-  [`POST ${PATH}/circles/:id/invitations`]: invite,
+  [`POST ${PATH}/circles/:id/drafts`]: withBody(draftForm, draft),
+  [`POST ${PATH}/circles/:id/invitations`]: withBody(invitationForm, invite),
   [`POST ${PATH}/circles/:id/leave`]: leave,
-  [`POST ${PATH}/circles/:id/read`]: (call) => {
+  [`POST ${PATH}/circles/:id/read`]: withBody(readForm, (call) => {
     const { me } = own(call);
     const { readUpTo } = circleFor(call);
-    readUpTo.set(me, Math.max(readUpTo.get(me) ?? 0, Number(call.body.message_id) || 0));
-  },
+    readUpTo.set(me, Math.max(readUpTo.get(me) ?? 0, call.body.message_id));
+  }),
 };

@@ -100,8 +100,7 @@ export class Desk {
   }
 
   /** Does the work only once for each request id, and returns the same result to repeated requests. */
-  once<Answer>(request: unknown, body: object, work: () => Answer): Answer {
-    const id = String(request ?? '');
+  once<Answer>(id = '', body: object, work: () => Answer): Answer {
     const text = JSON.stringify(body);
     const known = this.answered.get(id);
     if (known && known.text !== text) throw new Refusal(409, { error: 'idempotency_conflict' });

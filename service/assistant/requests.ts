@@ -5,6 +5,7 @@ import { entryOf } from '../agent/entry';
 import { registered } from '../attachments';
 import { type Call, Refusal } from '../route';
 import { type Desk, desk, type Message } from './desks';
+import type { MessageForm } from './forms';
 
 export const PATH = '/micro/ai_assistant';
 export const PAGE = 30;
@@ -39,12 +40,14 @@ export function page({ query, ...call }: Call, messages: Message[]): AssistantMe
 }
 
 /** Returns the text and the attachments of a message. The files must be complete and belong to the member. */
-export function sent({ world, body, ...call }: Call): { text: string; attachments: AttachmentRow[] } {
+export function sent({ world, body, ...call }: Call<MessageForm>): {
+  text: string;
+  attachments: AttachmentRow[];
+} {
   const me = call.member();
-  const text = String(body.text ?? '').trim();
-  const ids: unknown[] = Array.isArray(body.attachment_ids) ? body.attachment_ids.slice(0, 5) : [];
-  const attachments = ids.map((id) => {
-    const found = registered(world).get(Number(id));
+  const text = body.text.trim();
+  const attachments = body.attachment_ids.slice(0, 5).map((id) => {
+    const found = registered(world).get(id);
     if (found?.owner !== me || !['ready', 'attached'].includes(found.row.status)) {
       throw refuse(422, 'attachment_unavailable');
     }
@@ -58,7 +61,4 @@ export const attach = (rows: AttachmentRow[]) => {
   for (const row of rows) row.status = 'attached';
 };
 
-export const textIn = (value: unknown, most: number) =>
-  String(value ?? '')
-    .trim()
-    .slice(0, most);
+export const textIn = (value: string | undefined, most: number) => (value ?? '').trim().slice(0, most);

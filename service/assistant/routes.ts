@@ -1,11 +1,12 @@
 import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type { AssistantNotifications, AssistantSidebarRow } from '../../src/store/records/assistant';
 import { registered } from '../attachments';
-import { type Call, notFound, type Routes } from '../route';
+import { type Call, notFound, type Routes, withBody } from '../route';
 import { circleRecord, invitationRecord } from './circleRecords';
 import { circleRoutes } from './circleRoutes';
 import { type Circle, circles } from './circles';
 import { taskRecord } from './desks';
+import { type MessageForm, messageForm, portraitForm, readForm } from './forms';
 import { attach, own, PAGE, PATH, page, refuse, sent, textIn } from './requests';
 import { samples } from './texts';
 import { reply } from './writing';
@@ -41,7 +42,7 @@ function sidebar(call: Call): AssistantSidebarRow {
   };
 }
 
-function send(call: Call) {
+function send(call: Call<MessageForm>) {
   const { world, body } = call;
   const mine = own(call);
   const { request_id: request, ...content } = body;
@@ -93,15 +94,15 @@ export const assistantRoutes: Routes = {
   [`GET ${PATH}/notifications`]: notifications,
   [`GET ${PATH}/sidebar`]: sidebar,
   [`GET ${PATH}/conversation`]: (call) => page(call, own(call).messages),
-  [`POST ${PATH}/conversation/messages`]: send,
-  [`POST ${PATH}/conversation/read`]: (call) => {
+  [`POST ${PATH}/conversation/messages`]: withBody(messageForm, send),
+  [`POST ${PATH}/conversation/read`]: withBody(readForm, (call) => {
     const mine = own(call);
-    mine.readUpTo = Math.max(mine.readUpTo, Number(call.body.message_id) || 0);
-  },
-  [`PATCH ${PATH}/profile`]: (call) => {
+    mine.readUpTo = Math.max(mine.readUpTo, call.body.message_id);
+  }),
+  [`PATCH ${PATH}/profile`]: withBody(portraitForm, (call) => {
     const mine = own(call);
     const { profile, version } = call.body;
-    if (Number(version) !== mine.profileVersion) throw refuse(409, 'version_conflict');
+    if (version !== mine.profileVersion) throw refuse(409, 'version_conflict');
     const { doing, offer, need } = { ...mine.profile, ...profile };
     mine.profile = {
       doing: textIn(doing, LIMITS.portrait),
@@ -109,7 +110,7 @@ export const assistantRoutes: Routes = {
       need: textIn(need, LIMITS.portrait),
     };
     mine.profileVersion += 1;
-  },
+  }),
   [`GET ${PATH}/usage`]: usage,
   [`GET ${PATH}/tasks/:id`]: (call) => taskRecord(taskOf(call).task),
   [`POST ${PATH}/tasks/:id/retry`]: (call) => {
