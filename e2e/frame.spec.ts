@@ -14,13 +14,35 @@ test('Back leads to the page before, to the first tab and out of the app', async
   await expect(page).toHaveURL('about:blank');
 });
 
-test('a wide window shows the app in a frame as large as a phone', async ({ page }) => {
-  await page.setViewportSize({ width: 1200, height: 900 });
-  await open(page, '13800000001', 'Connection');
-  const tab = { name: '交流', selected: true };
-  await expect(page.frameLocator('#phone').getByRole('tab', tab)).toBeVisible();
-  await expect(page.getByRole('tab')).toHaveCount(0);
+test('a desktop window shows one app, in a frame as large as a phone, also through a sign-in', async ({
+  page,
+}) => {
+  const starts: string[] = [];
+  page.on('request', (request) => {
+    if (request.isNavigationRequest() && new URL(request.url()).pathname === '/') starts.push(request.url());
+  });
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await page.goto('/');
+  await expect(page.locator('body > *')).toHaveCount(1);
+  const app = page.frameLocator('#phone');
+  await app.getByRole('button', { name: '跳过' }).click();
+  await app.getByRole('button', { name: '同意', exact: true }).click();
+  await app.getByRole('tab', { name: '我的' }).click();
+  await app.getByRole('textbox', { name: '手机号' }).fill('13800000001');
+  await app.getByRole('textbox', { name: '密码' }).fill('kinmora1');
+  await app.getByRole('checkbox', { name: '用户隐私协议' }).click();
+  await app.getByRole('button', { name: '我已阅读并同意' }).click();
+  await app.getByRole('button', { name: '登录', exact: true }).click();
+  await expect(app.getByText('林知夏').first()).toBeVisible();
+  // The page and its frame.
+  expect(starts).toHaveLength(2);
   expect((await page.locator('#phone').boundingBox())?.width).toBe(390);
+});
+
+test('a phone in landscape shows the app without a frame', async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await open(page, '13800000001', 'Connection');
+  await expect(page.getByRole('tab', { name: '交流', selected: true })).toBeVisible();
 });
 
 test('the logo shows before any script has run', async ({ page }) => {

@@ -1,12 +1,25 @@
 import { join } from 'node:path';
-import { test as base, expect, type Page } from '@playwright/test';
+import { type BrowserContext, test as base, expect, type Page } from '@playwright/test';
 import { createService, type Service } from '../service/server';
 
 /**
  * Each test has its own local service with fresh data. It runs in the same process, so a test can read and
  * change its data and add faults by plain calls.
  */
-export const test = base.extend<{ service: Service }>({
+export const test = base.extend<{ service: Service; uncaught: Error[] }>({
+  /** Fails a test on any error that the app didn't catch, in whatever window. */
+  uncaught: [
+    async ({ browser }, use) => {
+      const errors: Error[] = [];
+      const hear = (context: BrowserContext) =>
+        context.on('weberror', (event) => errors.push(event.error() as Error));
+      browser.on('context', hear);
+      await use(errors);
+      browser.off('context', hear);
+      expect(errors).toEqual([]);
+    },
+    { auto: true },
+  ],
   // biome-ignore lint/correctness/noEmptyPattern: the test tool reads the pattern
   service: async ({}, use) => {
     const service = await createService({ app: join(__dirname, '../dist'), openByAddress: true });

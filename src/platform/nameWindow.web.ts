@@ -1,4 +1,7 @@
-/** Sets the title of the browser's tab, which also appears in the list of its Back button. */
+/**
+ * Sets the title of the browser's tab, which also appears in the list of its Back button. In a desktop window
+ * it belongs to the page around the app.
+ */
 export function nameWindow(page?: string): void {
-  document.title = page ? `${page} · Kinmora` : 'Kinmora';
+  (window.frameElement?.ownerDocument ?? document).title = page ? `${page} · Kinmora` : 'Kinmora';
 }
