@@ -8,6 +8,7 @@ import {
   Text,
   View,
 } from 'react-native';
+import { useWheel } from '../../platform/wheel';
 import { between } from '../../shell/commonUtils/between';
 import { themeConstants } from '../../theme';
 
@@ -32,6 +33,7 @@ interface WheelProps {
 
 /** One column of a picker. It turns by touch, mouse wheel, a click on a row or the arrow keys. */
 export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
+  const column = useRef<View>(null);
   const scroller = useRef<ScrollView>(null);
   const standsAt = useRef(index);
   const offset = useRef(0);
@@ -42,7 +44,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   const rowAt = (y: number) => between(Math.round(y / WHEEL_ROW), 0, items.length - 1);
 
   const rollTo = (row: number, animated = true) => {
-    rollingTo.current = row;
+    rollingTo.current = row === rowAt(offset.current) ? undefined : row;
     standsAt.current = row;
     scroller.current?.scrollTo({ y: row * WHEEL_ROW, animated });
   };
@@ -55,11 +57,18 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   // A layout effect, so that it runs before the next touch and doesn't interrupt it.
   useLayoutEffect(() => follow(index), [index, rests]);
   useEffect(() => () => clearTimeout(rest.current), []);
+  // The mouse wheel interrupts the way to a requested row.
+  useWheel(column, () => {
+    rollingTo.current = undefined;
+  });
 
   const restSoon = () => {
     clearTimeout(rest.current);
     rest.current = setTimeout(() => {
       if (touched.current) return;
+      const wish = rollingTo.current;
+      // On a busy device, the wheel can pause on its way to the requested row.
+      if (wish !== undefined && wish !== rowAt(offset.current)) return rollTo(wish);
       rollingTo.current = undefined;
       standsAt.current = rowAt(offset.current);
       onRest(standsAt.current);
@@ -88,6 +97,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
 
   return (
     <View
+      ref={column}
       style={styles.wheel}
       accessible
       tabIndex={0}
