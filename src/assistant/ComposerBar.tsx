@@ -1,5 +1,5 @@
-import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native';
-import { growingField } from '../platform/growingField';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { GrowingField } from '../platform/GrowingField';
 import { sendKey } from '../platform/sendKey';
 import { themeConstants } from '../theme';
 import { AssistantButton } from './AssistantButton';
@@ -32,9 +32,8 @@ export function ComposerBar({ placeholder, testID }: { placeholder: string; test
         </Text>
       ) : null}
       <View style={[assistantStyles.input, styles.row]}>
-        <TextInput
+        <GrowingField
           ref={field}
-          {...growingField}
           aria-label={placeholder}
           value={draft}
           editable={!busy}
@@ -67,8 +66,6 @@ const styles = StyleSheet.create({
     lineHeight: 22,
     color: themeConstants.TEXT_COLOR,
     outlineWidth: 0,
-    fieldSizing: 'content',
-    resize: 'none',
   },
   hint: { paddingBottom: 6, color: colors.alert },
   reading: { gap: 8, paddingBottom: 6 },

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import remove from '../image/small_delete.png';
 import add from '../image/small_plus.png';
 import { alert } from '../platform/dialogs';
-import { growingField } from '../platform/growingField';
+import { GrowingField } from '../platform/GrowingField';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import { themeConstants } from '../theme';
 import { FormPage } from '../ui/forms/FormPage';
@@ -57,9 +57,8 @@ export default function Routine() {
       ))}
       <View style={styles.row}>
         <Picture source={add} style={styles.icon} />
-        <TextInput
+        <GrowingField
           aria-label="新的快捷回复"
-          {...growingField}
           maxLength={100}
           value={text}
           placeholder="您可以添加常用的回复语，请控制在100字以内哦 "
@@ -86,6 +85,6 @@ const styles = StyleSheet.create({
   },
   icon: { width: 20, height: 20 },
   text: { flex: 1, fontSize: TEXT_FONT, lineHeight: 22, color: TEXT_COLOR },
-  field: { minHeight: 44, padding: 0, paddingVertical: 11, fieldSizing: 'content', resize: 'none' },
+  field: { minHeight: 44, padding: 0, paddingVertical: 11 },
   add: { marginTop: 20 },
 });

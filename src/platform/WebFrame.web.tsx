@@ -97,7 +97,8 @@ const ALLOWED = [
  * If the page is on the app's own host, it must not run as the same origin. Otherwise a script that a member
  * has got into it could read the app's storage.
  */
-const onOwnHost = (uri: string) => URL.canParse(uri) && new URL(uri).origin === location.origin;
+const onOwnHost = (uri: string) =>
+  Object.assign(document.createElement('a'), { href: uri }).origin === location.origin;
 
 /** Refuses addresses like "javascript:…", which would run as part of the app. */
 const isWebAddress = (uri: string) => /^https?:\/\/[^/?#]/i.test(uri);

@@ -29,8 +29,8 @@ export function focusOnField(message: string): void {
   const names = ({ ariaLabel }: HTMLElement) => message.startsWith(ariaLabel?.split(' ')[0] || '?');
   // Buttons whose name contains a space are fields too: it consists of the title and the chosen value.
   const fields = document.querySelectorAll<HTMLElement>('input, textarea, button[aria-label*=" "]');
-  const reachable = Array.from(fields).filter(
-    (field) => !field.closest('[inert]') && field.checkVisibility({ visibilityProperty: true }),
-  );
+  const isVisible = (field: HTMLElement) =>
+    field.getClientRects().length > 0 && getComputedStyle(field).visibility === 'visible';
+  const reachable = Array.from(fields).filter((field) => !field.closest('[inert]') && isVisible(field));
   reachable.find(names)?.focus();
 }

@@ -1,9 +1,9 @@
 import type { RefObject } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 import emoji from '../../image/chat_chatBar_emoji.png';
 import keyboard from '../../image/chat_chatBar_input.png';
 import more from '../../image/chat_chatBar_more.png';
-import { growingField } from '../../platform/growingField';
+import { GrowingField } from '../../platform/GrowingField';
 import { sendKey } from '../../platform/sendKey';
 import { themeConstants } from '../../theme';
 import { Button, ButtonType } from '../../ui/Button';
@@ -28,10 +28,9 @@ export function ChatInputBar(props: ChatInputBarProps) {
   const { message, showMoreSelector, showEmojiSelector, onCreateTextMessage } = props;
   return (
     <View style={styles.bar}>
-      <TextInput
+      <GrowingField
         ref={props.inputRef}
         aria-label="输入消息"
-        {...growingField}
         maxLength={LONGEST_TEXT}
         value={message}
         returnKeyType="send"
@@ -99,8 +98,6 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     color: TEXT_COLOR,
     backgroundColor: SELECTABLE_BACK_COLOR,
-    fieldSizing: 'content',
-    resize: 'none',
   },
   // Centres the icon beside a field of one line.
   icon: { marginBottom: -2 },

@@ -1,8 +1,8 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import noAvatar from '../../image/no_avatar.png';
 import jobOnDark from '../../image/tabbar_home_job_verification_gold.png';
 import promoted from '../../image/ztc_label.png';
-import { growingField } from '../../platform/growingField';
+import { GrowingField } from '../../platform/GrowingField';
 import type { ThroughTrainTicketRecord } from '../../store/records/payment';
 import { themeConstants } from '../../theme';
 import { partnerCardStyles } from '../../ui/cards/partnerCardStyles';
@@ -46,9 +46,8 @@ export const BusCardPreview = ({ data, description, onChange, isIdeaBus }: BusCa
         </View>
       </View>
     </View>
-    <TextInput
+    <GrowingField
       aria-label="展示内容"
-      {...growingField}
       maxLength={99}
       value={description}
       placeholder="点击输入99字以内的个人介绍或合伙需求，内容涉及违法/传销等不良内容的信息将会不予审核通过"
@@ -81,6 +80,5 @@ const styles = StyleSheet.create({
     color: WHITE_COLOR,
     backgroundColor: '#47474d',
     outlineWidth: 0,
-    fieldSizing: 'content',
   },
 });

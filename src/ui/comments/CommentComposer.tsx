@@ -1,6 +1,6 @@
 import { useRef } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
-import { growingField } from '../../platform/growingField';
+import { StyleSheet } from 'react-native';
+import { GrowingField } from '../../platform/GrowingField';
 import { stringIsEmpty } from '../../shell/commonUtils/texts';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { ScreenProps } from '../../shell/navigation';
@@ -24,9 +24,8 @@ export function CommentComposer({ navigation, route }: ScreenProps<'IdeaComment'
 
   return (
     <FormPage contentStyle={styles.page}>
-      <TextInput
+      <GrowingField
         autoFocus
-        {...growingField}
         aria-label="评论"
         maxLength={200}
         placeholder={placeholderText}
@@ -46,7 +45,6 @@ const styles = StyleSheet.create({
   page: { paddingHorizontal: 15 },
   input: {
     minHeight: 130,
-    fieldSizing: 'content',
     marginVertical: 15,
     padding: 12,
     borderRadius: 5,

@@ -1,5 +1,5 @@
-import { type StyleProp, StyleSheet, Text, TextInput, type TextStyle, View } from 'react-native';
-import { growingField } from '../../platform/growingField';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { GrowingField } from '../../platform/GrowingField';
 import { themeConstants } from '../../theme';
 import { RequiredStar } from './RequiredStar';
 import { WarningText } from './WarningText';
@@ -28,10 +28,9 @@ export function TextAreaCell(props: TextAreaCellProps) {
         {props.required ? <RequiredStar /> : null}
       </Text>
       <WarningText warningText={props.warningText} warningStyle={styles.warning} />
-      <TextInput
+      <GrowingField
         aria-label={title}
         aria-required={props.required}
-        {...growingField}
         placeholder={props.placeholder}
         placeholderTextColor={themeConstants.DISABLE_COLOR}
         maxLength={maxLength}
@@ -58,7 +57,6 @@ const styles = StyleSheet.create({
   warning: { marginBottom: 6 },
   input: {
     minHeight: 91,
-    fieldSizing: 'content',
     marginBottom: 15,
     padding: 0,
     fontSize: 15,

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
-import { growingField } from '../../platform/growingField';
+import { GrowingField } from '../../platform/GrowingField';
 import { themeConstants } from '../../theme';
 import { FormFieldTitle } from './FormFieldTitle';
 
@@ -18,13 +18,13 @@ interface TextInputFieldProps {
 /** A text field below its title. */
 export function TextInputField(props: TextInputFieldProps) {
   const { title, required, multi } = props;
+  const Field = multi ? GrowingField : TextInput;
   return (
     <View style={[styles.field, props.containerStyle]}>
       <FormFieldTitle isInput {...{ title, required, multi }} />
-      <TextInput
+      <Field
         aria-label={title}
         aria-required={required}
-        {...(multi && growingField)}
         defaultValue={props.value}
         placeholder={props.placeholderText}
         placeholderTextColor={themeConstants.DISABLE_COLOR}
@@ -49,5 +49,5 @@ const styles = StyleSheet.create({
     borderBottomColor: themeConstants.GRAY_BACK_COLOR,
     outlineWidth: 0,
   },
-  lines: { height: 'auto', minHeight: 80, lineHeight: 22, fieldSizing: 'content' },
+  lines: { height: 'auto', minHeight: 80, lineHeight: 22 },
 });

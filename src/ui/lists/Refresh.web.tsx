@@ -53,7 +53,7 @@ export function Refresh({ refreshing, onRefresh, enabled = true, children }: Ref
           return;
         }
         getSelection()?.removeAllRanges();
-        list.style.userSelect = 'none';
+        list.style.webkitUserSelect = 'none';
       }
       pulled = Math.max(1, down);
       place(HIDDEN + Math.min(pulled * 0.6, NEEDED * 0.7), false);
@@ -61,7 +61,7 @@ export function Refresh({ refreshing, onRefresh, enabled = true, children }: Ref
     const end = () => {
       if (!from || pulled === 0) return;
       from = undefined;
-      list.style.userSelect = '';
+      list.style.webkitUserSelect = '';
       if (pulled >= NEEDED) latest.current.onRefresh();
       // Waits for the next render, which shows whether the list is loading.
       setTimeout(() => place(latest.current.refreshing ? RESTING : HIDDEN, true), 50);
