@@ -19,7 +19,9 @@ function checkNames(folder) {
 async function checkAndroidBundle() {
   const folder = join(root, 'dist.android');
   const pictures = join(folder, 'res');
-  const options = ['--platform', 'android', '--dev', 'false', '--bytecode', '--entry-file', 'index.ts'];
+  const options = ['--platform', 'android', '--dev', 'false', '--entry-file', 'index.ts'];
+  // The packages contain no compiler for Linux on ARM.
+  if (process.platform !== 'linux' || process.arch === 'x64') options.push('--bytecode');
   const targets = ['--bundle-output', join(folder, 'index.android.bundle'), '--assets-dest', pictures];
   try {
     await run(bin('expo'), ['export:embed', ...options, ...targets], {

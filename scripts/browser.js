@@ -44,7 +44,7 @@ async function browser() {
       title: 'Installing a browser with apt-get',
     });
   } else {
-    await run(bin('playwright'), ['install', '--only-shell', 'chromium'], { title: 'Installing a browser' });
+    await run(bin('playwright'), ['install', '--no-shell', 'chromium'], { title: 'Installing a browser' });
   }
   const now = findBrowser() ?? ownBrowser();
   if (!now) throw new Error('No browser found; name one with BROWSER_PATH=…');

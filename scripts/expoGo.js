@@ -49,6 +49,8 @@ async function checkExpoGo() {
       EXPO_NO_DEPENDENCY_VALIDATION: '1',
       EXPO_NO_TELEMETRY: '1',
       EXPO_OFFLINE: '1',
+      // Otherwise it downloads a debugger.
+      EXPO_UNSTABLE_HEADLESS: '1',
     },
   });
   const ended = once(bundler, 'exit');

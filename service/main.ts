@@ -5,15 +5,20 @@ import { createService } from './server';
 export async function start({ port, host, app }: { port: number; host: string; app?: string }) {
   const service = await createService({ app, open: !app, openByAddress: true });
   await service.http.listen({ port, host });
+  // Closing the service deletes the uploaded files.
+  const end = () => service.http.close().finally(() => process.exit());
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, end);
+  // Browsers may look up "localhost" as an IPv6 address, at which another program can listen.
+  const address = `http://127.0.0.1:${port}`;
   const accounts = content.service.accounts as { phone: string; shows: string }[];
-  console.log(`\n  ${app ? 'Kinmora' : 'The local service'}: http://localhost:${port}\n`);
+  console.log(`\n  ${app ? 'Kinmora' : 'The local service'}: ${address}\n`);
   console.log('  Sample members (password kinmora1; an SMS code is the last 4 digits of the phone number):');
   for (const { phone, shows } of accounts) {
     console.log(
       `    ${phone}  ${service.world.members.find((member) => member.phone === phone)?.name}  ${shows}`,
     );
   }
-  console.log(`\n  Codes to check in at the events under way: http://localhost:${port}/pages/codes`);
+  console.log(`\n  Codes to check in at the events under way: ${address}/pages/codes`);
   console.log('  A second member needs a private window, since a browser remembers one.');
   console.log('  Ctrl-C ends everything.\n');
   return service;
