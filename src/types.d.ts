@@ -32,7 +32,7 @@ declare module 'react-native-web/dist/exports/createElement' {
   export default function createElement(element: string, props: object): import('react').ReactElement;
 }
 
-declare module 'pdfjs-dist/build/pdf.worker.mjs';
+declare module 'pdfjs-dist/legacy/build/pdf.worker.mjs';
 
 /** All JavaScript engines have this function, but it is missing in the types for the phone. */
 declare function btoa(text: string): string;

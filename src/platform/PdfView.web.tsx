@@ -42,9 +42,10 @@ export function PdfView({ uri }: { uri: string }) {
 async function openDocument(url: string) {
   const [{ getDocument }, worker] = await wantedCode(
     Promise.all([
-      import('pdfjs-dist'),
+      // The library's main version needs browsers of this year.
+      import('pdfjs-dist/legacy/build/pdf.mjs'),
       // The library finds its worker through this import, so it doesn't need a separate script file.
-      import('pdfjs-dist/build/pdf.worker.mjs'),
+      import('pdfjs-dist/legacy/build/pdf.worker.mjs'),
     ]),
   );
   Object.assign(globalThis, { pdfjsWorker: worker });
