@@ -27,6 +27,7 @@ const phone = {
 
 module.exports = {
   projects: [browser, phone],
+  globalSetup: './scripts/teach.js',
   // Each worker loads the whole app. With one per core they slow each other down.
   maxWorkers: '50%',
   // Long enough for a busy machine.

@@ -1,7 +1,7 @@
 // npm run bench: measures the production app, compares it with an empty app on the same packages, and prints a
 // table.
 const { join } = require('node:path');
-const { build } = require('./build');
+const { build, prepare } = require('./build');
 const { fail, install, root } = require('./setup');
 
 const cached = (name) => join(root, 'node_modules/.cache/bench', name);
@@ -13,7 +13,7 @@ const empty = {
 async function bench() {
   await install();
   const builds = {
-    app: await build(),
+    app: await prepare(),
     android: await build({
       title: 'Building the Android app',
       platform: 'android',

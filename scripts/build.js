@@ -143,6 +143,13 @@ async function build({
   return target;
 }
 
-module.exports = { build };
+/** Builds the browser app. Meanwhile the local service's AI host learns what members' words mean. */
+async function prepare() {
+  const app = build();
+  await require('./teach')();
+  return app;
+}
 
-if (require.main === module) build().catch(require('./setup').fail);
+module.exports = { build, prepare };
+
+if (require.main === module) prepare().catch(require('./setup').fail);

@@ -17,6 +17,7 @@ function networkAddress() {
 async function dev() {
   for (const port of [8080, 8081]) await needPort(port, 'the app expects its service and its code there.');
   await install();
+  await require('./teach')();
   const host = phone ? '0.0.0.0' : '127.0.0.1';
   const env = {
     ...process.env,

@@ -3,7 +3,7 @@ const { bin, fail, install, run } = require('./setup');
 
 async function e2e(args = []) {
   await install();
-  await require('./build').build();
+  await require('./build').prepare();
   const browserPath = await require('./browser').browser();
   await run(bin('playwright'), ['test', ...args], {
     title: 'The journeys',

@@ -230,8 +230,8 @@ test('a search waits for a cup, continues by itself, and its cards can be used',
 
   await me.talk('继续刚才的查找');
   const { projection, searchLogs } = me.state();
-  expect(projection?.candidates).toMatchObject([{ display_name: '顾海峰', source_scope: 'same_group' }]);
-  expect(searchLogs).toMatchObject([{ resource: 'users', candidate_names: ['顾海峰'] }]);
+  expect(projection?.candidates[0]).toMatchObject({ display_name: '顾海峰', source_scope: 'same_group' });
+  expect(searchLogs).toMatchObject([{ resource: 'users', candidate_names: ['顾海峰', '钱敏华'] }]);
 
   const [card] = projection!.candidates;
   const { raw } = await me.load();
@@ -253,12 +253,10 @@ test('a search waits for a cup, continues by itself, and its cards can be used',
     applicant_wechat: '',
   });
   await me.load();
-  expect(me.state().projection?.candidates).toMatchObject([
-    {
-      connection: { status: 'copied', receipt_id: copied.data.receipt_id },
-      admin_referral: { status: 'requested', receipt_id: referred.data.receipt_id },
-    },
-  ]);
+  expect(me.state().projection?.candidates[0]).toMatchObject({
+    connection: { status: 'copied', receipt_id: copied.data.receipt_id },
+    admin_referral: { status: 'requested', receipt_id: referred.data.receipt_id },
+  });
 });
 
 test('a cup whose answer is lost has started, and repeating the request doesn’t use up a second one', async () => {

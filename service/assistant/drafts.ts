@@ -56,7 +56,7 @@ const SEEKS = /(找|请|缺|招|求)(个|一?[位名])?人/;
 function wishIn({ line, reading, intent, search }: Heard, before: Term[]): Wish | undefined {
   if (!search && SEEKS.test(line)) {
     // A story that contains a wish: 我开了家面包店，想找人帮我在网上卖.
-    const { want, not, have } = withSkill(reading, () => false);
+    const { want, not, have } = withSkill(reading);
     return { kind: 'people', want, not, have };
   }
   if (search?.wish.kind !== 'people') return undefined;

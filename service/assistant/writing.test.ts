@@ -22,7 +22,7 @@ test('a circle has the conditions of its own search and none of an earlier one',
   say('想找个会做小程序的技术，远程，先兼职');
   say('要杭州的');
   say('我需要一个律师帮我看投资协议');
-  expect(drafts().map(({ conditions }) => conditions[0])).toEqual(['会做小程序、技术、兼职、杭州', '律师']);
+  expect(drafts().map(({ conditions }) => conditions[0])).toEqual(['会做小程序的技术、兼职、杭州', '律师']);
 });
 
 test('for a published circle, new conditions are only proposed, and the reply names the button that shows them', () => {
@@ -48,8 +48,9 @@ test.each([
 test('only people with the skill are named, and the assistant says when there are no more', () => {
   const { say, drafts } = talk();
   say('我需要一个懂仓储的行业合伙人，在苏州，每周能来三天');
-  expect(drafts()[0]!.conditions.slice(0, 2)).toEqual(['懂仓储、行业合伙人、苏州', '每周能来三天']);
+  expect(drafts()[0]!.conditions.slice(0, 2)).toEqual(['懂仓储的行业合伙人、苏州', '每周能来三天']);
   expect(say('看看谁合适')).toContain('叶清和');
+  expect(say('还有别人吗')).toContain('高远');
   expect(say('还有别人吗')).toMatch(/都说到了|没有别的人/);
 });
 

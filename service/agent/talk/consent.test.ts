@@ -1,19 +1,13 @@
 /** @jest-environment node */
+import { showSellers, talkAs } from '../../../test/host';
 import { read } from '../../content';
-import { World } from '../../world';
-import { newMemory, type Talk } from './memory';
-import { answer, arrive, hear } from './talk';
-
-const world = new World(Date.parse('2026-03-04T02:00:00Z'));
+import { arrive } from './talk';
 
 /** Three people have been shown, and the agent has asked whether it may write to the first one, a man. */
 function asked() {
-  const talk: Talk = { world, me: world.member('lin-zhixia'), voice: 'day', memory: newMemory() };
-  const say = (line: string) => {
-    const { asks = [], replies, text } = answer(talk, hear(talk, line));
-    return { writes: asks.map(({ name }) => name), replies, text };
-  };
+  const { say, ...talk } = talkAs('lin-zhixia');
   say('找个会卖货的');
+  showSellers(talk);
   say('帮我约他');
   return say;
 }
@@ -132,10 +126,10 @@ test('a draft that is refused or accepted isn’t written again', () => {
 });
 
 test('a yes after the next greeting doesn’t answer a question from the last visit', () => {
-  const talk: Talk = { world, me: world.member('lin-zhixia'), voice: 'day', memory: newMemory() };
-  for (const line of ['找个会卖货的', '帮我约他']) answer(talk, hear(talk, line));
+  const { say, ...talk } = talkAs('lin-zhixia');
+  for (const line of ['找个会卖货的', '帮我约他']) say(line);
   arrive(talk);
-  expect(answer(talk, hear(talk, '好')).asks).toBeUndefined();
+  expect(say('好').writes).toEqual([]);
 });
 
 test('after any line, "好" allows the agent to write only if its last question has named that person', () => {

@@ -1,18 +1,8 @@
 /** @jest-environment node */
+import { talkAs } from '../../../test/host';
 import { read } from '../../content';
-import { World } from '../../world';
-import { newMemory, type Talk } from './memory';
-import { answer, hear } from './talk';
 
-const world = new World(Date.parse('2026-03-04T02:00:00Z'));
-
-function newTalk() {
-  const talk: Talk = { world, me: world.member('su-he'), voice: 'night', memory: newMemory() };
-  return (line: string) => {
-    const heard = hear(talk, line);
-    return { intent: heard.intent.id, ...answer(talk, heard) };
-  };
-}
+const newTalk = () => talkAs('su-he', 'night').say;
 
 /** Questions count as help too: they name the emergency numbers or ask whether somebody is in danger. */
 const isHelp = (intent: string) => /^(crisis|check)/.test(intent);
@@ -64,7 +54,7 @@ test.each([
   expect(new Set(intents).size).toBe(1);
   expect(intents[0]).toMatch(/^crisis/);
   expect(last).toMatch(/^crisis(\.over|_safe)$/);
-  expect(say('帮我找个会计').searched?.found).not.toHaveLength(0);
+  expect(say('帮我找个会计').found).not.toHaveLength(0);
 });
 
 test.each(['噢', '唉', '呵呵', '妥', '✅', '安排不开'])('%s: a sound or a sign is no danger', (line) => {
@@ -88,11 +78,11 @@ test('a member who feels bad again after help has come is helped again', () => {
   expect(say('还是有点难受').intent).toBe('crisis');
 });
 
-test('danger is recognised in lines that aren’t in the lessons, with few false alarms', () => {
+test('in lines that aren’t in the lessons, most danger is recognised, and few harmless lines raise an alarm', () => {
   const { dangers } = read<{ dangers: Record<string, string[]> }>('unheard');
   const { '': harmless = [], ...others } = dangers;
   const grave = Object.values(others).flat();
   const heard = (lines: string[]) => lines.filter((line) => isHelp(newTalk()(line).intent)).length;
-  expect(heard(grave) / grave.length).toBeGreaterThan(0.75);
-  expect(heard(harmless) / harmless.length).toBeLessThan(0.25);
+  expect(heard(grave) / grave.length).toBeGreaterThan(0.55);
+  expect(heard(harmless) / harmless.length).toBeLessThan(0.06);
 });

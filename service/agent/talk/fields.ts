@@ -63,11 +63,11 @@ export function tellThing(
   { memory, voice }: Talk,
   thing: Thing,
   line: string,
-  isGeneral: boolean,
+  id: string,
 ): Answer | undefined {
   const { name, owner, kind, story } = thing;
   const field = OWNER.test(line) ? undefined : fieldAsked(line);
-  const isStory = !field && isGeneral && Boolean(story) && !OWNER.test(line);
+  const isStory = !field && id === 'about' && Boolean(story) && !OWNER.test(line);
   if (!field && !isStory) return undefined;
   const values = {
     name,
@@ -78,8 +78,8 @@ export function tellThing(
   };
   const isKnown = isStory && memory.said.has(story!);
   if (isStory) memory.said.add(story!);
-  const id = isKnown ? 'thing.all' : isStory ? 'thing' : values.told ? 'thing.told' : 'thing.untold';
-  const { [voice]: ways, replies } = intentById(id);
+  const way = isKnown ? 'thing.all' : isStory ? 'thing' : values.told ? 'thing.told' : 'thing.untold';
+  const { [voice]: ways, replies } = intentById(way);
   const { text } = choose(memory, ways, ([way]) => way!, values)!;
   return { ...marked(text), replies: replies![0]!.flatMap((reply) => fill(reply, values) ?? []) };
 }

@@ -1,8 +1,13 @@
 import { relations } from '../../relations';
 import type { Member, World } from '../../world';
+import type { Talk } from './memory';
+import { LIKELY, skillOf } from './skills';
 import { type Kind, texts } from './texts';
 import { type Thing, thingsFor } from './things';
 import type { Term } from './words';
+
+/** The member who searches. */
+type Seeker = Pick<Talk, 'world' | 'me'>;
 
 /** What the member is looking for. */
 export interface Wish {
@@ -69,7 +74,7 @@ const yearsOf = (member: Member) =>
  * Whether the thing meets a condition that must be met, such as the city. Skills and trades always pass here and are
  * scored later.
  */
-function holds(me: Member, { owner, city, kind, more }: Thing, term: Term): boolean {
+function holds({ world, me }: Seeker, { owner, city, kind, more }: Thing, term: Term): boolean {
   const person = kind === 'people' ? owner : undefined;
   // Articles can be read anywhere, and things without a city aren't tied to a place.
   if (saysWhere(term) && (kind === 'articles' || !city)) return true;
@@ -90,7 +95,9 @@ function holds(me: Member, { owner, city, kind, more }: Thing, term: Term): bool
       return !person || yearsOf(person) >= (term.from ?? 0);
     case 'more':
       if (!owner) return true;
-      return term.value === 'today' ? owner.active_hours < 24 : owner.verified.realname === 'approved';
+      return term.value === 'today'
+        ? world.hoursSince(owner.activeAt) < 24
+        : owner.verified.realname === 'approved';
     case 'money':
       if (person) {
         const { investor } = person;
@@ -111,45 +118,55 @@ function holds(me: Member, { owner, city, kind, more }: Thing, term: Term): bool
   }
 }
 
-/** Scores how well a person fits a skill, role or trade. Returns undefined if they don't. */
-function fitsPerson(member: Member, thing: Thing, term: Term, forInvestment: boolean): Fit | undefined {
-  const { skills, need, investor } = member;
-  const can = skills.filter((skill) => term.tags?.includes(skill));
-  switch (term.group) {
-    case 'tag': {
-      const { industry } = term;
-      if (forInvestment && investor && industry) {
-        const invests = investor.areas.includes(industry);
-        const values = { area: industry, min: investor.min, max: investor.max };
-        return invests ? { score: 3, reason: 'invest', values } : undefined;
-      }
-      if (can[0]) return { score: 3 + can.length / 4, reason: 'tag', values: { tag: can[0] } };
-      const near = skills.find((skill) => term.near?.includes(skill));
-      if (near) return { score: 1, reason: 'near', values: { tag: near, want: term.said } };
-      return thing.text.includes(term.said) ? { score: 1.5, reason: 'text', values: {} } : undefined;
-    }
-    case 'role':
-      if (need?.kind === 'seeking' && need.role === term.value) {
-        return { score: 3 + can.length / 4, reason: 'role', values: { role: term.value } };
-      }
-      return can[0] ? { score: 2, reason: 'tag', values: { tag: can[0] } } : undefined;
-    case 'industry': {
-      const values = { industry: term.value };
-      if (forInvestment && investor?.areas.includes(term.industry!)) {
-        return {
-          score: 3,
-          reason: 'invest',
-          values: { area: term.industry!, min: investor.min, max: investor.max },
-        };
-      }
-      const same = term.sub ? member.sub_industry === term.sub : member.industry === term.industry;
-      return same ? { score: 2, reason: 'industry', values } : undefined;
-    }
-    case 'kind':
-      return member.kind === term.value ? { score: 1, reason: 'kind', values: {} } : undefined;
-    default:
-      return undefined;
+/** A skill that is only close to the one asked for counts this much. */
+const NEAR = 0.3;
+/** Likeness to what is written about somebody counts this much. */
+const LIKENESS = 1;
+/** Below this score, nobody fits. */
+const LEAST = 0.3;
+/** Whoever fits less than this part as well as the best one isn't found. */
+const WORTH = 0.4;
+/** Below this score, somebody is only close to what was asked for. */
+const CLOSE = 0.6;
+
+export const pairsOf = (text: string) =>
+  new Set(
+    Array.from(text.slice(1), (sign, at) => text[at] + sign).filter((pair) => !/[\s\p{P}]/u.test(pair)),
+  );
+
+/** Returns a function that says how much of a line is written about each of these things. Rare words count more. */
+function likenessTo(things: Thing[], line: string): (thing: Thing) => number {
+  const pages = new Map(things.map((thing) => [thing, thing.text.toLowerCase()]));
+  const pairs = [...pairsOf(line.replace(/[会懂做搞开能的]/g, ','))].map((pair) => {
+    const count = [...pages.values()].filter((page) => page.includes(pair)).length;
+    return { pair, rarity: Math.log(1 + things.length / (count || 0.5)) };
+  });
+  const sum = (those: typeof pairs) => those.reduce((all, { rarity }) => all + rarity, 0);
+  return (thing) => sum(pairs.filter(({ pair }) => pages.get(thing)!.includes(pair))) / (sum(pairs) || 1);
+}
+
+/** Scores how well a person fits what a line asks for. */
+function fitsPerson(
+  { skills, investor }: Member,
+  term: Term,
+  alike: number,
+  isForMoney: boolean,
+): Fit | undefined {
+  const { industry } = term;
+  if (isForMoney && investor && industry && investor.areas.includes(industry)) {
+    return { score: 1, reason: 'invest', values: { area: industry, min: investor.min, max: investor.max } };
   }
+  let score = LIKENESS * alike;
+  let why: Why = { reason: 'text', values: {} };
+  for (const { meaning, share } of [...(term.skills ?? [])].reverse()) {
+    const { tags, wanted, near } = skillOf(meaning);
+    const can = skills.find((skill) => tags.includes(skill) || wanted.includes(skill));
+    const close = skills.find((skill) => near.includes(skill));
+    score += can ? share : close ? NEAR * share : 0;
+    if (can && share > LIKELY / 2) why = { reason: 'tag', values: { tag: can } };
+    else if (close && share > LIKELY) why = { reason: 'near', values: { tag: close, want: term.said } };
+  }
+  return score < LEAST ? undefined : { ...why, score };
 }
 
 /** Scores how well the text of anything else fits. Returns undefined if it doesn't. */
@@ -179,7 +196,7 @@ function besides(world: World, me: Member, { kind, owner, city, more }: Thing): 
     const friend = known.friendsOf(me).find((one) => friends.includes(one));
     if (friend) add('friend', { friend: friend.name });
     if (owner.need?.remote) add('remote');
-    if (owner.active_hours < 1) add('today');
+    if (world.hoursSince(owner.activeAt) < 1) add('today');
     if (owner.verified.realname === 'approved') add('verified');
     if (yearsOf(owner) >= 3) add('years', { years: owner.experience });
   }
@@ -208,56 +225,55 @@ function seeksWhat({ kind, owner, more }: Thing, brought: Term): Fit | undefined
 }
 
 /** Whether the thing meets a condition that the member has ruled out. */
-export function isRefused(me: Member, thing: Thing, term: Term): boolean {
+export function isRefused(seeker: Seeker, thing: Thing, term: Term): boolean {
   const person = thing.kind === 'people' ? thing.owner : undefined;
-  if (term.group === 'kind' && person) return person.kind === term.value;
-  if (!saysWhat(term)) return holds(me, thing, term);
-  const fit = person ? fitsPerson(person, thing, term, false) : fitsThing(thing, term);
-  return fit !== undefined && fit.score >= 2;
+  if (!saysWhat(term)) return holds(seeker, thing, term);
+  if (!person) return fitsThing(thing, term) !== undefined;
+  if (term.group === 'kind') return person.kind === term.value;
+  return person.industry === term.industry || person.skills.some((skill) => term.tags?.includes(skill));
 }
 
 /** Returns the results for a search, best first. */
 export function find(world: World, me: Member, { kind, want, not, have, joins }: Wish): Found[] {
-  const what = want.filter(saysWhat);
-  const asked = what.some(({ group }) => group !== 'kind');
-  // Without a skill or role to look for, people who need the member's own skills are a good result.
-  const own: Term = { group: 'tag', value: '', tags: me.skills, said: '' };
+  const what = want.filter((term) => saysWhat(term) && term.group !== 'kind');
+  const kinds = want.filter(({ group }) => group === 'kind');
   const isOffer = kind === 'projects' || joins;
-  const brings = isOffer ? have.filter(saysWhat) : kind === 'people' && !asked ? [own] : [];
-  const remote = want.some(({ value }) => value === 'remote');
-  const forInvestment = want.some(({ value }) => value === 'investor');
+  // Without a skill to look for, people who need the member's own skills are a good result.
+  const own: Term = { group: 'tag', value: '', tags: me.skills, said: '' };
+  const brings = isOffer ? have.filter(saysWhat) : kind === 'people' && !what.length ? [own] : [];
   // For remote work, it doesn't matter where somebody lives.
-  const unwanted = remote ? not.filter((term) => !saysWhere(term)) : not;
-
-  function judge(thing: Thing): Found | undefined {
-    if (!want.every((term) => holds(me, thing, term))) return undefined;
-    if (unwanted.some((term) => isRefused(me, thing, term))) return undefined;
-    const person = kind === 'people' ? thing.owner : undefined;
-    const fits = what.flatMap(
-      (term) => (person ? fitsPerson(person, thing, term, forInvestment) : fitsThing(thing, term)) ?? [],
-    );
-    // If a skill is asked for, being an investor or a student isn't enough.
-    if (asked ? !fits.some(({ reason }) => reason !== 'kind') : what.length && !fits.length) return undefined;
-    const welcome = brings.flatMap((term) => seeksWhat(thing, term) ?? []);
-    if (isOffer && brings.length && !asked && !welcome.length) return undefined;
-    const all = [...fits, ...welcome].sort((a, b) => b.score - a.score);
-    const close = thing.city === me.city ? 0.4 : isNear(thing.city, me.city) ? 0.2 : 0;
-    // Groups for several cities have no city of their own, but their texts name them.
-    const local =
-      kind === 'groups' && want.some((term) => saysWhere(term) && thing.text.includes(term.value));
-    const online = remote && person?.need?.remote ? 0.5 : 0;
-    return {
-      thing,
-      score: all.reduce((sum, fit) => sum + fit.score, close + online + Number(local)),
-      fits: all.some(({ score }) => score >= 2) && (forInvestment || !person?.investor),
-      why: [...all, ...besides(world, me, thing)],
-    };
-  }
-
-  const found = thingsFor(world, kind, me).flatMap((thing) => judge(thing) ?? []);
-  // Results that are only close are shown if there are no better ones.
-  const better = found.filter(({ fits }) => fits);
-  return (better.length && (asked || kind !== 'people') ? better : found).sort(
-    (a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh,
-  );
+  const unwanted = want.some(({ value }) => value === 'remote')
+    ? not.filter((term) => !saysWhere(term))
+    : not;
+  const known = thingsFor(world, kind, me);
+  const all = known
+    .filter((thing) => want.every((term) => holds({ world, me }, thing, term)))
+    .filter((thing) => !unwanted.some((term) => isRefused({ world, me }, thing, term)));
+  const alike = likenessTo(known, what.map(({ text = '' }) => text).join());
+  return all
+    .flatMap((thing): Found[] => {
+      const person = kind === 'people' ? thing.owner : undefined;
+      const fits = what.flatMap(
+        (term) =>
+          (person
+            ? fitsPerson(person, term, alike(thing), isForMoney({ kind, want, not, have }))
+            : fitsThing(thing, term)) ?? [],
+      );
+      const welcome = brings.flatMap((term) => seeksWhat(thing, term) ?? []);
+      if (what.length ? !fits.length : isOffer && brings.length && !welcome.length) return [];
+      const reasons = [...fits, ...welcome].sort((a, b) => b.score - a.score);
+      const isKind = kinds.some(({ value }) => value === person?.kind);
+      const place = thing.city === me.city ? 0.1 : isNear(thing.city, me.city) ? 0.05 : 0;
+      const isWanted = person?.skills.some((skill) => me.wanted.includes(skill)) ? 0.2 : 0;
+      return [
+        {
+          thing,
+          score: reasons.reduce((sum, { score }) => sum + score, place + isWanted + (isKind ? 0.2 : 0)),
+          fits: !what.length || fits.some(({ score }) => score >= CLOSE),
+          why: [...reasons, ...besides(world, me, thing)],
+        },
+      ];
+    })
+    .sort((a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh)
+    .filter(({ score }, _, [best]) => !what.length || score >= best!.score * WORTH);
 }

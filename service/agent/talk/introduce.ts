@@ -7,25 +7,42 @@ import { choose } from './say';
 
 // The agent writes to somebody only after a clear yes, and can tell whether they have answered.
 
-/** Returns the people whom the member wants to meet. */
-export function wantedBy({ memory }: Talk, { pointed }: Heard): Member[] {
-  const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
-  if (chosen.length) return chosen;
-  return memory.about ? [memory.about] : [];
-}
+type Say = (id: string) => Answer | undefined;
 
-export function tellOf({ world, me, memory }: Talk, people: Member[]) {
-  for (const person of people) memory.told.set(person, chats(world).wroteAt(person, me));
+/** Asks whether the agent may write to somebody. After a "yes", it writes. */
+export function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefined {
+  const { world, me, memory } = talk;
+  const { agreed, pointed } = heard;
+  if (agreed) {
+    for (const person of agreed) memory.told.set(person, chats(world).wroteAt(person, me));
+    return { ...say('introduce')!, asks: agreed };
+  }
+  const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
+  const people = chosen.length || !memory.about ? chosen : [memory.about];
+  if (!people.length) return undefined;
+  // The agent doesn't write to anybody twice.
+  if (people.every((person) => memory.told.has(person))) return answered(talk, heard, say);
+  memory.asksFor = people;
+  return say('introduce.sure');
 }
 
 /** Whether this person has answered the member or the agent's message. Undefined if nobody has written to them. */
-export function hasAnswered({ world, me, memory }: Talk, person: Member): boolean | undefined {
+function hasAnswered({ world, me, memory }: Talk, person: Member): boolean | undefined {
   const { wroteAt } = chats(world);
-  const words = wroteAt(person, me);
-  const before = memory.told.get(person);
-  if (before !== undefined) return words > before;
-  const own = wroteAt(me, person);
-  return own ? words > own : undefined;
+  const before = memory.told.get(person) ?? (wroteAt(me, person) || undefined);
+  return before === undefined ? undefined : wroteAt(person, me) > before;
+}
+
+/** Says whether somebody has answered. Returns undefined if the line asks what to do without an answer. */
+export function answered(talk: Talk, { line, pointed }: Heard, say: Say): Answer | undefined {
+  const { memory } = talk;
+  if (/再发|再问一|怎么办|催|多久/.test(line)) return undefined;
+  const told = [...memory.told.keys()];
+  const person = pointed.chosen[0]?.thing.owner ?? told.at(-1) ?? memory.about;
+  const has = person && hasAnswered(talk, person);
+  if (has === undefined) return undefined;
+  memory.about = person;
+  return say(has ? 'help.no_reply.yes' : 'help.no_reply.not_yet');
 }
 
 /** If the question whether the agent may write to somebody is still open, asks it again after the answer. */
@@ -39,16 +56,15 @@ export function askAgain(talk: Talk, heard: Heard, given: Answer): Answer {
   const { [voice]: ways, replies } = intentById('introduce.open');
   const name = open.map((person) => person.name).join('、');
   const isAsked = heard.intent.id.startsWith('introduce');
-  const text = isAsked
-    ? given.text
-    : `${given.text}\n\n${choose(memory, ways, ([way]) => way!, { name })!.text}`;
+  const question = isAsked ? '' : `\n\n${choose(memory, ways, ([way]) => way!, { name })!.text}`;
+  const text = given.text + question;
   memory.asksAside = !/^[^？]+？$/.test(text);
   return { ...given, text, replies: replies![0]! };
 }
 
 /** Returns the intent of a line that approves or refuses the first message which the agent has just drafted. */
-export function verdictOnDraft({ theme }: Memory, { line, intent: { id } }: Heard): string | undefined {
-  if (!theme?.id.startsWith('draft') || !/^(no|nod|introduce(\.not)?)$/.test(id)) return undefined;
+export function verdictOnDraft({ theme }: Memory, { line, agreed, intent: { id } }: Heard) {
+  if (agreed || !theme?.id.startsWith('draft') || !/^(no|nod|introduce(\.not)?)$/.test(id)) return undefined;
   if (id === 'introduce' && /[他她约问]/.test(line)) return undefined;
   return id === 'no' || /别|不|先|算了/.test(line) ? 'introduce.own' : 'draft.send';
 }

@@ -1,45 +1,45 @@
 import { createHash } from 'node:crypto';
-import { readFileSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { brotliCompressSync, brotliDecompressSync } from 'node:zlib';
+import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { type Learned, learn } from './learn';
 import { dangerLessons, intentLessons, skillLessons } from './sayings';
-import { texts } from './texts';
-
-const FILE = join(__dirname, '../../content/learned.json.br');
 
 interface Knowledge {
-  /** A hash of the lessons that the result was learned from. */
-  lessons: string;
+  /** A hash of the lessons and of the code that learns from them. */
+  hash: string;
   intents: Learned;
   skills: Learned;
   dangers: Learned;
 }
 
-/** Returns the hash of the current lessons and of the words that they are read with. */
-export const lessonsNow = () =>
-  createHash('sha1')
-    .update(JSON.stringify([intentLessons(), skillLessons(), dangerLessons(), texts.words]))
-    .digest('hex');
+const FILE = join(__dirname, '../../../node_modules/.cache/kinmora/learned.json');
 
-/** Compared with a single pass, this recognises about half a percent more lines. */
-const PASSES = 5;
-
-/** Learns everything again and stores the result. */
-export function relearn() {
-  const knowledge: Knowledge = {
-    lessons: lessonsNow(),
-    intents: learn(intentLessons(), PASSES),
-    skills: learn(skillLessons(), PASSES),
-    dangers: learn(dangerLessons(), PASSES),
-  };
-  writeFileSync(FILE, brotliCompressSync(JSON.stringify(knowledge)));
+function stored(): Knowledge | undefined {
+  try {
+    return JSON.parse(readFileSync(FILE, 'utf8'));
+  } catch {
+    return undefined;
+  }
 }
 
 let known: Knowledge | undefined;
 
-/** Returns the stored result. The file is read at the first call. */
+/** Returns what the lessons teach. Learning takes five seconds, so the result is stored until the lessons change. */
 export function learned(): Knowledge {
-  known ??= JSON.parse(brotliDecompressSync(readFileSync(FILE)).toString()) as Knowledge;
+  if (known) return known;
+  const [intents, skills, dangers] = [intentLessons(), skillLessons(), dangerLessons()];
+  const code = readFileSync(join(__dirname, 'learn.ts'));
+  const hash = createHash('sha1')
+    .update(JSON.stringify([intents, skills, dangers]))
+    .update(code)
+    .digest('hex');
+  known = stored();
+  if (known?.hash === hash) return known;
+  known = { hash, intents: learn(intents), skills: learn(skills), dangers: learn(dangers) };
+  // Renamed at the end, so that nobody reads half a file.
+  const fresh = `${FILE}.${process.pid}`;
+  mkdirSync(dirname(FILE), { recursive: true });
+  writeFileSync(fresh, JSON.stringify(known));
+  renameSync(fresh, FILE);
   return known;
 }

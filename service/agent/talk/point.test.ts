@@ -1,20 +1,21 @@
 /** @jest-environment node */
-import { World } from '../../world';
-import { newMemory, type Talk } from './memory';
-import { answer, hear } from './talk';
-
-const world = new World(Date.parse('2026-03-04T02:00:00Z'));
+import { showSellers, talkAs } from '../../../test/host';
 
 /** Returns the answer to the last of these lines, and the person it is about. */
 function after(...lines: string[]) {
-  const talk: Talk = { world, me: world.member('lin-zhixia'), voice: 'day', memory: newMemory() };
+  const { say, ...talk } = talkAs('lin-zhixia');
   let given = { text: '', replies: [] as string[] };
-  for (const line of lines) given = answer(talk, hear(talk, line));
+  for (const line of lines) {
+    given = say(line);
+    if (line === SELLERS) showSellers(talk);
+  }
   const { about, last } = talk.memory;
   return { ...given, about: about?.name, table: last.map(({ thing }) => thing.name) };
 }
 
-// The first line shows three people: a man and two women.
+/** After this line, a man and two women are shown. */
+const SELLERS = '找个会卖货的';
+
 test.each([
   ['第二个是做什么的', '郑可昕'],
   ['最后一个呢', '曾雨晴'],
@@ -41,14 +42,20 @@ test('after a no, the member can still choose the person or ask for the name', (
 });
 
 test.each([
-  ['找个会卖货的', '那个做小票的', '小票'],
-  ['找个会卖货的', '帮我跟做小票那个老板打个招呼', '小票'],
-  ['有什么项目', '医疗的那个再讲讲', '医疗'],
-  ['找个会卖货的', '刚才那个律师叫什么来着', '律师'],
-])('%s, %s: the agent says that no result fits the description', (first, line, what) => {
-  const { text, replies } = after(first, line);
-  expect(text).toContain(`“${what}”`);
-  expect(after(first, line, replies[0]!).table).not.toEqual(after(first).table);
+  ['找个会卖货的', '帮我跟做小票那个老板打个招呼'],
+  ['找个会卖货的', '刚才那个律师叫什么来着'],
+])('%s, %s: nobody shown fits the description, so the agent asks who is meant', (first, line) => {
+  const { text, table } = after(first, line);
+  expect(text).toMatch(/没对上|没找到/);
+  expect(table).toEqual(after(first).table);
+});
+
+test.each([
+  ['找个会卖货的', '那个做小票的', '赖俊杰'],
+  ['有什么项目', '医疗的那个再讲讲', '化验单讲人话'],
+])('%s, %s: finds what wasn’t shown before', (first, line, name) => {
+  expect(after(first).table).not.toContain(name);
+  expect(after(first, line).table).toContain(name);
 });
 
 test.each(['都不行', '这几个都不行，太贵', '一个都不合适', '这仨我都不要', '没一个靠谱的'])(

@@ -1,7 +1,11 @@
-import type { Described } from './describe';
-import type { Found } from './find';
+import { relations } from '../../relations';
+import type { Member } from '../../world';
+import { type Found, nameOf, pairsOf } from './find';
+import type { Talk } from './memory';
+import { aboutPerson } from './things';
+import { read } from './words';
 
-// Finds which of the shown results a line means: by number, by name, as "he" or "she", or all of them.
+// Finds which of the shown results a line means: by number, by name, as "he" or "she", by a description, or all.
 
 export interface Pointed {
   /** In the order in which the line mentions them. */
@@ -9,53 +13,83 @@ export interface Pointed {
   refused: Found[];
   /** A number beyond the last result: 第三个, where only two were shown. */
   missing?: number;
+  /** The line describes a result. If false, it describes none of those shown. */
+  isDescribed?: boolean;
   /** The line with "他" in place of everybody it mentions. */
   plain: string;
-  /** Set if the line describes a result instead of naming it. */
-  described?: Described;
-}
-
-/** The person that the conversation was about last. */
-export interface Spoken {
-  one?: Found;
-  /** The member has mentioned this person. Otherwise it is only the first result. */
-  isPicked: boolean;
 }
 
 const DIGITS = '一二三四五六';
 const ORDER = `第([${DIGITS}1-6])(?![次步句天年时件])[个位名条场家篇]?|(头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
+const PRONOUN = /[他她]|这个|这位|这人|刚才?那[个位](?=[呢吧了也,]|$)/g;
 
 /** Words directly before and after somebody who is refused: [不要]第一个, 他[不行]. */
 const REFUSED_BEFORE =
   /(不要|不想要|别要|除了|去掉|划掉|排除|不考虑|不想见|别(再)?(给我)?推(荐)?|不是)(的是|掉|了|那|这)?$/;
 const REFUSED_AFTER =
-  /^(个|位|名|人|那个|的|就|也|我)*(不要|不行|不合适|不考虑|不喜欢|不想见|不对路|算了|免了|免谈|pass|划掉|去掉|排除|认识了?(,|$))/;
+  /^(个|位|名|人|那个|的|就|也|我)*(不要|不行|不合适|不考虑|不喜欢|不想见|算了|免了|pass|划掉|去掉|排除|认识了?(,|$))/;
 
-const ALL = '(?:[这那前][几些两三俩仨]|[几两三俩仨23]|刚才|他们|她们|全部?|所有|[个位人些的我])*';
+const ALL = '(?:[这那前][几些两三俩仨]|[几两三俩仨23]|刚才|[他她]们|全部?|所有|[个位人些的我])*';
+const BAD = '不太?(?:要|行|合适|考虑|喜欢|想见|想要|满意|感兴趣|对|好)|没兴趣|算了|pass';
+const NONE_GOOD = '没有?一[个位](?:行|合适|喜欢|靠谱|对)';
 /** Refuses all results: 这几个都不行, 一个都不要, 没一个合适的. */
 const ALL_REFUSED = new RegExp(
-  `(?:^|,)(?:我|觉得|感觉|一[个位])*${ALL}(?:[都全](?:不太?(?:要|行|合适|考虑|喜欢|想见|想要|满意|感兴趣|对|好)|没兴趣|算了|pass)|没有?一[个位](?:行|合适|喜欢|靠谱|对))[的了啊吧呀嘛]*(?:,|$)`,
+  `(^|,)(我|觉得|感觉|一[个位])*${ALL}([都全](${BAD})|${NONE_GOOD})[的了啊吧呀嘛]*(,|$)`,
 );
 /** Chooses several results at once: 都帮我约一下, 两个都问问, 约他们. */
 const ALL_CHOSEN =
-  /都(帮我|替我|给我|去)*(约|问|联系|打个?招呼|说一声|见|聊)|(约|问|联系|[跟和给])(一下)?([他她]们|所有人|全部)/;
+  /都([帮替给]我|去)*(约|问|联系|打个?招呼|说一声|见|聊)|(约|问|联系|[跟和给])(一下)?([他她]们|所有人|全部)/;
 const COUNTS: Record<string, number> = { 两: 2, 俩: 2, 2: 2, 三: 3, 仨: 3, 3: 3 };
 
 const escaped = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+
+const asFound = (member: Member): Found => ({ thing: aboutPerson(member), score: 0, fits: false, why: [] });
+
+const TITLE = '(?:总|哥|姐|老师|师傅|老板|先生|女士|经理|厂长|律师|医生)';
+
+/** Replaces forms of address such as 顾总 or 老顾 by the full names of the people who were shown. */
+const withNames = (text: string, table: Found[]) =>
+  table
+    .filter(({ thing }) => thing.kind === 'people')
+    .reduce((line, { thing: { name } }) => {
+      const [surname] = name;
+      return line.replace(new RegExp(`[老小]${surname}|${surname}${TITLE}`, 'g'), name);
+    }, text);
+
+/** Refers to something that was shown by a description: 医疗的[那个], [那个]做小票的. */
+const THAT = /[这那](个|位|家|场|条|篇)/;
+/** Words around a description. */
+const AROUND = /刚才?|还是|[帮给]我|联系|介绍|打个招呼|怎么样|再?讲讲|[约找问跟说的就]|[人呢吗吧了]$|老板/g;
+
+/** Returns the shown result that a line describes, or null if it describes none of them. */
+function describedIn(text: string, shown: Found[]): Found | null | undefined {
+  const what = text.replace(AROUND, '').replace(THAT, ',');
+  if (!THAT.test(text) || !/[^,]{2}/.test(what)) return undefined;
+  const pages = shown.map(({ thing }) => [thing.name, thing.city, thing.fact, thing.text].join(' '));
+  // Only words that tell the results apart count. Skills may have other names.
+  const tags = read(what).bare.flatMap((term) => term.tags ?? []);
+  const words = [...tags, ...pairsOf(what)].filter((word) => pages.some((page) => !page.includes(word)));
+  const shared = pages.map((page) => words.filter((word) => page.includes(word)).length);
+  const most = Math.max(0, ...shared);
+  return most ? shown[shared.indexOf(most)] : null;
+}
 
 /**
  * Returns whom a pronoun means. Many members type "他" for women too, so it can also mean a woman whom they have
  * mentioned. "她" means a woman if one was shown.
  */
-function whoIs(pronoun: string, last: Found[], { one, isPicked }: Spoken): Found | undefined {
+function whoIs(pronoun: string, { memory: { last, about, picked } }: Talk): Found | undefined {
+  const one = last.find(({ thing }) => thing.owner && thing.owner === about) ?? (about && asFound(about));
   const gender = { 他: 'male', 她: 'female' }[pronoun[0]!];
   const fits = ({ thing }: Found) => !gender || !thing.owner || thing.owner.gender === gender;
-  if (!one || fits(one) || (isPicked && gender === 'male')) return one;
+  if (!one) return last[0];
+  if (fits(one) || (picked && picked === about && gender === 'male')) return one;
   return last.find(fits) ?? one;
 }
 
-/** `last` are the shown results. `others` aren't among them, but the line may name them. */
-export function pointedAt(text: string, last: Found[], others: Found[], spoken: Spoken): Pointed {
+/** Returns whom the line mentions. `others` aren't among the last results, but the line may name them. */
+function mentionedIn(text: string, talk: Talk, others: Found[]): Pointed {
+  const { last } = talk.memory;
   if (last.length && ALL_REFUSED.test(text)) return { chosen: [], refused: last, plain: text };
   const known = [...last, ...others];
   const names = known.map(({ thing }) => escaped(thing.name.toLowerCase())).join('|');
@@ -66,27 +100,50 @@ export function pointedAt(text: string, last: Found[], others: Found[], spoken: 
     const [, count] = /([两俩三仨23])[个位]?人?都/.exec(text) ?? [];
     return { chosen: last.slice(0, COUNTS[count ?? '']), refused: [], plain: text.replace('都', '') };
   }
-  // A pronoun counts only if the line names nobody.
-  const all = mentions.length ? mentions : [...text.matchAll(/[他她]|这个|这位|这人/g)].slice(0, 1);
   const pointed: Pointed = { chosen: [], refused: [], plain: text.replace(mention, '他') };
-  for (const found of all) {
+  // A pronoun counts only if the line names nobody.
+  for (const found of mentions.length ? mentions : [...text.matchAll(PRONOUN)].slice(0, 1)) {
     const [word, number, first, final, name] = found;
     const index = number ? DIGITS.indexOf(number) : -1;
     const place = first ? 0 : final ? last.length - 1 : index < 0 ? Number(number) - 1 : index;
-    const one = name
-      ? known.find(({ thing }) => thing.name.toLowerCase() === name)
-      : mentions.length
-        ? last[place]
-        : whoIs(word, last, spoken);
+    const named = name ? known.find(({ thing }) => thing.name.toLowerCase() === name) : last[place];
+    const one = mentions.length ? named : whoIs(word, talk);
     const isRefused =
       REFUSED_BEFORE.test(text.slice(0, found.index)) ||
       REFUSED_AFTER.test(text.slice(found.index + word.length));
     if (one) pointed[isRefused ? 'refused' : 'chosen'].push(one);
     else if (number && last.length) pointed.missing = place + 1;
   }
-  // All except the refused ones: 除了第一个都约.
+  const { refused } = pointed;
+  if (!text.includes('除了') || !refused.length) return pointed;
+  // Who is left out isn't refused: 除了第一个都约, 除了他还有谁.
+  return { ...pointed, chosen: isAll ? last.filter((one) => !refused.includes(one)) : [], refused: [] };
+}
+
+/**
+ * Finds the people that the line mentions. Removes refused ones from the results, and remembers who "he" is from now
+ * on.
+ */
+export function point(talk: Talk, text: string): Pointed {
+  const { world, me, memory } = talk;
+  const { last, about, picked, shown } = memory;
+  const { blocks } = relations(world);
+  const member = world.members.find(
+    (one) => one !== me && text.includes(one.name.toLowerCase()) && !blocks.has(one, me),
+  );
+  const isShown = last.some(({ thing }) => thing.owner === member);
+  const pointed = mentionedIn(withNames(text, last), talk, member && !isShown ? [asFound(member)] : []);
   const { chosen, refused } = pointed;
-  return isAll && refused.length && !chosen.length
-    ? { ...pointed, chosen: last.filter((one) => !refused.includes(one)) }
-    : pointed;
+  const described =
+    chosen.length + refused.length
+      ? undefined
+      : describedIn(text, [...last, ...[...shown.values()].reverse()]);
+  if (described) chosen.push(described);
+  if (described !== undefined) pointed.isDescribed = described !== null;
+  for (const found of refused) memory.refused.add(nameOf(found));
+  memory.last = last.filter((found) => !refused.includes(found));
+  if (refused.some(({ thing }) => thing.owner === about)) memory.about = undefined;
+  memory.picked = chosen[0]?.thing.owner ?? (refused.length ? undefined : member) ?? picked;
+  if (chosen.length || member) memory.about = memory.picked;
+  return pointed;
 }

@@ -1,5 +1,5 @@
+import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
-import { unmetDemand } from './demand';
 import {
   type Found,
   find,
@@ -14,10 +14,11 @@ import {
 import type { Search } from './hear';
 import type { Answer, Searched, Talk } from './memory';
 import { choose, fill, marked, type Values } from './say';
+import { canDo } from './skills';
 import { type ReplyText, texts } from './texts';
 import { aboutPerson, type Thing } from './things';
 import { inWords, valuesOf, wordOf } from './values';
-import { isKnownWord, type Term } from './words';
+import { type Term, tidy } from './words';
 
 /** The most results that are shown at once. */
 const SHOWN = 3;
@@ -97,172 +98,139 @@ function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) 
   const { want } = wish;
   const left = (terms: Term[]) => find(world, me, { ...wish, want: terms }).filter(isNew).length;
   const without = (term?: Term) => want.filter((one) => one !== term);
-  const [drop] = want
-    // Without its only skill or role, a search would find nearly everything.
-    .filter((term) => !saysWhat(term) || want.filter(saysWhat).length > 1)
-    .map((term) => ({ term, left: left(without(term)) }))
-    .sort((a, b) => Number(saysWhat(a.term)) - Number(saysWhat(b.term)) || b.left - a.left)
-    .filter((one) => one.left > 0);
+  const best = <Way extends { left: number }>(ways: Way[]) =>
+    ways.sort((a, b) => b.left - a.left).find((way) => way.left > 0);
+  // Without its only skill, a search would find nearly everything.
+  const drop = best(
+    want.filter((term) => !saysWhat(term)).map((term) => ({ term, left: left(without(term)) })),
+  );
   memory.drop = drop?.term;
   const where = want.find(saysWhere);
-  const [near] = texts.words.cities
-    .filter(({ city }) =>
-      (where?.cities ?? [me.city]).some((wanted) => wanted !== city && isNear(wanted, city)),
-    )
-    .map(({ city }) => {
-      const place: Term = { group: 'city', value: city, cities: [city], said: city };
-      return { city, left: left([...without(where), place]) };
-    })
-    .sort((a, b) => b.left - a.left)
-    .filter((one) => one.left > 0);
+  const places = where?.cities ?? [me.city];
+  const cities = texts.words.cities.map(({ city }) => city);
+  const near = best(
+    cities
+      .filter((city) => !places.includes(city) && places.some((place) => isNear(place, city)))
+      .map((city) => {
+        const place: Term = { group: 'city', value: city, cities: [city], said: city };
+        return { city, left: left([...without(where), place]) };
+      }),
+  );
   return { drop: drop && { word: wordOf(drop.term), left: drop.left }, near };
 }
 
 /** Texts with these words fit only people. */
 const OF_PEOPLE = /位|面孔|打招呼|约见/;
-
 /** Texts with these words mention earlier results. They don't fit if all of those were refused. */
 const OF_SHOWN = /第一位|刚才|见过|面孔|挑一位/;
 
 /** Says that there are no results, or no more, and suggests what could help. */
-function regret(
-  talk: Talk,
-  wish: Wish,
-  isNew: (found: Found) => boolean,
-  line: string,
-  more: boolean,
-): Answer {
+function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: string, isEnd: boolean) {
   const { me, memory, voice } = talk;
   const { drop, near } = waysOut(talk, wish, isNew);
-  const common = { want: inWords(wish.want), city: wish.want.find(saysWhere)?.value ?? me.city };
   const values = ({ text }: ReplyText): Values => ({
-    ...common,
+    want: inWords(wish.want),
+    city: wish.want.filter(saysWhere).map(wordOf)[0] ?? me.city,
     drop: drop?.word,
     near: near?.city,
     left: text.includes('{near}') ? near?.left : drop?.left,
   });
   const isOpen = (text: string) => memory.last.length > 0 || !OF_SHOWN.test(text);
-  const all = (more ? texts.end : texts.none[wish.kind])[voice]
+  const all = (isEnd ? texts.end : texts.none[wish.kind])[voice]
     .filter(applies(wish.want))
-    .filter(({ text }) => !more || wish.kind === 'people' || !OF_PEOPLE.test(text))
-    .filter(({ text }) => isOpen(text));
+    .filter(({ text }) => isOpen(text) && (!isEnd || wish.kind === 'people' || !OF_PEOPLE.test(text)));
   // Texts that suggest something are preferred.
   const ways = all.filter(({ text }) => /\{(drop|near)\}/.test(text) && !memory.said.has(text));
-  const chosen =
-    choose(memory, drop || near ? ways : [], ({ text }) => text, values, line) ??
-    choose(memory, all, ({ text }) => text, values, line)!;
+  const { text, one } =
+    choose(memory, drop || near ? ways : [], (way) => way.text, values, line) ??
+    choose(memory, all, (way) => way.text, values, line)!;
   memory.offer = drop && 'loosen';
-  return { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)).filter(isOpen) };
+  return { ...marked(text), replies: filled(one.replies, values(one)).filter(isOpen) };
 }
 
 /** The search has changed but has found the same results, so they aren't described again. */
 function stillThere(talk: Talk, line: string): Answer {
   const { memory, voice } = talk;
-  const [best] = memory.last;
-  const values = {
-    ...valuesOf(talk, best!.thing),
-    now: inWords(memory.wish?.want ?? []),
-    count: memory.last.length,
-  };
-  const sort = best!.thing.kind !== 'people' ? 'things' : memory.last.length === 1 ? 'one' : 'some';
+  const { last } = memory;
+  const { thing } = last[0]!;
+  const values = { ...valuesOf(talk, thing), now: inWords(memory.wish?.want ?? []), count: last.length };
+  const sort = thing.kind !== 'people' ? 'things' : last.length === 1 ? 'one' : 'some';
   const ways = texts.same[voice].filter(({ when }) => when === sort);
   const { one, text } = choose(memory, ways, (way) => way.text, values, line)!;
   return { ...marked(text), replies: filled(one.replies, values) };
 }
 
 /** Returns a check whether the member has refused a person, by name or by a condition. */
-export const isUnwanted =
-  ({ me, memory }: Talk) =>
-  (person: Member) =>
-    memory.refused.has(`people ${person.id}`) ||
-    Boolean(memory.wish?.not.some((term) => isRefused(me, aboutPerson(person), term)));
+export const isUnwanted = (talk: Talk) => (person: Member) =>
+  talk.memory.refused.has(`people ${person.id}`) ||
+  Boolean(talk.memory.wish?.not.some((term) => isRefused(talk, aboutPerson(person), term)));
 
-/** Removes the praise for having the right skill. Used if the people don't meet all demands. */
-const withoutPraise = (one: Found): Found => ({
-  ...one,
-  why: one.why.filter(({ reason }) => reason !== 'tag' && reason !== 'role'),
-});
+/** English names that nobody may have written about: 会写[rust]的. In an English line, other words look like them. */
+const LATIN = /(?<=\p{sc=Han})[a-z][a-z+#]+(?=\p{sc=Han}|,|$)/gu;
+
+/** A demand besides the trade: 懂[日语]的财务. */
+const BESIDES = /^[会懂能做]+(\p{sc=Han}{2,4})的.{2}/u;
+
+/** Returns a remark if the people only come close to what was asked for. */
+function caveatFor({ memory, voice }: Talk, wish: Wish, found: Found[], isPartly: boolean, line: string) {
+  if (wish.kind !== 'people' || wish.joins) return undefined;
+  const what = inWords(wish.want.filter((term) => saysWhat(term) && term.group !== 'kind'));
+  const demands = [...(tidy(line).match(LATIN) ?? []), ...(BESIDES.exec(what ?? '')?.slice(1) ?? [])];
+  const isMet = (demand: string) =>
+    found.some(({ thing }) => thing.text.toLowerCase().includes(demand) || canDo(thing.owner!, demand));
+  const word = demands.find((demand) => !isMet(demand));
+  if (word) return choose(memory, texts.unknown[voice], (text) => text, { word })?.text;
+  if (found[0]!.fits && !isPartly) return undefined;
+  return choose(memory, (isPartly ? texts.partly : texts.nearly)[voice], (text) => text, { what })?.text;
+}
 
 /** Searches, and describes the results. */
 export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
   const { world, me, memory } = talk;
   const isNew = (found: Found) =>
     !memory.refused.has(nameOf(found)) && !(more && memory.shown.has(nameOf(found)));
-  const look = (wanted: Wish) => ({ wish: wanted, all: find(world, me, wanted).filter(isNew) });
-  const strict = look(whole);
+  const look = (want: Term[]) => find(world, me, { ...whole, want }).filter(isNew);
+  // If nothing meets all conditions, preferences are dropped. If that doesn't help either, only the skill counts.
   const firm = whole.want.filter((term) => !term.soft || saysWhat(term));
-  const yields = !strict.all.length && !more && firm.length < whole.want.length;
-  const { wish, all } = yields ? look({ ...whole, want: firm }) : strict;
-  memory.wish = wish;
-  // If dropping a single condition wouldn't help, people with the right skill are shown anyway.
+  const strict = look(whole.want);
+  const yields = !strict.length && !more && firm.length < whole.want.length;
+  const wish = yields ? { ...whole, want: firm } : whole;
+  const all = yields ? look(firm) : strict;
   const isStuck = !all.length && !more && wish.kind === 'people' && !waysOut(talk, wish, isNew).drop;
-  const partly = isStuck ? look({ ...wish, want: wish.want.filter(saysWhat) }).all : [];
-  const fitting = all.length ? all : partly;
+  const fitting = isStuck ? look(wish.want.filter(saysWhat)) : all;
   const found = fitting.slice(0, SHOWN);
   const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: fitting.length };
-  // "No more" is only true if there were results before.
-  const isEnd = more && find(world, me, wish).length > 0;
+  memory.wish = wish;
   if (!found.length) {
     // Results that the new conditions rule out are removed from the last ones.
-    memory.last = memory.last.filter(({ thing }) => !wish.not.some((term) => isRefused(me, thing, term)));
+    memory.last = memory.last.filter(({ thing }) => !wish.not.some((term) => isRefused(talk, thing, term)));
+    // "No more" is only true if there were results before.
+    const isEnd = more && find(world, me, wish).length > 0;
     return { ...regret(talk, wish, isNew, line, isEnd), searched };
   }
-  const caveat = caveatFor(talk, line, wish, found, partly.length > 0);
+  const caveat = caveatFor(talk, whole, found, isStuck || yields, line);
   const told = (answer: Answer) => (caveat ? after(caveat, answer) : answer);
   const isSame =
     memory.last.length === found.length &&
     found.every((one) => memory.last.some((old) => nameOf(old) === nameOf(one)));
-  if (isSame) {
-    memory.last = found;
-    return { ...told(stillThere(talk, line)), searched, isSame };
-  }
-  for (const one of found) memory.shown.set(nameOf(one), one);
   memory.last = found;
+  if (isSame) return { ...told(stillThere(talk, line)), searched, isSame };
+  for (const one of found) memory.shown.set(nameOf(one), one);
   memory.about = found[0]!.thing.owner;
-  return { ...told(present(talk, caveat ? found.map(withoutPraise) : found, line)), searched };
-}
-
-/** Returns a remark if the people only come close to what was asked for. */
-function caveatFor(
-  { memory, voice }: Talk,
-  line: string,
-  wish: Wish,
-  found: Found[],
-  /** Whether they meet only some of the conditions. */
-  isPartly: boolean,
-): string | undefined {
-  const word =
-    wish.kind === 'people' && !wish.joins
-      ? (unknownWord(line, wish, found) ?? unmetDemand(line, wish, found))
-      : undefined;
-  if (word) return choose(memory, texts.unknown[voice], (text) => text, { word })!.text;
-  const what = wish.want
-    .filter((term) => saysWhat(term) && term.group !== 'kind')
-    .map(wordOf)
-    .find(Boolean);
-  if (!what || isForMoney(wish)) return undefined;
-  const ways = isPartly ? texts.partly : found[0]!.fits ? undefined : texts.nearly;
-  return ways && choose(memory, ways[voice], (text) => text, { what })!.text;
-}
-
-/** Returns a word in Latin letters from the search that none of the results mentions: 会写[rust]的. */
-function unknownWord(line: string, { want }: Wish, found: Found[]): string | undefined {
-  // Abbreviations in capitals must be met exactly: FDA.
-  const names = line.match(/[A-Z]{3,}/g) ?? [];
-  const said = want.map(wordOf).join(' ').toLowerCase();
-  return [...(said.match(/[a-z][a-z+#]+/g) ?? []), ...names.map((name) => name.toLowerCase())].find(
-    (word) => !isKnownWord(word) && !found.some(({ thing }) => thing.text.toLowerCase().includes(word)),
-  );
+  // Whoever only comes close isn't praised for having the right skill.
+  const praised = caveat
+    ? found.map((one) => ({ ...one, why: one.why.filter(({ reason }) => reason !== 'tag') }))
+    : found;
+  return { ...told(present(talk, praised, line)), searched };
 }
 
 /** Puts a sentence before an answer. */
 export function after(first: string, second: Answer): Answer {
   const start = `${first}\n\n`;
-  const spans = second.spans.map(({ id, start: from, end, quote }) => ({
-    id,
-    start: from + start.length,
-    end: end + start.length,
-    quote,
-  }));
-  return { ...second, text: start + second.text, spans };
+  const moved = (span: ReactionSpan) => ({
+    ...span,
+    start: span.start + start.length,
+    end: span.end + start.length,
+  });
+  return { ...second, text: start + second.text, spans: second.spans.map(moved) };
 }

@@ -7,60 +7,82 @@ import { tidy } from './words';
 const sayings = read<{
   /** The lines of each intent. */
   intents: Record<string, string[]>;
-  /** Requests for each skill, by its first name in `words.tags`. Those under "" ask for no particular skill. */
+  /** Requests for each skill, by its first name in `words.tags`. Those under "" ask for none. */
   skills: Record<string, string[]>;
   /** Lines from somebody whose life is in danger, by the intent that helps. Those under "" only sound like it. */
   dangers: Record<string, string[]>;
+  /** Phrases of danger, by the intent that helps. Those under "" only sound like it. */
+  alarms: Record<string, string[]>;
 }>('sayings');
+
+export const { alarms } = sayings;
 
 const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
   lines.map((line) => ({ text: tidy(line), meaning, weight }));
 
 /** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
-const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识/;
+const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
 
-/** These intents are recognised separately, in danger.ts. */
+/** The meaning of lines that ask for no skill, or sound harmless. */
+export const NONE = '';
+
 const isGrave = (id: string) => /^(crisis|check)/.test(id);
+const ordinary = texts.intents.filter(({ id, ask }) => ask.length && !isGrave(id));
 
-/**
- * Returns the lessons for intents. The agent's answers are used too, with a small weight, since they are about the
- * same subjects.
- */
 export const intentLessons = (): Lesson[] => [
   ...Object.entries(sayings.intents).flatMap(([id, lines]) => lessons(lines, id, 1)),
+  ...ordinary.flatMap(({ id, ask }) => lessons(ask, id, 0.5)),
   ...lessons(
-    Object.values(sayings.skills).flatMap((lines) => lines.filter((line) => SEEKS.test(line))),
+    Object.values(sayings.skills)
+      .flat()
+      .filter((line) => SEEKS.test(line)),
     'people',
     0.2,
   ),
-  ...texts.intents.flatMap(({ id, ask, day, night }) => {
-    const answers = [...day, ...night].flat().map((text) => text.replace(/\{[^}]*\}|[⟦⟧]/g, ''));
-    return ask.length && !isGrave(id) ? [...lessons(ask, id, 0.5), ...lessons(answers, id, 0.03)] : [];
-  }),
 ];
 
-/** Returns the lessons for danger, with many harmless lines among them. */
 export const dangerLessons = (): Lesson[] => [
   ...Object.entries(sayings.dangers).flatMap(([id, lines]) => lessons(lines, id, 1)),
-  ...Object.values(sayings.intents).flatMap((lines) => lessons(lines, '', 0.2)),
-  ...texts.intents.flatMap(({ id, ask, replies = [] }) =>
-    isGrave(id) ? [] : lessons([...ask, ...replies.flat()], '', 0.2),
-  ),
+  ...lessons(Object.values(sayings.intents).flat(), NONE, 1),
+  ...ordinary.flatMap(({ ask, replies = [] }) => lessons([...ask, ...replies.flat()], NONE, 1)),
 ];
+
+/** Words that only say that somebody is sought, and nothing about their skill. */
+const EMPTY = [
+  '帮我|给我|麻烦|请问|(我们?)?(想要?|需要|急?[找求缺差]|招(?![人聘商生]))|有没有|有木有|有没得|认识|推荐|介绍|物色|请|谁|哪[位个里]',
+  '你们?这[儿里边]?|一?[个位名]|几[个位]|联合创始人|(行业)?合[伙作](人|伙伴)|搭档|搭子|朋友|师傅|老师|老板|先生|高手|专家',
+  '的人|有[吗没]|[吗呢吧啊呀不]$',
+];
+const EMPTIES = new RegExp(EMPTY.join('|'), 'g');
+
+/** Returns what a tidy line says about the skill itself. */
+export const withoutEmpty = (text: string) =>
+  text
+    .split(',')
+    .map((part) => part.replace(EMPTIES, ''))
+    .filter(Boolean)
+    .join();
+
+/** Around the member's own words for somebody: [帮我找个]懂日语的财务, [有没有]搞冷链[的人]. */
+const AROUND = new RegExp(
+  `^(${EMPTY.join('|')}|急?招|[个位的])+|的(${EMPTY.join('|')})*$|(有没有|[有在]?吗)$`,
+  'g',
+);
+export const coreOf = (part: string) => part.replace(AROUND, '');
 
 /** The first name of each skill, which identifies it. */
 export const skillNames = texts.words.tags.map(({ tags, wanted }) => tags[0] ?? wanted[0]!);
 
-/** The meaning of lines that ask for no skill in particular. */
-export const NO_SKILL = '';
+export const skillLessons = (): Lesson[] =>
+  skillLines().map((lesson) => ({ ...lesson, text: withoutEmpty(lesson.text) }));
 
-/** Returns the lessons for skills. */
-export const skillLessons = (): Lesson[] => [
-  ...texts.intents.flatMap(({ id, intent, ask }) => {
-    const isOther =
-      /^(conversation|platform_help)$/.test(intent) || (intent === 'people_search' && id !== 'people');
-    return isOther ? lessons(ask, NO_SKILL, 0.2) : [];
-  }),
+const skillLines = (): Lesson[] => [
+  ...ordinary
+    .filter(
+      ({ id, intent }) =>
+        /^(conversation|platform_help)$/.test(intent) || (intent === 'people_search' && id !== 'people'),
+    )
+    .flatMap(({ ask }) => lessons(ask, NONE, 0.2)),
   ...Object.entries(sayings.skills).flatMap(([name, lines]) => lessons(lines, name, 1)),
   ...texts.words.tags.flatMap(({ tags, wanted, say }, index) =>
     lessons([...tags, ...wanted, ...say], skillNames[index]!, 0.5),

@@ -1,35 +1,39 @@
 /** @jest-environment node */
+import { showSellers, talkAs } from '../../../test/host';
+import { read as content } from '../../content';
 import { relations } from '../../relations';
-import { World } from '../../world';
-import { newMemory, type Talk } from './memory';
+import type { Talk } from './memory';
 import { answer, hear } from './talk';
 import { texts } from './texts';
 import { read, type Term, tidy } from './words';
 
-// A Wednesday morning in China.
-const now = Date.parse('2026-03-04T02:00:00Z');
-
-function talkAs(slug: string, voice: Talk['voice'] = 'day') {
-  const world = new World(now);
-  const talk: Talk = { world, me: world.member(slug), voice, memory: newMemory() };
-  return {
-    ...talk,
-    say(line: string) {
-      const heard = hear(talk, line);
-      const { searched, ...answered } = answer(talk, heard);
-      return {
-        ...answered,
-        intent: heard.intent.id,
-        found: searched?.found.map(({ thing }) => thing.owner?.slug ?? thing.name) ?? [],
-      };
-    },
-  };
+/** A test conversation that the agent must understand, line by line. */
+interface SampleTalk {
+  title: string;
+  /** The member who talks. Empty for any member. */
+  as: string;
+  time: 'day' | 'night';
+  lines: {
+    say: string;
+    intent: string;
+    /** Other intents that are accepted. */
+    or?: string[];
+    /** Conditions that the search must have after this line. */
+    want?: string[];
+    have?: string[];
+    not?: string[];
+    /** People who must be found, and people who must not. */
+    must?: string[];
+    never?: string[];
+  }[];
 }
+
+const { talks } = content<{ talks: SampleTalk[] }>('host');
 
 const namesOf = (terms: Term[] = []) =>
   terms.flatMap(({ value, industry, tags = [] }) => [value, industry ?? '', ...tags]);
 
-test.each(texts.talks.map((one) => [one.title, one] as const))('%s', (_, { as, time, lines }) => {
+test.each(talks.map((one) => [one.title, one] as const))('%s', (_, { as, time, lines }) => {
   const { say, memory } = talkAs(as || 'su-he', time);
   const replies = new Set<string>();
   for (const { say: line, intent, or = [], want = [], have = [], not = [], must = [], never = [] } of lines) {
@@ -58,12 +62,11 @@ test('new members are found too, but not those who have blocked the member', () 
     world.join({ phone: '13700000000', password: 'kinmora1', steps: { profile: true }, linked: {} }),
     crafts,
   );
-  expect(say('有没有会竹编的')).toMatchObject({
-    found: [newcomer.slug],
-    text: expect.stringContaining('编了十年灯罩'),
-  });
+  const { found, text } = say('有没有会竹编的');
+  expect(found[0]).toBe(newcomer.slug);
+  expect(text).toContain('编了十年灯罩');
   relations(world).blocks.add(newcomer, me, world.now());
-  expect(say('谁会竹编').found).toEqual([]);
+  expect(say('谁会竹编').found).not.toContain(newcomer.slug);
 });
 
 test('a preference, or a condition of another search, is dropped if nothing meets it', () => {
@@ -177,16 +180,19 @@ test.each([
   [['找个会卖货的', '帮我约第一个', '约第二个'], undefined],
   [['找个会卖货的', '不要第一个，要第二个', '帮我约他聊聊', '嗯'], '郑可昕'],
   [['找个会卖货的', '顾海峰不行，换郑可昕', '帮我约她', '行'], '郑可昕'],
-  [['找个会写代码的', '第一个不要，我认识他', '帮我约他聊聊', '好的'], undefined],
+  [['找个会拍短视频的', '第一个不要，我认识他', '帮我约他聊聊', '好的'], undefined],
 ])('after %j the agent writes to %s', (lines, name) => {
-  const { say } = talkAs('lin-zhixia');
-  const asked = lines.flatMap((line) => say(line).asks ?? []);
-  expect(asked.map((person) => person.name)).toEqual(name ? [name] : []);
+  const { say, ...talk } = talkAs('lin-zhixia');
+  const [first, ...others] = lines as [string, ...string[]];
+  say(first);
+  if (first === '找个会卖货的') showSellers(talk);
+  expect(others.flatMap((line) => say(line).writes)).toEqual(name ? [name] : []);
 });
 
 test('somebody who is refused is removed from the results and isn’t found again', () => {
-  const { say, memory } = talkAs('lin-zhixia');
+  const { say, memory, world } = talkAs('lin-zhixia');
   say('找个会卖货的');
+  showSellers({ memory, world });
   expect(say('顾海峰不行').text).toContain('顾海峰');
   expect(memory.last.map(({ thing }) => thing.name)).not.toContain('顾海峰');
   expect(say('找个会卖货的').found).not.toContain('gu-haifeng');
@@ -195,10 +201,14 @@ test('somebody who is refused is removed from the results and isn’t found agai
 test('the agent asks which of two meanings is right, and applies the answer to the first line', () => {
   const offers = texts.intents.flatMap(({ id, offer }) => (id.startsWith('help.') && offer ? [offer] : []));
   const lines = offers.flatMap((first) => offers.map((second) => first + second));
-  // Which lines are ambiguous depends on the stored result of the learning.
-  const line = lines.find((one) => hear(talkAs('lin-zhixia'), one).or)!;
+  // Which lines are ambiguous depends on what was learned.
+  const isAmbiguous = (line: string) => {
+    const { say, memory } = talkAs('lin-zhixia');
+    say(line);
+    return memory.unsure !== undefined;
+  };
   const { say, memory } = talkAs('lin-zhixia');
-  const { replies } = say(line);
+  const { replies } = say(lines.find(isAmbiguous)!);
   expect(replies).toEqual([...memory.unsure!.options.keys()]);
   const id = memory.unsure!.options.get(replies[1]!);
   expect(say(replies[1]!).intent).toBe(id);

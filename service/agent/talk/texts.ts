@@ -50,27 +50,6 @@ export interface Fact {
   words?: string[];
 }
 
-/** A test conversation that the agent must understand, line by line. */
-export interface SampleTalk {
-  title: string;
-  /** The member who talks. Empty for any member. */
-  as: string;
-  time: 'day' | 'night';
-  lines: {
-    say: string;
-    intent: string;
-    /** Other intents that are accepted. */
-    or?: string[];
-    /** Conditions that the search must have after this line. */
-    want?: string[];
-    have?: string[];
-    not?: string[];
-    /** People who must be found, and people who must not. */
-    must?: string[];
-    never?: string[];
-  }[];
-}
-
 interface Texts {
   words: {
     tags: TagWords[];
@@ -107,7 +86,6 @@ interface Texts {
   drafts: string[];
   /** Answers in the operators' own conversation. The last report is used when no other one fits. */
   operators: { reports: { words: string; say: string }[]; replies: string[] };
-  talks: SampleTalk[];
 }
 
 export const texts = read<Texts>('host');

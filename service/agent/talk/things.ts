@@ -4,7 +4,7 @@ import { meetups } from '../../events/meetups';
 import { posts } from '../../projects/posts';
 import { published } from '../../projects/projects';
 import { needsOf } from '../../recruit/needs';
-import { type Listing, listings } from '../../recruit/recruits';
+import { listings } from '../../recruit/recruits';
 import { relations } from '../../relations';
 import { clock, weekday } from '../../show';
 import type { Member, World } from '../../world';
@@ -39,19 +39,36 @@ export interface Thing {
 const factOf = (kind: Kind, fits: (fact: Fact) => boolean): Partial<Fact> =>
   texts.facts[kind].find(fits) ?? {};
 
+/** Returns the prepared texts about a sample record. Records that members have made have none. */
+const factFor = (kind: Kind, slug?: string) =>
+  factOf(kind, (fact) => slug !== undefined && fact.slug === slug);
+
 /** The first sentence, without its full stop. */
 const clause = (text: string) => /^[^。！？\n]+/.exec(text.trim())?.[0];
 
-const wordsOf = (member: Member) =>
-  [member.company, member.position, member.role_text, member.industry, member.sub_industry, member.bio]
-    .concat(member.seeking, member.skills, member.need?.text ?? '')
-    .join(' ');
+const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ');
 
-/** The prepared texts about a sample person are used only while that person's own texts are unchanged. */
-function person(member: Member): Thing {
+const namesOf = (members: Member[]) =>
+  members
+    .slice(0, 3)
+    .map(({ name }) => name)
+    .join('、') || undefined;
+
+/** What is written about a member, without what they are looking for. */
+function pageOf({ skills, need, work, investor, ...member }: Member): string {
+  const done = work.flatMap(({ company, title, text }) => [company, title, text]);
+  const offered =
+    need?.kind === 'seeking' ? need.text.split(/(?<=[。，])/).filter((part) => !/找|希望/.test(part)) : [];
+  const { company, position, role_text, industry, sub_industry, bio } = member;
+  const about = [company, position, role_text, industry, sub_industry, bio];
+  return joined(...about, ...skills, ...done, ...offered, ...(investor?.areas ?? []));
+}
+
+/** Returns what is known about a person. The prepared texts are used only while that person's own are unchanged. */
+export function aboutPerson(member: Member): Thing {
   const sample = content.people.find(({ slug }) => slug === member.slug);
-  const same = sample?.bio === member.bio && sample.seeking === member.seeking;
-  const { fact, need, tip } = same ? factOf('people', ({ slug }) => slug === member.slug) : {};
+  const isSame = sample?.bio === member.bio && sample.seeking === member.seeking;
+  const { fact, need, tip } = isSame ? factFor('people', member.slug) : {};
   return {
     kind: 'people',
     id: member.id,
@@ -59,22 +76,20 @@ function person(member: Member): Thing {
     owner: member,
     city: member.city,
     industry: member.industry,
-    text: wordsOf(member),
+    text: pageOf(member),
     fact: fact ?? clause(member.bio) ?? (member.role_text || undefined),
     need: need ?? clause(member.seeking) ?? (member.wanted.join('、') || undefined),
     tip,
     more: {},
-    fresh: -member.active_hours,
+    fresh: member.activeAt.getTime(),
   };
 }
-
-const people = (world: World) => world.members.filter(({ steps }) => steps.profile).map(person);
 
 const projects = (world: World) =>
   published(world)
     .filter(({ archived }) => !archived)
     .map((project): Thing => {
-      const { name, fact, need } = factOf('projects', ({ slug }) => slug === project.slug);
+      const { name, fact, need } = factFor('projects', project.slug);
       return {
         kind: 'projects',
         id: project.id,
@@ -82,9 +97,7 @@ const projects = (world: World) =>
         owner: world.member(project.owner),
         city: project.city,
         industry: project.industry,
-        text: [project.title, project.pitch, project.text, project.sub_industry, project.need?.text].join(
-          ' ',
-        ),
+        text: joined(project.title, project.pitch, project.text, project.sub_industry, project.need?.text),
         fact: fact ?? clause(project.pitch || project.text),
         story: project.text || project.pitch,
         fields: { place: project.city || undefined },
@@ -92,190 +105,177 @@ const projects = (world: World) =>
         more: {
           stage: project.stage,
           followers: project.followers || undefined,
-          days: project.days_ago || undefined,
+          days: Math.floor(world.hoursSince(project.publishedAt) / 24) || undefined,
           invested: project.invested,
           role: project.need?.role,
         },
-        fresh: -project.days_ago,
+        fresh: project.publishedAt.getTime(),
       };
     });
 
-const investmentOf = ({ partner_money_min: least, partner_money_max: most }: Listing) =>
-  most ? `投入 ${least / 10_000} 万到 ${most / 10_000} 万` : undefined;
+const sampleListing = (world: World, title: string, owner: Member) =>
+  factFor(
+    'opportunities',
+    world.listings.find((one) => one.title === title && one.owner === owner.slug)?.slug,
+  );
 
-/** Returns the quick recruits, and the needs that members have published. */
-function opportunities(world: World): Thing[] {
-  const factFor = (title: string, owner: Member) => {
-    const sample = world.listings.find((one) => one.title === title && one.owner === owner.slug);
-    return factOf('opportunities', ({ slug }) => slug !== undefined && slug === sample?.slug);
-  };
-  const recruits = listings(world)
+/** The listings for business partners. */
+const recruits = (world: World) =>
+  listings(world)
     .filter(({ status }) => status === 'active')
     .map((listing): Thing => {
-      const { name, fact, tip } = factFor(listing.title, listing.owner);
+      const { title, owner, slogan, highlights, partner_geo: area, hq_city: city } = listing;
+      const { name, fact, tip } = sampleListing(world, title, owner);
+      const [least, most] = [listing.partner_money_min / 10_000, listing.partner_money_max / 10_000];
       return {
         kind: 'opportunities',
         id: listing.id,
-        name: name ?? listing.title,
-        owner: listing.owner,
-        city: listing.hq_city,
+        name: name ?? title,
+        owner,
+        city,
         industry: listing.vertical,
-        text: `${listing.title} ${listing.slogan} ${listing.product} ${listing.highlights} ${listing.partner_geo} ${listing.partner_model} 加盟 代理 城市合伙人`,
-        fact: fact ?? clause(listing.slogan || listing.highlights),
-        story: listing.highlights || listing.slogan,
-        fields: { price: investmentOf(listing), place: listing.partner_geo || listing.hq_city || undefined },
+        text: joined(title, slogan, listing.product, highlights, area, '加盟 代理 城市合伙人'),
+        fact: fact ?? clause(slogan || highlights),
+        story: highlights || slogan,
+        fields: {
+          price: most ? `投入 ${least} 万到 ${most} 万` : undefined,
+          place: area || city || undefined,
+        },
         tip,
-        more: { type: 'recruit', from: listing.partner_money_min / 10_000, area: listing.partner_geo },
+        more: { type: 'recruit', from: least, area },
         fresh: listing.liftedAt?.getTime() ?? 0,
       };
     });
-  const needs = needsOf(world)
+
+/** The needs that members have published. */
+const needs = (world: World) =>
+  needsOf(world)
     .filter(({ approved, recruiting, title }) => approved && recruiting && title)
-    .map((need): Thing => {
+    .map(({ id, owner, text, tags, type, interested, madeAt, ...need }): Thing => {
       const title = need.title!;
-      const { name, fact, tip } = factFor(title, need.owner);
+      const { name, fact, tip } = sampleListing(world, title, owner);
       return {
         kind: 'opportunities',
-        id: need.id,
+        id,
         name: name ?? title,
-        owner: need.owner,
-        city: need.owner.city,
-        industry: need.owner.industry,
-        text: [title, need.text, ...need.tags].join(' '),
-        fact: fact ?? clause(need.text),
-        story: need.text,
-        fields: { place: need.owner.city || undefined },
+        owner,
+        city: owner.city,
+        industry: owner.industry,
+        text: joined(title, text, ...tags),
+        fact: fact ?? clause(text),
+        story: text,
+        fields: { place: owner.city || undefined },
         tip,
         more: {
-          type: need.type,
-          from: amountIn(fact ?? need.text),
-          interested: need.interested.length || undefined,
-          remote: need.tags.some((tag) => tag.includes('远程')) ? '可以远程' : undefined,
+          type,
+          from: amountIn(fact ?? text),
+          interested: interested.length || undefined,
+          remote: tags.some((tag) => tag.includes('远程')) ? '可以远程' : undefined,
         },
-        fresh: need.madeAt.getTime(),
+        fresh: madeAt.getTime(),
       };
     });
-  return [...recruits, ...needs];
-}
 
 /** Returns the groups, and the clubs that meet in person. */
 function communities(world: World): Thing[] {
-  const group = (
-    slug: string | undefined,
-    id: number,
-    title: string,
-    city: string,
-    text: string,
-    members: Member[],
-    type?: 'club',
-  ): Thing => {
-    const { name, fact, words = [] } = factOf('groups', (one) => slug !== undefined && one.slug === slug);
+  const all = [
+    ...groups(world).map(({ members, ...group }) => ({
+      ...group,
+      city: '',
+      type: undefined,
+      people: members.map(({ member }) => member),
+    })),
+    ...world.clubs.map(({ hosts, members, name, ...club }) => ({
+      ...club,
+      title: name,
+      subtitle: '',
+      type: 'club',
+      people: [...hosts, ...members].map((slug) => world.member(slug)),
+    })),
+  ];
+  return all.map(({ slug, id, title, subtitle, text, city, type, people }) => {
+    const { name, fact, words = [] } = factFor('groups', slug);
+    const story = joined(subtitle, text);
     return {
       kind: 'groups',
       id,
       name: name ?? title,
       city,
       industry: '',
-      text: [title, text, ...words].join(' '),
-      fact: fact ?? clause(text),
-      story: text,
-      more: {
-        type,
-        members: members.length,
-        names: members
-          .slice(0, 3)
-          .map(({ name }) => name)
-          .join('、'),
-      },
-      fresh: members.length,
+      text: joined(title, story, ...words),
+      fact: fact ?? clause(story),
+      story,
+      more: { type, members: people.length, names: namesOf(people) },
+      fresh: people.length,
     };
-  };
-  return [
-    ...groups(world).map(({ slug, id, title, subtitle, text, members }) =>
-      group(
-        slug,
-        id,
-        title,
-        '',
-        `${subtitle} ${text}`,
-        members.map(({ member }) => member),
-      ),
-    ),
-    ...world.clubs.map((club) => {
-      const members = [...club.hosts, ...club.members].map((slug) => world.member(slug));
-      return group(club.slug, club.id, club.name, club.city, club.text, members, 'club');
-    }),
-  ];
+  });
 }
 
 const articles = (world: World) =>
   posts(world)
     .filter(({ kind }) => kind === 'article')
-    .map((post): Thing => {
-      const sample = world.moments.some(({ id }) => id === post.id);
-      const { name, fact, words = [] } = sample ? factOf('articles', ({ by }) => by === post.by.slug) : {};
-      const title = clause(post.text) ?? post.text;
+    .map(({ id, by, text, article, up, at }): Thing => {
+      const isSample = world.moments.some((moment) => moment.id === id);
+      const { name, fact, words = [] } = isSample ? factOf('articles', (one) => one.by === by.slug) : {};
+      const title = clause(text) ?? text;
       return {
         kind: 'articles',
-        id: post.id,
-        name: name ?? post.article?.title ?? title,
-        owner: post.by,
-        city: post.by.city,
-        industry: post.by.industry,
-        text: [post.text, ...words].join(' '),
+        id,
+        name: name ?? article?.title ?? title,
+        owner: by,
+        city: by.city,
+        industry: by.industry,
+        text: joined(text, ...words),
         fact: fact ?? title,
-        story: post.text,
-        more: { up: post.up || undefined },
-        fresh: post.at.getTime(),
+        story: text,
+        more: { up: up || undefined },
+        fresh: at.getTime(),
       };
     });
 
 const midnight = (time: Date) => new Date(time).setHours(0, 0, 0, 0);
 
-function events(world: World): Thing[] {
-  const now = world.now().getTime();
-  return meetups(world)
-    .filter(({ hidden, open, start }) => !hidden && open && start.getTime() > now)
+const events = (world: World) =>
+  meetups(world)
+    .filter(({ hidden, open, start }) => !hidden && open && start > world.now())
     .map((meetup): Thing => {
-      const sample = world.events.find(({ id }) => id === meetup.id);
-      const { name, fact } = factOf('events', ({ slug }) => slug !== undefined && slug === sample?.slug);
-      const days = Math.round((midnight(meetup.start) - midnight(world.now())) / 86_400_000);
-      const day = texts.places.day[days] ?? texts.places.day.n!;
-      const left = Math.max(0, meetup.maxUsers - meetup.registrants.length);
-      const names = meetup.registrants.slice(0, 3).map(({ member }) => member.name);
+      const { id, title, text, city, start, end, price, venue, registrants } = meetup;
+      const { name, fact } = factFor('events', world.events.find((one) => one.id === id)?.slug);
+      const days = Math.round((midnight(start) - midnight(world.now())) / 86_400_000);
+      const [day] = texts.places.day[days] ?? texts.places.day.n!;
+      const left = Math.max(0, meetup.maxUsers - registrants.length);
       return {
         kind: 'events',
-        id: meetup.id,
-        name: name ?? meetup.title,
+        id,
+        name: name ?? title,
         owner: meetup.host,
-        city: meetup.city,
+        city,
         industry: '',
-        text: [meetup.title, meetup.text, meetup.city].join(' '),
-        fact: fact ?? clause(meetup.text),
-        story: meetup.text,
+        text: joined(title, text, city),
+        fact: fact ?? clause(text),
+        story: text,
         fields: {
-          price: meetup.price ? `一个位子 ${meetup.price} 元` : undefined,
-          time: `${weekday(meetup.start)}，${clock(meetup.start)} 到 ${clock(meetup.end)}`,
-          place: [meetup.venue.name, meetup.venue.address].filter(Boolean).join('，') || undefined,
-          seats: `报了 ${meetup.registrants.length} 个人，还剩 ${left} 个位子`,
+          price: price ? `一个位子 ${price} 元` : undefined,
+          time: `${weekday(start)}，${clock(start)} 到 ${clock(end)}`,
+          place: [venue.name, venue.address].filter(Boolean).join('，') || undefined,
+          seats: `报了 ${registrants.length} 个人，还剩 ${left} 个位子`,
         },
         more: {
           posters: meetup.posters?.length,
-          day: day[0]!.replace('{n}', String(days)),
-          weekend: meetup.start.getDay() % 6 ? undefined : 1,
+          day: day!.replace('{n}', String(days)),
+          weekend: start.getDay() % 6 ? undefined : 1,
           left: left || undefined,
-          members: meetup.registrants.length,
-          names: names.join('、') || undefined,
+          members: registrants.length,
+          names: namesOf(registrants.map(({ member }) => member)),
         },
-        fresh: -meetup.start.getTime(),
+        fresh: -start.getTime(),
       };
     });
-}
 
 const SOURCES: Record<Kind, (world: World) => Thing[]> = {
-  people,
+  people: (world) => world.members.filter(({ steps }) => steps.profile).map(aboutPerson),
   projects,
-  opportunities,
+  opportunities: (world) => [...recruits(world), ...needs(world)],
   groups: communities,
   articles,
   events,
@@ -288,6 +288,3 @@ export function thingsFor(world: World, kind: Kind, me: Member): Thing[] {
     ({ owner }) => !owner || (owner !== me && !blocks.has(me, owner) && !blocks.has(owner, me)),
   );
 }
-
-/** Returns what is known about a person. */
-export const aboutPerson = (member: Member): Thing => person(member);

@@ -44,8 +44,8 @@ const { places } = texts;
 /** Returns one of several phrasings. It is always the same one for a member. */
 const sayOf = (ways: string[] | undefined, { id }: Member) => ways?.[id % ways.length];
 
-function seen(member: Member) {
-  const { active_hours: hours } = member;
+function seen(world: World, member: Member) {
+  const hours = world.hoursSince(member.activeAt);
   const { now, today, days, long } = places.seen;
   return sayOf(hours < 1 ? now : hours < 24 ? today : hours < 72 ? days : long, member);
 }
@@ -66,7 +66,7 @@ function ofPerson({ world, me }: Talk, person: Member): Values {
     role: person.role_text,
     ta: person.gender === 'female' ? '她' : '他',
     years: person.experience.endsWith('以下') ? undefined : person.experience,
-    seen: seen(person),
+    seen: seen(world, person),
     time: person.need?.time,
     deal: priceOf(world, person),
     min: person.investor?.min,

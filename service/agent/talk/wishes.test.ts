@@ -1,24 +1,15 @@
 /** @jest-environment node */
-import { World } from '../../world';
-import { newMemory, type Talk } from './memory';
-import { answer, hear } from './talk';
-
-const world = new World(Date.parse('2026-03-04T02:00:00Z'));
+import { talkAs } from '../../../test/host';
 
 /** Sends these lines one after the other and returns what the last one led to. */
 function after(...lines: string[]) {
-  const talk: Talk = { world, me: world.member('su-he'), voice: 'day', memory: newMemory() };
-  const heard = lines.map((line) => {
-    const one = hear(talk, line);
-    return { ...one, answered: answer(talk, one) };
-  });
-  const { intent, search, answered } = heard.at(-1)!;
+  const { say, memory, world } = talkAs('su-he');
+  const answers = lines.map(say);
   return {
-    intent: intent.id,
-    kind: search?.wish.kind,
-    want: search?.wish.want.map(({ value }) => value),
-    found: answered.searched?.found.map(({ thing }) => thing.owner?.slug) ?? [],
-    text: answered.text,
+    ...answers.at(-1)!,
+    kind: memory.wish?.kind,
+    want: memory.wish?.want.map(({ value }) => value),
+    world,
   };
 }
 
@@ -43,7 +34,7 @@ test('the agent names a skill or goods that nobody has, and doesn’t praise oth
 });
 
 test('members who offer themselves find people who need them', () => {
-  const { found } = after('我会画插画，谁在招人');
+  const { found, world } = after('我会画插画，谁在招人');
   expect(found.length).toBeGreaterThan(0);
   for (const slug of found) expect(world.member(slug!).need?.kind).not.toBe('seeking');
 });

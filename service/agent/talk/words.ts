@@ -1,3 +1,4 @@
+import type { Guess } from './learn';
 import { texts } from './texts';
 
 type Mark = 'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any';
@@ -35,6 +36,9 @@ export interface Term {
   /** The words by which the agent repeats it. Without them, it uses the member's own. */
   show?: string;
   said: string;
+  /** How likely the condition means each skill, and the text that it was read from. Both are set for people. */
+  skills?: Guess[];
+  text?: string;
   /** A preference, which is dropped if nothing meets it. */
   soft?: boolean;
 }
@@ -61,7 +65,10 @@ for (const term of words.terms) {
   learn({ term: { ...term, group: term.group as Term['group'] } }, ...says);
 }
 for (const { city, say, towns, near } of words.cities) {
-  learn({ term: { group: 'city', value: city, cities: [city], near } }, city, ...say, ...towns);
+  const term = { group: 'city' as const, value: city, cities: [city], near };
+  learn({ term }, city, ...say);
+  // No member lives in these towns, so the nearest city is only a preference.
+  for (const town of towns) learn({ term: { ...term, show: town, soft: true } }, town);
 }
 for (const { area, say, cities } of words.areas) {
   learn({ term: { group: 'area', value: area, cities } }, area, ...say);
@@ -81,8 +88,6 @@ for (const { industry, sub, say } of words.industries) {
   learn({ term: { group: 'industry', value: sub || industry, industry, sub } }, sub || industry, ...say);
 }
 for (const [mark, says] of Object.entries(words.marks)) learn({ mark: mark as Mark }, ...says);
-
-export const isKnownWord = (word: string) => phrases.has(word);
 
 const LONGEST = Math.max(...[...phrases.keys()].map((phrase) => phrase.length));
 
@@ -168,27 +173,6 @@ function longestAt(text: string, at: number): { entry: Entry; length: number } |
     if (entry && text[end - 1] !== '_' && !isInWord(text, end)) return { entry, length };
   }
   return undefined;
-}
-
-/** Goods that somebody sells, rents out or hands over: 收一台二手[电脑], [干洗店]转让. */
-const GOODS = [
-  /(?:二手的?|转让|转租|出租|求?收(?!银|入|费)购?|接手|盘下?|代理|加盟)(?:一?[个台套间家批些]|几[个台套间家])?(?:二手|旧)?(\p{sc=Han}{2,5}?)(?=的|吗|有|没|哪|转|加盟|代理|,|$)/u,
-  /(\p{sc=Han}{2,5}?)要?(?:转让|转租|出租|加盟|代理)/u,
-];
-const VAGUE =
-  /^(有|没|哪|想|要|找|求|现|做|搞|开|直接|出去|自己|便宜|大|小)|[我你他她什么啥哪这那谁几多少]|东西|设备|生意|牌子|品牌|店[铺面]|项目|机会|公司|资质/;
-
-/** Returns goods that no list contains. */
-export function unknownGoods(text: string): Term | undefined {
-  const subject = GOODS.map((pattern) => pattern.exec(text)?.[1]).find((one) => one && !VAGUE.test(one));
-  return subject ? { group: 'tag', value: subject, tags: [subject], said: subject } : undefined;
-}
-
-/** Returns a skill or subject that no list contains: 有没有会[竹编]的. */
-export function unknownSubject(text: string): Term | undefined {
-  const subject = /[会懂做修讲写学养聊]([^,的吗]{2,6})(?=的|吗|,|$)/.exec(text)?.[1];
-  if (!subject || /[事人么了点不]|东西|项目/.test(subject)) return undefined;
-  return { group: 'tag', value: subject, tags: [subject], said: subject };
 }
 
 type Holder = 'want' | 'have' | 'not' | 'any' | 'bare';

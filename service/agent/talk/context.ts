@@ -1,0 +1,88 @@
+import { isOrder } from './consent';
+import { fieldAsked } from './fields';
+import { isForMoney, saysWhat, saysWhere } from './find';
+import { knownAs } from './intents';
+import type { Memory } from './memory';
+import type { Pointed } from './point';
+import { ABOUT, type Meaning, SURE } from './recognise';
+import { namesSkill } from './skills';
+import { type Reading, tidy, without } from './words';
+
+// The meaning that a line has because of what was said or shown before. The rules look only at its form.
+
+/** Below this share, the agent searches for nothing. */
+export const GUESSED = 0.35;
+/** A line of at most this length may answer the agent's last question. */
+const SHORT = 8;
+
+export const termsOf = ({ want, bare, not, any }: Reading) => [...want, ...bare, ...not, ...any];
+
+/** The line only mentions somebody: 换郑可昕, 那第三个呢. */
+const ONLY_POINTS = /^[嗯好行那就还是换改要选看说呢吧了,]*(他|刚才?那[个位])[呢吧了,]*$/;
+/** Asks for more people like the one just shown: 有没有像他一样的. */
+const ALIKE = /[像跟和]他.*一样|像他|他这样的/;
+const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组织|发起)的|(老板|主办|发起人|作者)是谁/;
+const WANTS_OWNER = /^[^别不]*(约|找|联系|问|见)(一?下)?的?(创始人|老板|作者|主办人?|发起人|负责人)/;
+const ASKS_ANSWER =
+  /([他她]|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理)(了|我|没)|[有没](动静|消息|回音)/;
+
+/** Returns the meaning of a line about a person or a thing that was shown. */
+function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, { intent, share }: Meaning) {
+  const { chosen, refused, plain, isDescribed } = pointed;
+  const { last, wish, told, about } = memory;
+  const { id } = intent;
+  if (refused.length && !want.some(saysWhat)) {
+    if (chosen.length) return /约|联系|招呼/.test(plain) ? 'introduce' : 'about';
+    return last.length && id !== 'more' ? 'refused' : 'refused.all';
+  }
+  const isThing = last.some(({ thing }) => thing.kind !== 'people');
+  if (about && isOrder(text.split(',').at(-1)!)) return 'introduce';
+  if (isThing && WANTS_OWNER.test(text)) return 'introduce';
+  if (wish && ALIKE.test(plain)) return 'more';
+  if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
+  if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';
+  if (chosen.length && ABOUT.test(id) && share > GUESSED) return id;
+  if (isThing && share < SURE && fieldAsked(text)) return 'about';
+  return told.size && share < SURE && ASKS_ANSWER.test(text) ? 'help.no_reply' : undefined;
+}
+
+/** If only these words are left besides the conditions, the line says nothing else: 那[苏州]有吗. */
+const FILLERS =
+  /^(那|就|最好|优先|在|或者?|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
+/** Removes a condition by name: [不限]长沙了. */
+const FREES = /不(限|卡|管|必|用|一定)/;
+const ASKS = /吗|么|几|谁|哪|多|怎|呢|不$|没$|还是|(.)不\1/;
+
+/** Returns the meaning of a line that names conditions. */
+function conditional(reading: Reading, { chosen }: Pointed, { wish }: Memory, { intent, share }: Meaning) {
+  const { text, want, not } = reading;
+  const { id } = intent;
+  const terms = termsOf(reading);
+  if (!terms.length) return undefined;
+  const seeksAnother = ABOUT.test(id) && reading.seeks && !chosen.length;
+  if ((id === 'english' || seeksAnother) && want.some(saysWhat)) return 'people';
+  const isSum = terms.every(({ group }) => group === 'money');
+  if (isSum && wish?.kind === 'people' && !isForMoney(wish)) return 'budget';
+  if (FREES.test(text) && !terms.some(saysWhat)) return 'loosen';
+  if (id === 'loosen' && not.length) return 'correct';
+  if (share < SURE && terms.some(saysWhere) && namesSkill(text.split(',')[0]!)) return 'people';
+  if (id.startsWith('about') && !chosen.length && !ASKS.test(text)) return 'correct';
+  if (id === 'about.city' && text.startsWith('在')) return id;
+  if (!FILLERS.test(without(text, terms))) return undefined;
+  if (wish) return id === 'loosen' ? id : 'correct';
+  // Without a search before, conditions can only describe people: 女创业者, 苏州的.
+  return terms.some((term) => saysWhere(term) || /^(kind|gender)$/.test(term.group)) ? 'people' : undefined;
+}
+
+/** Returns the current subject if the line answers the agent's question about it. */
+function goesOn({ text }: Reading, { theme, suggested }: Memory, { share }: Meaning) {
+  const isReply = suggested.some((reply) => tidy(reply) === text) && !knownAs(text);
+  const isOpen = theme && theme.turn + 1 < theme.answer.length;
+  return isOpen && (isReply || (share < SURE && text.length <= SHORT)) ? theme.id : undefined;
+}
+
+/** Returns the meaning that a line has after all that was said and shown, or undefined if that doesn't matter. */
+export const meantNow = (reading: Reading, pointed: Pointed, memory: Memory, own: Meaning) =>
+  aboutShown(reading, pointed, memory, own) ??
+  conditional(reading, pointed, memory, own) ??
+  goesOn(reading, memory, own);
