@@ -74,15 +74,21 @@ function searchFor(id: string, reading: Reading, { wish: old, drop }: Memory) {
   if (id === 'resume') return { wish: old, more: false };
   if (id === 'loosen' && !termsOf(reading).some(saysWhat))
     return { wish: loosened(old, reading, drop), more: false };
-  if (!isSaid && /太远/.test(reading.text))
-    return { wish: wishAfter(old, old.kind, { ...reading, want: [NEARBY] }), more: false };
-  // A correction that names no condition asks for others.
+  if (id === 'correct' && !isSaid) return changed(old, reading.text);
   if (id === 'correct' || id === 'loosen') return { wish: wishAfter(old, old.kind, reading), more: !isSaid };
   if (id === 'more' || id === 'refused.all') return { wish: wishAfter(old, old.kind, reading), more: true };
   return undefined;
 }
 
 const NEARBY: Term = { group: 'near', value: 'same', show: '同城', said: '同城' };
+
+/** Returns the search after a correction that names no condition. Most of them ask for others. */
+function changed(old: Wish, text: string) {
+  if (/条件|重新|改一?下/.test(text)) return undefined;
+  const anywhere = old.want.filter((term) => !saysWhere(term));
+  if (/太远/.test(text)) return { wish: { ...old, want: [...anywhere, NEARBY] }, more: false };
+  return { wish: /城市/.test(text) ? { ...old, want: anywhere } : old, more: true };
+}
 
 /** Whether the line looks for other people or things. */
 function seeksOthers(id: string, reading: Reading) {

@@ -166,7 +166,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return memory.last.length ? join(say('rework'), present(talk, memory.last, line)) : say('else')!;
     // The line wants a change, but doesn't say which one.
     case 'correct':
-      return memory.last.length ? say('more')! : whom();
+      return ask(talk, 'change', line);
     case 'resume':
       return holdBack(talk, { control: 'pending_search_unavailable' });
     case 'memory':
