@@ -20,11 +20,20 @@ export const LIMITS = {
   // Per month
   /** The assistant's credits. */
   credits: { user: 100, verified: 100, vip: 1000 },
+  /** The top cards that a membership includes. */
+  topCards: { user: 0, verified: 0, vip: 2 },
 
   // At any time
   projects: { user: 1, verified: 1, vip: 5 },
+  /** User groups that the member has opened. */
+  groups: { user: 0, verified: 0, vip: 3 },
+  /** Circles of the assistant that have begun and aren't closed. */
+  circles: { user: 1, verified: 1, vip: Number.POSITIVE_INFINITY },
   /** How many of the latest visitors a member can see. */
   visitors: { user: 3, verified: 3, vip: Number.POSITIVE_INFINITY },
+
+  /** How long a top card lasts, for everybody. */
+  topCard: { hours: 1 },
 };
 
 /**
@@ -33,7 +42,7 @@ export const LIMITS = {
 export const roleOf = (member: Member) =>
   (member.vip ? 'vip' : member.verified.realname === 'approved' ? 'verified' : 'user') satisfies ViewerRole;
 
-export const limitOf = (member: Member, what: Exclude<keyof typeof LIMITS, 'cups'>): number =>
+export const limitOf = (member: Member, what: Exclude<keyof typeof LIMITS, 'cups' | 'topCard'>): number =>
   LIMITS[what][roleOf(member)];
 
 /** Replaces references to limits, such as `{friends.vip}`, by their numbers. */

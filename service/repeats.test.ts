@@ -28,7 +28,7 @@ test.each<[string, string[], string[]]>([
   const { as, world } = await startService();
   for (const attempt of attempts) {
     const [number, title = ''] = attempt.split(' ');
-    const sent = as('lin-zhixia', number)(publish(title));
+    const sent = as('deng-kai', number)(publish(title));
     await (title ? sent : expect(sent).rejects.toMatchObject({ status: 422 }));
   }
   const own = world.projects.map(({ title }) => title).filter((title) => /^[一二三]?$/.test(title));
@@ -37,7 +37,7 @@ test.each<[string, string[], string[]]>([
 
 test('members don’t share their numbers, and attempts that run at the same time count once', async () => {
   const { as } = await startService();
-  const [send, other] = [as('lin-zhixia', 'a'), as('qin-yu', 'a')];
+  const [send, other] = [as('deng-kai', 'a'), as('qin-yu', 'a')];
   await Promise.all([send(publish('一')), send(publish('一')), other(publish('一'))]);
   const titles = async (one: typeof send) =>
     (await one(fetchProfileIdeas({ paginate: { page: 1, per: 50 } })))

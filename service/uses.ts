@@ -4,18 +4,31 @@ import { limitOf } from './limits';
 import { Refusal } from './route';
 import type { Member, World } from './world';
 
-// Counts uses of what members may only do a limited number of times per day.
+// Checks what members may have or do only a limited number of times, and counts what they do on a day.
 
-/** The messages for members who have reached a limit. */
-const REFUSALS = {
-  introductions: '今日极速联系次数已达上限',
-  friends: '今日添加好友次数已达上限',
-  moments: content.service.prompts.moment_needs_vip,
-  needs: content.service.compose.vip_remind.title,
-  refreshes: '今天已经刷新过了，明天再来吧',
-};
+/** For members who have reached a limit: what it is, and what lets them go on with or without a membership. */
+const TEXTS = content.service.limits;
 
-type Limited = keyof typeof REFUSALS;
+type Limited = keyof typeof TEXTS;
+
+/** Returns what the limit is and how the member can go on. */
+export function limitTexts(member: Member, what: Limited): { limit: string; way?: string } {
+  const { limit, upgrade, wait }: { limit: string; upgrade?: string; wait?: string } = TEXTS[what];
+  return {
+    limit: limit.replace('{count}', String(limitOf(member, what))),
+    way: member.vip ? wait : (upgrade ?? wait),
+  };
+}
+
+export function limitText(member: Member, what: Limited): string {
+  const { limit, way } = limitTexts(member, what);
+  return way ? `${limit}，${way}` : limit;
+}
+
+/** Fails if the member already has or did as many as allowed. */
+export function checkLimit(member: Member, what: Limited, count: number) {
+  if (count >= limitOf(member, what)) throw new Refusal(422, { info: limitText(member, what) });
+}
 
 const noUses = () => new Map<string, number>();
 
@@ -23,20 +36,20 @@ const noUses = () => new Map<string, number>();
 const today = (world: World, member: Member, what: Limited, of?: number) =>
   [member.id, what, of, dayText(world.now())].join(' ');
 
+const usesToday = (world: World, member: Member, what: Limited, of?: number) =>
+  world.table(noUses).get(today(world, member, what, of)) ?? 0;
+
 export const allowed = (world: World, member: Member, what: Limited, of?: number): boolean =>
-  (world.table(noUses).get(today(world, member, what, of)) ?? 0) < limitOf(member, what);
+  usesToday(world, member, what, of) < limitOf(member, what);
 
 /** Counts one use. Fails if the limit is reached. */
 export function use(world: World, member: Member, what: Limited, of?: number) {
-  if (!allowed(world, member, what, of)) throw new Refusal(422, { info: REFUSALS[what] });
-  const uses = world.table(noUses);
-  const key = today(world, member, what, of);
-  uses.set(key, (uses.get(key) ?? 0) + 1);
+  const before = usesToday(world, member, what, of);
+  checkLimit(member, what, before);
+  world.table(noUses).set(today(world, member, what, of), before + 1);
 }
 
 /** Raises today's limit by `count`. */
 export function allowMore(world: World, member: Member, what: Limited, count: number) {
-  const uses = world.table(noUses);
-  const key = today(world, member, what);
-  uses.set(key, (uses.get(key) ?? 0) - count);
+  world.table(noUses).set(today(world, member, what), usesToday(world, member, what) - count);
 }

@@ -1,5 +1,6 @@
 import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type { CircleChanges } from '../../src/store/records/assistant';
+import { limitOf } from '../limits';
 import { type Call, orNotFound, type Routes, withBody } from '../route';
 import { circleRecord, matchRecord } from './circleRecords';
 import { type Circle, circleFor, circles } from './circles';
@@ -98,8 +99,8 @@ function edit(call: Call<CircleForm>) {
   if (circle.status === 'closed' && status) throw refuse(409, 'circle_not_active');
   const begins = status === 'active' && circle.status === 'draft';
   const isOther = (one: Circle) => one.owner === me && one !== circle;
-  const busy = circles(world).all.some((one) => isOther(one) && /active|paused/.test(one.status));
-  if (begins && busy && !me.vip) throw refuse(409, 'assistant_circle_limit');
+  const others = circles(world).all.filter((one) => isOther(one) && /active|paused/.test(one.status));
+  if (begins && others.length >= limitOf(me, 'circles')) throw refuse(409, 'assistant_circle_limit');
   const conditions = String(circle.conditions);
   rewrite(circle, texts);
   if (status && status !== 'draft') circle.status = status;

@@ -3,6 +3,7 @@ import type { GroupListBody, GroupRecord, RegistrantListBody } from '../../src/s
 import { content } from '../content';
 import { type Call, paged, Refusal, type Routes } from '../route';
 import { face, userRow } from '../show';
+import { checkLimit } from '../uses';
 import type { Member, World } from '../world';
 
 /** A user group. Its members have introduced themselves in a form. */
@@ -14,6 +15,8 @@ interface Group {
   subtitle: string;
   text: string;
   tag: { title: string; color: string } | null;
+  /** The member who has opened the group. */
+  owner?: Member;
   members: { member: Member; answers: FormAnswer[] }[];
 }
 
@@ -77,12 +80,15 @@ export function joinGroup(call: Call<{ form_data?: FormAnswer[] }>): object | un
   if (Number(call.params.id) === NEW_GROUP) {
     const answer = (title: string) => String(answers.find((one) => one.title === title)?.answer ?? '');
     const group = call.once(() => {
+      const own = groups(call.world).filter(({ owner }) => owner === member);
+      checkLimit(member, 'groups', own.length);
       const group: Group = {
         id: call.world.newId(),
         title: '',
         subtitle: '',
         text: '',
         tag: { title: '新群', color: '#4d88ff' },
+        owner: member,
         members: [{ member, answers: [] }],
       };
       groups(call.world).unshift(group);

@@ -1,6 +1,7 @@
 import type { MembershipPage, ProductRecord, ProductsBody } from '../../src/store/records/payment';
 import { content } from '../content';
 import { memberById } from '../discovery/members';
+import { LIMITS } from '../limits';
 import { type Call, Refusal, type Routes, withBody } from '../route';
 import { standing, topCard, topCardStatus } from '../standing';
 import { topCardForm } from './forms';
@@ -42,8 +43,6 @@ function centre({ query }: Call): ProductsBody {
   };
 }
 
-const TOP_HOURS = 1;
-
 function own(call: Call) {
   const me = call.member();
   if (memberById(call) !== me) throw new Refusal(403, { error: '只能置顶自己的名片' });
@@ -61,7 +60,7 @@ export const membershipRoutes: Routes = {
       if (!paid.topCards) throw new Refusal(422, { info: '您当前已没有置顶卡，请先购买' });
       paid.topCards -= 1;
       const from = topCard(world, me)?.until ?? world.now();
-      return { at: world.now(), until: new Date(from.getTime() + TOP_HOURS * 3_600_000) };
+      return { at: world.now(), until: new Date(from.getTime() + LIMITS.topCard.hours * 3_600_000) };
     });
     paid.topped = { ...topped, openContacts: body.direct_contact };
     return topCardStatus(world, me);

@@ -1,5 +1,6 @@
 import { content } from '../content';
 import { closedTo, meetups } from '../events/meetups';
+import { LIMITS } from '../limits';
 import { closedGroup, groupById, takePaidPlace } from '../projects/investorGroups';
 import { type Listing, listings } from '../recruit/recruits';
 import { prolongVip, standing } from '../standing';
@@ -45,8 +46,6 @@ export interface Product {
 export const products = content.service.products as Record<Family, Product[]>;
 
 const VIP_DAYS: Record<string, number> = { vip_month: 30, vip_quarter: 90, vip_year: 365 };
-/** Top cards that each month of a membership includes. */
-const CARDS_A_MONTH = 2;
 const TOP_CARDS: Record<string, number> = { top_card_1: 1, top_card_5: 5 };
 
 /** Returns the delivery of products that only concern the buyer. */
@@ -56,7 +55,7 @@ function personal(world: World, name: string): Delivery | undefined {
     return {
       deliver(member, quantity) {
         prolongVip(world, member, days * quantity);
-        standing(world, member).topCards += CARDS_A_MONTH * Math.floor(days / 30) * quantity;
+        standing(world, member).topCards += LIMITS.topCards.vip * Math.floor(days / 30) * quantity;
       },
     };
   }

@@ -4,6 +4,7 @@ import { accountOf } from '../account/account';
 import { content } from '../content';
 import { genderOf } from '../discovery/members';
 import { openMissions } from '../membership/missions';
+import { projectsOf } from '../projects/projectPage';
 import { listingsOf } from '../recruit/recruits';
 import { relations } from '../relations';
 import type { Call, Routes } from '../route';
@@ -27,14 +28,13 @@ const MENU_KEYS: MenuKey[] = [
 
 function menu({ world }: Call, me: Member): Record<MenuKey, MenuEntry> {
   const texts = content.service.profile_menu as Record<MenuKey, (string | Record<string, string>)[]>;
-  const published = world.projects.filter((project) => project.owner === me.slug).length;
   const missions = openMissions(world, me);
   const { trainDays } = standing(world, me);
   const hints: { [key in MenuKey]?: string } = {
     verification: (texts.verification[1] as Record<string, string>)[me.verified.realname],
     zuzuduvazu: trainDays ? `还有 ${trainDays} 天` : undefined,
     promo: topCard(world, me) && '置顶中',
-    ideas: `${published + listingsOf(world, me).length} 个`,
+    ideas: `${projectsOf(world, me).length + listingsOf(world, me).length} 个`,
     notifications: (texts.notifications[1] as Record<string, string>)[me.linked.wechat ? 'on' : 'off'],
     mission: missions ? `${missions} 个待完成` : '',
   };

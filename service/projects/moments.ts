@@ -11,7 +11,7 @@ import { listingById } from '../recruit/recruits';
 import { relations } from '../relations';
 import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
 import { commentRecord } from '../show';
-import { allowed, use } from '../uses';
+import { allowed, limitText, use } from '../uses';
 import { comments, deleteComment, writeComment } from './comments';
 import { momentForm, replyForm } from './forms';
 import { looksAt } from './investorGroups';
@@ -20,12 +20,13 @@ import { momentRecord, newPost, type Post, posts, TABS } from './posts';
 import { projectById } from './projectPage';
 
 function createAlert({ world, me }: Call): CreateMomentAlert | null {
-  const { moment_needs_verification, moment_needs_vip } = content.service.prompts;
   if (!me) return null;
   if (me.verified.realname !== 'approved') {
-    return { title: moment_needs_verification, action: 'verify_page' };
+    return { title: content.service.prompts.moment_needs_verification, action: 'verify_page' };
   }
-  return allowed(world, me, 'moments') ? null : { title: moment_needs_vip, action: 'vip_page' };
+  if (allowed(world, me, 'moments')) return null;
+  const title = limitText(me, 'moments');
+  return me.vip ? { title } : { title, action: 'vip_page' };
 }
 
 /**

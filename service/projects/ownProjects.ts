@@ -1,14 +1,13 @@
 import type { MyIdeaRecord } from '../../src/store/records/idea';
 import type { MyIdeasBody } from '../../src/store/records/recruit';
 import { content } from '../content';
-import { LIMITS } from '../limits';
 import { myListingRow } from '../recruit/listings';
 import { listingsOf } from '../recruit/recruits';
 import { type Call, paged, Refusal, type Routes, withBody } from '../route';
 import { allowed, use } from '../uses';
 import { latestFirst, type Project } from '../world';
 import { projectForm } from './forms';
-import { projectById, readers, reviewProject, takeProject } from './projectPage';
+import { projectById, projectsOf, readers, reviewProject, takeProject, whyNoProject } from './projectPage';
 import { projectRow, published } from './projects';
 
 const HINTS: Partial<Record<Project['state'], Pick<MyIdeaRecord, 'hint' | 'redirect'>>> = {
@@ -26,26 +25,14 @@ const myRow = (call: Call, project: Project): MyIdeaRecord => ({
   ...(HINTS[project.state] ?? { hint: project.reject_reason }),
 });
 
-/** Returns why the member can't publish another project, or nothing if they can. */
-function limitText({ world, member }: Call): string | undefined {
-  const me = member();
-  if (me.verified.realname !== 'approved') return '完成实名认证后就可以发布项目';
-  const shown = world.projects.filter((project) => project.owner === me.slug && !project.archived);
-  const { user, vip } = LIMITS.projects;
-  return shown.length >= user && !me.vip
-    ? `免费会员可以展示 ${user} 个项目，开通VIP会员可以同时展示 ${vip} 个`
-    : undefined;
-}
-
 function myProjects(call: Call): MyIdeasBody {
   const { world, query } = call;
   const me = call.member();
-  const projects = world.projects
-    .filter((project) => project.owner === me.slug && !project.archived)
+  const projects = projectsOf(world, me)
     .sort(latestFirst(({ publishedAt }) => publishedAt))
     .map((project) => myRow(call, project));
   const listings = listingsOf(world, me).map((listing) => myListingRow(call, listing));
-  return { ...paged([...projects, ...listings], query), alertTextOnNewIdea: limitText(call) };
+  return { ...paged([...projects, ...listings], query), alertTextOnNewIdea: whyNoProject(world, me) };
 }
 
 function ownProject({ world, member, params }: Call): Project {

@@ -1,11 +1,13 @@
 import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { BusinessPlan, IdeaBody, IdeaDetailRecord } from '../../src/store/records/idea';
 import { content } from '../content';
+import { limitOf } from '../limits';
 import { announce } from '../notices';
 import { needRecord, needsOf } from '../recruit/needs';
 import { handIn } from '../reviews';
 import { type Call, orNotFound, Refusal } from '../route';
 import { allSkills, face, picture, projectSummary, skillRecords, userRow } from '../show';
+import { limitText } from '../uses';
 import type { Member, Project, World } from '../world';
 import { groupRecord } from './investorGroups';
 
@@ -36,6 +38,19 @@ export const projectById = (world: World, id: unknown) =>
     world.projects.find((project) => project.id === Number(id) && !project.archived),
     '项目',
   );
+
+/** The member's projects, without those that they have deleted. */
+export const projectsOf = (world: World, member: Member): Project[] =>
+  world.projects.filter((project) => project.owner === member.slug && !project.archived);
+
+export const hasAllProjects = (world: World, member: Member) =>
+  projectsOf(world, member).length >= limitOf(member, 'projects');
+
+/** Returns why the member can't publish another project, or nothing if they can. */
+export function whyNoProject(world: World, member: Member): string | undefined {
+  if (member.verified.realname !== 'approved') return content.service.prompts.project_needs_verification;
+  return hasAllProjects(world, member) ? limitText(member, 'projects') : undefined;
+}
 
 function planRecord({ me, url }: Call, project: Project): BusinessPlan | undefined {
   const { plan } = project;
@@ -179,6 +194,8 @@ export function createProject({ world, member, body, once }: Call<IdeaBody>) {
 }
 
 function newProject(world: World, owner: Member): Project {
+  const reason = whyNoProject(world, owner);
+  if (reason) throw new Refusal(422, { info: reason });
   const id = world.newId();
   return {
     id,

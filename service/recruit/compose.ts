@@ -1,8 +1,9 @@
 import type { ComposeBody, ComposeOption } from '../../src/store/records/home';
 import { content, formNamed } from '../content';
+import { hasAllProjects } from '../projects/projectPage';
 import { type Call, orNotFound, type Routes } from '../route';
 import { picture } from '../show';
-import { allowed } from '../uses';
+import { allowed, limitTexts } from '../uses';
 
 interface OptionContent {
   title: string;
@@ -41,19 +42,32 @@ function option(call: Call, { type = '', form, picture: name, ...words }: Option
   };
 }
 
+/** Returns the limit that the member has reached and that closes this option, if any. */
+function limitReached(
+  { world, me }: Call,
+  { type, form = '' }: OptionContent,
+): 'projects' | 'needs' | undefined {
+  if (!me) return undefined;
+  if (type === 'idea_create_form') return hasAllProjects(world, me) ? 'projects' : undefined;
+  return NEEDS[form] && !allowed(world, me, 'needs') ? 'needs' : undefined;
+}
+
+/** Instead of the options that a limit closes, the menu has one that explains the limit. */
 function forms(call: Call): ComposeBody {
-  const { vip_remind, ...others } = content.service.compose;
-  const families: Record<string, { title: string; options: OptionContent[] }> = others;
+  const families: Record<string, { title: string; options: OptionContent[] }> = content.service.compose;
   const family = String(call.query.type);
   const { title, options } = orNotFound(
     Object.hasOwn(families, family) ? families[family] : undefined,
     '表单',
   );
-  if (['jd', 'trade', 'service'].includes(family) && call.me && !allowed(call.world, call.me, 'needs')) {
-    const { title: reminder, text } = vip_remind;
-    return { title, forms: [{ type: 'vip_remind', title: reminder, description: text }] };
-  }
-  return { title, forms: options.map((one) => option(call, one)) };
+  const offers = options.map((one) => ({ one, limit: limitReached(call, one) }));
+  const reached = new Set(offers.flatMap(({ limit }) => limit ?? []));
+  const reminders = [...reached].map((what): ComposeOption => {
+    const { limit, way } = limitTexts(call.member(), what);
+    return { type: 'vip_remind', title: limit, description: way };
+  });
+  const open = offers.flatMap(({ one, limit }) => (limit ? [] : option(call, one)));
+  return { title, forms: [...reminders, ...open] };
 }
 
 export const composeRoutes: Routes = { 'GET /users/forms': forms };

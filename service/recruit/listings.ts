@@ -17,6 +17,7 @@ import { handIn } from '../reviews';
 import { type Call, notFound, paged, Refusal, type Routes, withBody } from '../route';
 import { answersForm } from '../shapes';
 import { ago, picture } from '../show';
+import { limitText } from '../uses';
 import type { World } from '../world';
 import { applicant, applicantList, texts } from './applicants';
 import { listingForm, videoForm } from './forms';
@@ -260,7 +261,7 @@ export const listingRoutes: Routes = {
   'PUT /projects/:id/retop': (call) => {
     const listing = ownListing(call);
     if (action(call.world, listing).action !== 'lift') {
-      throw new Refusal(422, { info: '今天已经刷新过了，明天再来吧' });
+      throw new Refusal(422, { info: limitText(listing.owner, 'refreshes') });
     }
     listing.liftedAt = call.world.now();
   },

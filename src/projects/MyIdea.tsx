@@ -93,6 +93,7 @@ export default function MyIdea({ navigation, route }: ScreenProps<'MyIdea'>) {
 function Publish({ navigation }: { navigation: Navigation }) {
   const refusal = useAppSelector(({ Profile }) => Profile.ideaAlertText);
   const verified = useAppSelector(({ Profile }) => Profile.profile?.user?.zhima_verified);
+  const isVip = useAppSelector(({ Profile }) => Profile.profile?.user?.is_vip);
   const go = () => {
     if (!refusal) navigation.push('SelectComposeType', { type: 'idea' });
     else if (verified) navigation.navigate('Elite', { fromMyIdea: true, entry: 'projects' });
@@ -101,7 +102,9 @@ function Publish({ navigation }: { navigation: Navigation }) {
   return (
     <View style={styles.publish}>
       {refusal ? <Text style={styles.refusal}>{refusal}</Text> : null}
-      <SubmitButton title={refusal ? (verified ? '立刻开通' : '立刻认证') : '+ 发布项目'} onPress={go} />
+      {refusal && verified && isVip ? null : (
+        <SubmitButton title={refusal ? (verified ? '立刻开通' : '立刻认证') : '+ 发布项目'} onPress={go} />
+      )}
     </View>
   );
 }

@@ -49,7 +49,7 @@ export function PublishMoment({ navigation }: { navigation: Navigation }) {
       <VipRequiredModal
         visible={lacking === 'membership'}
         title="开通会员可以发布更多动态"
-        description="非付费用户每3小时只能发布1条动态！成为VIP每3小时可发布3条动态（年VIP每小时3条）。"
+        description={gate?.title}
         onClose={close}
         onConfirm={() => {
           close();
