@@ -50,7 +50,6 @@ test('only people with the skill are named, and the assistant says when there ar
   say('我需要一个懂仓储的行业合伙人，在苏州，每周能来三天');
   expect(drafts()[0]!.conditions.slice(0, 2)).toEqual(['懂仓储、苏州', '每周能来三天']);
   expect(say('看看谁合适')).toContain('叶清和');
-  expect(say('还有别人吗')).toContain('高远');
   expect(say('还有别人吗')).toMatch(/都说到了|没有别的人/);
 });
 

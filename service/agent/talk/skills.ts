@@ -33,7 +33,9 @@ function skillsIn(line: string, named: Term[]): Guess[] {
     for (const { meaning, share } of guess(learned().skills, view))
       raise(meaning, view === text ? share : share * PART);
   }
-  const tags = named.flatMap((term) => term.tags ?? []);
+  // A position such as 行业合伙人 stands for many skills. It only counts if the line names none of them.
+  const isClear = [...shares].some(([name, share]) => name !== NONE && share > LIKELY);
+  const tags = named.flatMap(({ group, tags: all = [] }) => (isClear && group === 'role' ? [] : all));
   for (const [name, { tags: can, wanted }] of entries)
     if ([...can, ...wanted].some((tag) => tags.includes(tag))) raise(name, KNOWN);
   return [...shares]
@@ -104,7 +106,12 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
     near: likely.flatMap(({ near }) => near),
     industry: likely[0]?.industry ?? '',
     skills,
-    text: said,
+    // Parts that name no skill, such as 每周能来三天, would find people who only share these words.
+    text:
+      said
+        .split(',')
+        .filter((part) => likeliest(part).meaning !== NONE)
+        .join() || said,
     show,
     said: show || value,
   };
