@@ -58,7 +58,8 @@ describe('a member’s changes are part of the next answer', () => {
     await send(connections.sendIntroToUser({ receiver_id: other.id, content, as_template: true }));
     const { data } = await send(connections.fetchContactInfo({ number: other.number }));
     expect(data).toMatchObject({ total_sent_introductions: 1, user: { id: other.id } });
-    expect(data?.templates[0]).toBe(content);
+    // A new message never begins with a text that was written to somebody else.
+    expect(data?.templates.indexOf(content)).toBeGreaterThan(0);
     const inbox = () => sendAsOther(connections.fetchReceivedIntrList(first));
     expect((await inbox()).data).toMatchObject([{ content, status: 'pending' }]);
     expect((await inbox()).data).toMatchObject([{ content, status: 'viewed' }]);

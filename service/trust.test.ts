@@ -24,7 +24,7 @@ test.each<[string, RequestAction<object>, status: number]>([
   ['a need on the page of another’s project', own.createEditHireJoinNeed({ ...need, idea_id: foreign }), 403],
   [
     'news of another’s project',
-    moments.postMoment({ form_data: [...form, { title: '选择项目', answer: `仓^${foreign}` }] }),
+    moments.postMoment({ form_data: [...form, { title: '哪个项目', answer: `仓^${foreign}` }] }),
     403,
   ],
   [

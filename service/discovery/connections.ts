@@ -93,7 +93,8 @@ function contactInfo(call: Call): ResponseBody<ContactInfoRecord> {
     data: {
       user: { ...userRow(call, receiver), slogan: receiver.bio },
       sender: { name: me.name, avatar: face(call, me) },
-      templates: [...(world.table(ownTemplates).get(me) ?? []), ...content.service.introduction_templates],
+      // The app begins with the first one. A text of the member's own may address somebody else by name.
+      templates: [...content.service.introduction_templates, ...(world.table(ownTemplates).get(me) ?? [])],
       alert_preferences: (content.service.alert_channels as { text: string; on: boolean }[]).map(
         ({ text, on }) => ({ content: text, status: on }),
       ),

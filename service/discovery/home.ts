@@ -17,7 +17,7 @@ import { listings } from '../recruit/recruits';
 import { relations } from '../relations';
 import type { Call, Routes } from '../route';
 import { gate, link, picture, projectSummary, skillRecords, userRow } from '../show';
-import { toppedMembers } from '../standing';
+import { topCard, toppedMembers } from '../standing';
 import type { Member } from '../world';
 import { greeting, lineOfTheDay } from './greeting';
 import { suitability } from './likeness';
@@ -36,7 +36,7 @@ const hiddenRows = () => new Map<Member, Set<number>>();
 
 /**
  * Returns a filter for the list of partners. Promoted members are left out, because they have a place of their
- * own.
+ * own. Members see themselves only while they use a top card.
  */
 function shownTo({ world, me }: Call) {
   const promoted = new Set([
@@ -45,7 +45,7 @@ function shownTo({ world, me }: Call) {
   ]);
   const hidden = me && world.table(hiddenRows).get(me);
   return (member: Member) =>
-    member !== me &&
+    (member !== me || topCard(world, member) !== undefined) &&
     member.steps.profile &&
     !promoted.has(member.slug) &&
     !hidden?.has(member.id) &&
@@ -60,8 +60,11 @@ function partners(call: Call): Member[] {
   const { world, me } = call;
   const fits = new Map(world.members.map((member) => [member, suitability(me?.wanted ?? [], member)]));
   const fitting = world.members.filter(shownTo(call)).sort((a, b) => fits.get(b)! - fits.get(a)!);
+  const topped = toppedMembers(world).filter(shownTo(call));
+  // Who uses a top card looks for its place, not for partners.
+  if (me && topped.includes(me)) return [...new Set([...topped, ...fitting])];
   const found = fitting.filter((member) => fits.get(member)! >= 1).slice(0, FOUND_FIRST);
-  return [...new Set([...found, ...toppedMembers(world).filter(shownTo(call)), ...fitting])];
+  return [...new Set([...found, ...topped, ...fitting])];
 }
 
 function ads(call: Call): Ad[] {

@@ -7,6 +7,7 @@ import type {
   SpeedVerify,
 } from '../../src/store/records/member';
 import { content } from '../content';
+import { clubsOf } from '../events/clubs';
 import { roleOf } from '../limits';
 import { countVisit } from '../membership/throughTrain';
 import { notify } from '../notices';
@@ -98,14 +99,7 @@ function publicRecord(call: Call, member: Member): MemberRecord {
     latest_moment: posts[0] && postPreview(call, posts[0]),
     moments_title: '最新动态',
     total_moments: posts.length,
-    clubs: world.clubs
-      .filter((club) => club.members.includes(member.slug) || club.hosts.includes(member.slug))
-      .map((club) => ({
-        id: club.id,
-        name: club.name,
-        host: club.hosts.includes(member.slug),
-        total_members: club.members.length,
-      })),
+    clubs: clubsOf(world, member),
     professional_experiences: work.map(publicExperience),
     educational_experiences: education.map(publicExperience),
     other_users: similar(call, member).map((other) => userRow(call, other)),

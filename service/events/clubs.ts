@@ -1,4 +1,5 @@
 import type { ClubListBody, ClubListRecord, ClubRecord } from '../../src/store/records/event';
+import type { MemberRecord } from '../../src/store/records/member';
 import { content } from '../content';
 import { projectRow } from '../projects/projects';
 import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
@@ -12,18 +13,17 @@ import { meetups } from './meetups';
 /** Members who have applied to host events of a club. */
 const applications = (_world: World) => new Map<Club, Set<Member>>();
 
-const isMember = (club: Club, member?: Member) =>
-  member !== undefined && (club.members.includes(member.slug) || club.hosts.includes(member.slug));
+/** Everybody in a club, the hosts first. */
+const slugsOf = (club: Club) => [...club.hosts, ...club.members];
+
+const isMember = (club: Club, member?: Member) => member !== undefined && slugsOf(club).includes(member.slug);
 
 const isHost = (club: Club, member?: Member) => member !== undefined && club.hosts.includes(member.slug);
 
-const membersOf = (world: World, club: Club) =>
-  [...club.hosts, ...club.members].map((slug) => world.member(slug));
+const membersOf = (world: World, club: Club) => slugsOf(club).map((slug) => world.member(slug));
 
 const projectsOf = (world: World, club: Club) =>
-  world.projects.filter(
-    ({ owner, state }) => state === 'accepted' && [...club.hosts, ...club.members].includes(owner),
-  );
+  world.projects.filter(({ owner, state }) => state === 'accepted' && slugsOf(club).includes(owner));
 
 const eventsOf = (world: World, club: Club) =>
   meetups(world).filter((meetup) => meetup.club_id === club.id && !meetup.hidden);
@@ -105,6 +105,17 @@ const clubById = ({ world, params }: Call) =>
     world.clubs.find((club) => club.id === Number(params.id)),
     '速配会',
   );
+
+/** The clubs on a member's page. */
+export const clubsOf = (world: World, member: Member): MemberRecord['clubs'] =>
+  world.clubs
+    .filter((club) => isMember(club, member))
+    .map((club) => ({
+      id: club.id,
+      name: club.name,
+      host: isHost(club, member),
+      total_members: slugsOf(club).length,
+    }));
 
 export const clubRoutes: Routes = {
   'GET /clubs': (call): ClubListBody => ({

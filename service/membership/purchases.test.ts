@@ -126,14 +126,15 @@ test('days on the through-train are bought, booked and then taken', async () => 
   expect((await other(own.fetchZTCData())).data!.coming_booked_dates).toContain('2099-01-02');
 });
 
-test('a member with a top card comes first in the list until the card is taken back', async () => {
+test('a member with a top card comes first in the list, also in their own, until the card is taken back', async () => {
   const { send, other } = await startAs();
-  const first = async () => (await other(home.fetchUserList(1))).data![0]!.id;
-  expect(await first()).not.toBe(me);
+  const lists = () => Promise.all([send, other].map((viewer) => viewer(home.fetchUserList(1))));
+  const first = async () => (await lists()).map(({ data }) => data![0]!.id);
+  expect(await first()).not.toContain(me);
   expect(await send(own.retopUser(me, true))).toMatchObject({ current_top_pos: 1, remaining_top_cards: 1 });
-  expect(await first()).toBe(me);
+  expect(await first()).toEqual([me, me]);
   await send(own.untopUser(me));
-  expect(await first()).not.toBe(me);
+  expect((await lists())[1]!.data!.map(({ id }) => id)).not.toContain(me);
 });
 
 test('an investor group has as many places as its owner wants, and nobody can join by the form without paying the deposit', async () => {

@@ -104,7 +104,7 @@ function history(call: Call): MomentListBody {
       : 'owner' in first
         ? {
             form: forms.moment_project,
-            form_data: [{ title: '选择项目', answer: `${first.title}^${first.id}` }],
+            form_data: [{ title: '哪个项目', answer: `${first.title}^${first.id}` }],
           }
         : {
             form: forms.moment_member,

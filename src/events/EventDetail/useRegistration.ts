@@ -10,7 +10,12 @@ import { useBusy } from '../../ui/forms/useBusy';
 
 export type ChangeEvent = (changeOf: (event: EventRecord) => Partial<EventRecord>) => void;
 
-const JOINED: Partial<EventRecord> = { actions: [{ type: 'quit', title: '取消报名' }], can_rsvp: false };
+const JOINED: Partial<EventRecord> = {
+  actions: [{ type: 'quit', title: '取消报名' }],
+  can_rsvp: false,
+  // It told the member how to register.
+  description_instruction: undefined,
+};
 
 /** Registers the member or one of their projects for an event, and cancels the registration. */
 export function useRegistration(event: EventRecord | undefined, change: ChangeEvent, navigation: Navigation) {

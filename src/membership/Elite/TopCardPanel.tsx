@@ -7,6 +7,7 @@ import { alert } from '../../platform/dialogs';
 import { pressKey } from '../../platform/pressKey';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import { useSend } from '../../shell/store';
+import { fetchUserList } from '../../store/actions/homeActions';
 import { fetchProfileData, retopUser, untopUser } from '../../store/actions/profileActions';
 import type { TopCardStatus } from '../../store/records/payment';
 import type { ProfileRecord } from '../../store/records/profile';
@@ -40,6 +41,8 @@ export function TopCardPanel({ profile, picture }: TopCardPanelProps) {
     const status = bodyOf(await send(request(user.id)));
     // Without an answer, the card may have been used all the same.
     if (status?.remaining_top_cards === undefined) await send(fetchProfileData());
+    // The member's own card has moved in it.
+    send(fetchUserList(1));
   }
   const ask = (question: string, request: Change) =>
     alert(
