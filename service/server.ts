@@ -152,7 +152,7 @@ function addRoutes(service: Service, routes: Routes, repeats: Repeats) {
       method,
       url,
       // A request without a body counts as one whose fields are all missing.
-      schema: body && { body: body.required?.length ? body : { anyOf: [{ type: 'null' }, body] } },
+      schema: body && { body: body.required?.length === 0 ? { anyOf: [{ type: 'null' }, body] } : body },
       handler: async (request, reply) => {
         const me = service.memberOf(request);
         const search = request.url.split('?')[1] ?? '';
