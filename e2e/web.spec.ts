@@ -1,3 +1,6 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { expect, open, test } from './journey';
 
 test('a link into the mobile site leads to a page of the app, and back to the web page', async ({
@@ -32,4 +35,24 @@ test('a shared link opens the page of the shared member', async ({ page, service
   await expect(page.getByRole('heading', { name: '陈牧野' })).toBeVisible();
   await page.goto(`/?check_user=1&user_id=${world.member('gao-yuan').id}`);
   await expect(page.getByRole('heading', { name: '高远' })).toBeVisible();
+});
+
+test('a web page can’t fill the app with pages, or sign in another member', async ({ page, service }) => {
+  const { http, world } = service;
+  const app = http.listeningOrigin;
+  const [first, second] = ['he-jingchuan', 'chen-muye'].map((slug) => world.member(slug));
+  const link = (id = 0) => `parent.postMessage({ address: '${app}/?check_user=1&user_id=${id}' }, '*');`;
+  const script = `${link(first?.id)} ${link(second?.id)} location.href = '${app}/?as=${first?.phone}';`;
+  const elsewhere = createServer((_request, response) => {
+    response.setHeader('content-type', 'text/html').end(`<script>${script}</script>`);
+  });
+  await once(elsewhere.listen(0, '127.0.0.1'), 'listening');
+  const { port } = elsewhere.address() as AddressInfo;
+  await open(page, '13800000001', 'WebPage', { uri: `http://127.0.0.1:${port}` });
+  // The frame shows the app like any other page.
+  await expect(page.frameLocator('iframe').getByRole('tab', { name: '合伙人' })).toBeAttached();
+  await expect(page.getByRole('heading', { name: first?.name, exact: true })).toBeVisible();
+  await expect(page.getByRole('heading', { name: second?.name, exact: true })).toHaveCount(0);
+  expect([...world.tokens.values()]).toEqual([world.member('lin-zhixia')]);
+  elsewhere.close();
 });

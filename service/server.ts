@@ -213,7 +213,9 @@ async function serveApp(http: FastifyInstance, folder: string, options: ServiceO
 function sendPage(reply: FastifyReply, folder: string, options: ServiceOptions) {
   const file = join(folder, 'index.html');
   if (!existsSync(file)) return reply.code(503).send({ error: 'The app is not built' });
-  const settings: Partial<Settings> = { openByAddress: options.openByAddress ?? false };
+  // A link on another site's page must not sign anybody in.
+  const isOwnLink = ['none', 'same-origin', undefined].includes(reply.request.headers['sec-fetch-site']);
+  const settings: Partial<Settings> = { openByAddress: Boolean(options.openByAddress && isOwnLink) };
   const script = `<script>globalThis.kinmoraSettings=${JSON.stringify(settings)}</script>`;
   const page = readFileSync(file, 'utf8').replace('<head>', `<head>${script}`);
   return reply.type('text/html').header('cache-control', 'no-cache').send(page);

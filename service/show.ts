@@ -56,6 +56,10 @@ export const userRow = (call: Call, member: Member): UserRecord => ({
   seeking: member.seeking,
 });
 
+/** Whether the viewer can see a project: others see it only after its review. */
+export const isShown = ({ me }: Call, { state, owner }: Project) =>
+  state === 'accepted' || me?.slug === owner;
+
 export const projectSummary = (call: Call, project: Project): IdeaSummary => ({
   id: project.id,
   title: project.title,

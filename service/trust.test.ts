@@ -82,3 +82,51 @@ test('an answer that looks like a formula is exported as text', async () => {
   const table = await service.http.inject({ url: new URL(exported_file!.url).pathname });
   expect(table.body).toContain(`"'=HYPERLINK(""http://a"",""看"")"`);
 });
+
+test('a listing with the title of another one doesn’t lead to that one’s applicants', async () => {
+  const { as, service, world } = await startService();
+  const { id, title } = world.listing('zhao-pai-chan');
+  const tableOf = async (slug: string, listing: number) => {
+    const { exported_file } = await as(slug)(recruits.fetchApplyList(listing, all));
+    const { body } = await service.http.inject({ url: new URL(exported_file!.url).pathname });
+    return body.split('\r\n').length - 1;
+  };
+  const [other] = world.members.filter(({ vip, slug }) => vip && slug !== 'lin-zhixia');
+  await as(other!.slug)(recruits.composeRecruit({ ...recruitBody, title }));
+  const [made] = listings(world);
+  expect(await tableOf('lin-zhixia', id)).toBeGreaterThan(0);
+  expect(await tableOf(other!.slug, made!.id)).toBe(0);
+});
+
+test('a business plan for investors opens only for them and its owner, whatever asks for it', async () => {
+  const { as, service, world } = await startService();
+  const { id, slug } = world.project('pai-chan-zhu-shou');
+  const opens = async (reader: string, path = `/plans/${slug}.pdf`) => {
+    const url = `${path}?private_token=${world.signIn(world.member(reader))}`;
+    return (await service.http.inject({ url })).statusCode === 200;
+  };
+  expect(await Promise.all(['lin-zhixia', 'he-jingchuan', 'chen-muye'].map((one) => opens(one)))).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(await opens('chen-muye', `/plans//${slug}%2Epdf`)).toBe(false);
+  const { body } = await service.http.inject({ url: `/v2/ideas/${id}/static` });
+  expect(body).toContain('排产助手');
+  expect(body).not.toContain('.pdf');
+  expect((await as('chen-muye')(ideas.fetchIdeaDetail(id))).data!.detail.bp).toMatchObject({ url: '' });
+});
+
+test('only its owner can read and write comments on a project under review', async () => {
+  const { as } = await startService();
+  const { id, owner } = sample.projects.find(({ state }) => state === 'pending')!;
+  const requests = [
+    ideas.fetchIdeaComment(all, id),
+    ideas.composeIdeaComment({ comment: '你好' }, id),
+    ideas.followIdea(id),
+  ];
+  for (const request of requests) {
+    await expect(as('he-jingchuan')<object>(request)).rejects.toMatchObject({ status: 404 });
+    await as(owner)<object>(request);
+  }
+});

@@ -6,7 +6,8 @@ import { join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import staticFiles from '@fastify/static';
 import type { FastifyRequest } from 'fastify';
-import { originOf, Refusal } from './route';
+import { mayOpen } from './projects/plans';
+import { originOf, type Query, Refusal } from './route';
 import type { Service } from './server';
 import type { World } from './world';
 
@@ -54,10 +55,12 @@ export async function uploads({ http, world, memberOf }: Service) {
     return { url: `${originOf(request)}/uploads/${name}` };
   });
 
-  // Only members can read documents. The address contains the reader's token.
-  const mayRead = (path: string, request: FastifyRequest) =>
-    !path.endsWith('.pdf') ||
-    world.tokens.has((request.query as { private_token?: string }).private_token ?? '');
+  /** Only members can read documents. The address contains the reader's token. */
+  function mayRead(path: string, request: FastifyRequest): boolean {
+    if (!/\.pdf$/i.test(path)) return true;
+    const reader = world.tokens.get(String((request.query as Query).private_token));
+    return reader !== undefined && mayOpen(world, reader, path);
+  }
   const files = { '/uploads/': folder, '/plans/': join(__dirname, 'plans') };
   for (const [prefix, root] of Object.entries(files)) {
     await http.register(staticFiles, {

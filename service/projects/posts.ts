@@ -1,7 +1,7 @@
 import type { MomentPreview, MomentRecord } from '../../src/store/records/moment';
 import type { MomentContent } from '../content';
 import type { Call } from '../route';
-import { ago, link, picture, summary } from '../show';
+import { ago, isShown, link, picture, summary } from '../show';
 import { latestFirst, type Member, type World } from '../world';
 import { comments } from './comments';
 
@@ -145,7 +145,7 @@ function subjectOf(call: Call, { about, by }: Post): MomentRecord['momentable_in
       : undefined;
   }
   const project = about?.type === 'Idea' && world.projects.find(({ id }) => id === about.id);
-  if (!project) return undefined;
+  if (!project || !isShown(call, project)) return undefined;
   const { id } = world.member(project.owner);
   return {
     id,

@@ -1,15 +1,16 @@
 import { dayText } from '../../src/shell/commonUtils/dayText';
-import type { BusinessPlan, IdeaBody, IdeaDetailRecord } from '../../src/store/records/idea';
+import type { IdeaBody, IdeaDetailRecord } from '../../src/store/records/idea';
 import { content } from '../content';
 import { limitOf } from '../limits';
 import { announce } from '../notices';
 import { needRecord, needsOf } from '../recruit/needs';
 import { handIn } from '../reviews';
-import { type Call, orNotFound, Refusal } from '../route';
-import { allSkills, face, picture, projectSummary, skillRecords, userRow } from '../show';
+import { type Call, notFound, orNotFound, Refusal } from '../route';
+import { allSkills, face, isShown, picture, projectSummary, skillRecords, userRow } from '../show';
 import { limitText } from '../uses';
 import type { Member, Project, World } from '../world';
 import { groupRecord } from './investorGroups';
+import { planRecord } from './plans';
 
 /** Lists of project ids for each member, the latest last. */
 function projectsByMember(known: [Member, number[]][] = []) {
@@ -33,6 +34,13 @@ function sampleReaders(world: World) {
 /** The projects that each member follows, and those that each has reported. */
 export const readers = (world: World) => world.table(sampleReaders);
 
+/** Returns the project in the path if the viewer can see it. */
+export function openProject(call: Call): Project {
+  const project = projectById(call.world, call.params.id);
+  if (!isShown(call, project)) throw notFound('项目');
+  return project;
+}
+
 export const projectById = (world: World, id: unknown) =>
   orNotFound(
     world.projects.find((project) => project.id === Number(id) && !project.archived),
@@ -50,31 +58,6 @@ export const hasAllProjects = (world: World, member: Member) =>
 export function whyNoProject(world: World, member: Member): string | undefined {
   if (member.verified.realname !== 'approved') return content.service.prompts.project_needs_verification;
   return hasAllProjects(world, member) ? limitText(member, 'projects') : undefined;
-}
-
-function planRecord({ me, url }: Call, project: Project): BusinessPlan | undefined {
-  const { plan } = project;
-  if (!plan) return undefined;
-  const closed =
-    plan.permission === 'investor_only' &&
-    me &&
-    me.slug !== project.owner &&
-    !(me.kind === 'investor' && me.verified.role === 'approved');
-  return {
-    url: closed ? '' : (plan.url ?? url(`/plans/${project.slug}.pdf`)),
-    name: plan.name,
-    permission: plan.permission,
-    permission_formatted: content.service.status_texts.plan_permission[plan.permission],
-    created_at_formatted: dayText(project.publishedAt),
-    total_viewers: plan.viewers,
-    ...(closed && {
-      alert: {
-        title: '仅认证投资人可看',
-        description: '完成投资人认证后，就可以打开这份商业计划书。',
-        buttons: [{ title: '去认证', redirect: { check_verification: true } }],
-      },
-    }),
-  };
 }
 
 export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {

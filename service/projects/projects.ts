@@ -8,12 +8,12 @@ import type {
 import { content } from '../content';
 import { countVisit } from '../membership/throughTrain';
 import { notify } from '../notices';
-import { type Call, notFound, orNotFound, paged, type Query, type Routes, withBody } from '../route';
+import { type Call, orNotFound, paged, type Query, type Routes, withBody } from '../route';
 import { ago, commentRecord, gate, inRegion, link, picture, projectSummary } from '../show';
 import { latestFirst, type Member, type Project, type World } from '../world';
 import { comments, deleteComment, writeComment } from './comments';
 import { commentForm, orderForm, projectForm, replyForm, uncommentForm } from './forms';
-import { createProject, ideaDetail, projectById, readers } from './projectPage';
+import { createProject, ideaDetail, openProject, projectById, readers } from './projectPage';
 
 /** A project in a list. */
 export function projectRow(call: Call, project: Project): IdeaListRecord {
@@ -157,7 +157,7 @@ function search(call: Call): IdeaSearchBody {
 
 function follow(call: Call, on: boolean) {
   const { world, member, params } = call;
-  const project = projectById(world, params.id);
+  const project = on ? openProject(call) : projectById(world, params.id);
   const followed = readers(world).followed(member());
   if (followed.has(project.id) === on) return;
   if (on) followed.add(project.id);
@@ -178,7 +178,7 @@ function tellOwner(call: Call, project: Project, what: string) {
 }
 
 function comment(call: Call, text: string, to?: number) {
-  const project = projectById(call.world, call.params.id);
+  const project = openProject(call);
   const written = writeComment(call, project.id, text, to, () => tellOwner(call, project, '评论了你的项目'));
   return { data: commentRecord(call, written) };
 }
@@ -193,19 +193,18 @@ export const projectRoutes: Routes = {
     return { cats: categories(call) };
   }),
   'GET /ideas/:id': (call) => {
-    const project = projectById(call.world, call.params.id);
-    if (project.state !== 'accepted' && call.me?.slug !== project.owner) throw notFound('项目');
+    const project = openProject(call);
     if (call.me?.slug !== project.owner) project.views++;
     countVisit(call.world, call.me, project.id);
     return { data: ideaDetail(call, project) };
   },
   'POST /ideas/:id/follow': (call) => follow(call, true),
   'DELETE /ideas/:id/unfollow': (call) => follow(call, false),
-  'POST /ideas/:id/flag': ({ world, member, params }) => {
-    readers(world).reported(member()).add(projectById(world, params.id).id);
+  'POST /ideas/:id/flag': (call) => {
+    readers(call.world).reported(call.member()).add(openProject(call).id);
   },
   'GET /ideas/:id/comments': (call) => {
-    const rows = comments(call.world).of(projectById(call.world, call.params.id).id);
+    const rows = comments(call.world).of(openProject(call).id);
     return paged(
       rows.map((comment) => commentRecord(call, comment)),
       call.query,

@@ -31,7 +31,7 @@ const sharedTables = (_world: World) => new Map<string, Table>();
 
 function share(world: World, table: Table): string {
   const shared = world.table(sharedTables);
-  const known = [...shared].find(([, { title }]) => title === table.title)?.[0];
+  const known = [...shared].find(([, { applicants }]) => applicants === table.applicants)?.[0];
   const key = known ?? randomBytes(12).toString('hex');
   shared.set(key, table);
   return key;

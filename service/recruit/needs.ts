@@ -2,7 +2,7 @@ import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type { JobDescriptionRecord } from '../../src/store/records/need';
 import { content, formNamed, type NeedContent } from '../content';
 import { type Call, orNotFound, Refusal } from '../route';
-import { ago, face, picture, projectSummary, summary } from '../show';
+import { ago, face, isShown, picture, projectSummary, summary } from '../show';
 import { latestFirst, type Member, type World } from '../world';
 
 /** A member's partnership need. The app's opportunities are needs too. */
@@ -236,7 +236,7 @@ export function needRecord(call: Call, need: Need): JobDescriptionRecord {
     time: need.time,
     can_remote: Boolean(need.remote),
     can_pt: Boolean(need.part_time),
-    idea: project && projectSummary(call, project),
+    idea: project && isShown(call, project) ? projectSummary(call, project) : undefined,
     inquiries: {
       total: need.interested.length,
       data: need.interested.map(({ member, serious, finalized }) => ({

@@ -32,7 +32,9 @@ export default function WebPage({ navigation, route }: ScreenProps<'WebPage'>) {
   const follow = (opened: string) => {
     const redirect = redirectOf(opened);
     if (!redirect) return false;
-    NotificationHandler.handleNotification({ redirect, navigator: navigation, currentRoute: 'Home' });
+    // A script in the page can follow many links at once, even while another page covers it.
+    if (navigation.isFocused())
+      NotificationHandler.handleNotification({ redirect, navigator: navigation, currentRoute: 'Home' });
     return true;
   };
   return (
