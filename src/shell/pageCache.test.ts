@@ -1,5 +1,9 @@
+import { events } from '../platform/events';
 import { storage } from '../platform/storage';
-import type { RequestAction } from '../store/request';
+import { ignoreUser } from '../store/actions/homeActions';
+import { changeWechatStatus, fetchProfileData } from '../store/actions/profileActions';
+import type { PlainAction, RequestAction } from '../store/request';
+import { type RootState, rootReducer } from '../store/rootReducer';
 import { homeTypes } from '../store/types/homeTypes';
 import { ideaTypes } from '../store/types/ideaTypes';
 import { profileTypes } from '../store/types/profileTypes';
@@ -91,8 +95,10 @@ test.each([
 /** Connects the two middlewares with a fake server, and records the actions that the reducers receive. */
 function chain(answer: () => unknown) {
   const seen: { type: string; payload?: { data?: unknown }; pageCacheHydration?: boolean }[] = [];
-  const toReducers = pageCacheResults({} as never)((action) => {
+  let state = rootReducer(undefined, { type: '' });
+  const toReducers = pageCacheResults({ getState: () => state } as never)((action) => {
     seen.push(action as never);
+    state = rootReducer(state, action as never);
     return action;
   });
   const server = async (action: unknown) => {
@@ -105,20 +111,64 @@ function chain(answer: () => unknown) {
   const send = pageCacheMiddleware({} as never)((action) =>
     (action as RequestAction).payload?.request ? server(action) : toReducers(action),
   );
-  return { send, seen };
+  return { send, seen, state: () => state };
 }
 
-test('shows the cached page first, then the fresh one', async () => {
+/** Ends this run of the app, so that the next one starts with an empty store. */
+const restart = () => events.emit('SignedOut', {});
+
+test('shows the cached page first, then the fresh one, and never again the cached one', async () => {
   signIn('42');
   await chain(() => ({ data: ['old'] })).send(firstHome);
+  restart();
   const { send, seen } = chain(() => ({ data: ['new'] }));
+  await send(firstHome);
   await send(firstHome);
   expect(seen.map(({ payload, pageCacheHydration }) => [payload?.data, pageCacheHydration])).toEqual([
     [{ data: ['old'] }, true],
     [undefined, undefined],
     [{ data: ['new'] }, undefined],
+    [undefined, undefined],
+    [{ data: ['new'] }, undefined],
   ]);
 });
+
+const loadProfile = fetchProfileData();
+const rows = { data: [{ id: 5 }, { id: 7 }] };
+test.each<[string, RequestAction, object, RequestAction | PlainAction, (state: RootState) => unknown]>([
+  [
+    'a linked account',
+    loadProfile,
+    { data: { has_wechat: false } },
+    changeWechatStatus(true),
+    ({ Profile }) => Profile.profile?.has_wechat,
+  ],
+  ['a member who isn’t interesting', firstHome, rows, ignoreUser(7, ''), ({ Home }) => Home.list.length],
+])(
+  '%s stays changed while the page is loaded again, and after a restart without an answer',
+  async (...row) => {
+    const [, load, old, change, shown] = row;
+    signIn('42');
+    restart();
+    let online = true;
+    const answer = async () => {
+      if (online) return old;
+      throw new Error('offline');
+    };
+    const { send, state } = chain(answer);
+    await send(load);
+    await send(change);
+    const changed = shown(state());
+    online = false;
+    await expect(send(load)).rejects.toThrow('offline');
+    expect(shown(state())).toBe(changed);
+
+    restart();
+    const next = chain(answer);
+    await expect(next.send(load)).rejects.toThrow('offline');
+    expect(next.seen.some(({ pageCacheHydration }) => pageCacheHydration)).toBe(false);
+  },
+);
 
 test('an answer for a member who has signed out is neither shown nor stored', async () => {
   signIn('42');

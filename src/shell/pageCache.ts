@@ -57,9 +57,15 @@ async function identity(): Promise<Identity> {
 const isFor = async (ticket: PageCacheTicket) => ticket.scope === (await identity()).scope;
 
 /** Returns a ticket for storing one answer. It becomes invalid when the member changes or the page expires. */
-async function begin(page: CachedPage, variant = 'main'): Promise<PageCacheTicket> {
-  return { ...(await identity()), page, variant, revision: await revisionOf(page) };
-}
+const begin = (page: CachedPage, variant = 'main') =>
+  inTurn(
+    async (): Promise<PageCacheTicket> => ({
+      ...(await identity()),
+      page,
+      variant,
+      revision: await revisionOf(page),
+    }),
+  );
 
 async function current(ticket: PageCacheTicket): Promise<boolean> {
   if (!/^(guest|[1-9][0-9]*)$/.test(ticket.scope)) return false;

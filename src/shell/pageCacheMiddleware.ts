@@ -1,6 +1,8 @@
 import type { Middleware } from 'redux';
+import { events } from '../platform/events';
 import { success } from '../store/actionTypes';
 import type { PageCacheTicket, RequestAction, ResponseBody, ResultAction } from '../store/request';
+import type { RootState } from '../store/rootReducer';
 import { homeTypes } from '../store/types/homeTypes';
 import { ideaTypes } from '../store/types/ideaTypes';
 import { profileTypes } from '../store/types/profileTypes';
@@ -8,6 +10,7 @@ import { applyClientFlagsFromProfile } from './detailV2Gate';
 import { type CachedPage, pageCache } from './pageCache';
 
 const PROJECT_LISTS = [ideaTypes.GET_IDEA_DATA, ideaTypes.GET_SCALING_IDEA_DATA, ideaTypes.GET_IDEA_REC_DATA];
+const CACHED = [homeTypes.GET_HOME_DATA, profileTypes.GET_PROFILE_DATA, ...PROJECT_LISTS];
 const PROJECT_QUERY = ['scaling', 'paginate', 'page', 'per', 'show_collection', 'collection_channel', 'rank'];
 
 /**
@@ -38,7 +41,14 @@ function isFirstProjectPage(type: string, { url, params = {} }: RequestAction['p
   return (!paginate || paginate.page === 1) && (!params.page || params.page === 1);
 }
 
-/** The first step for each action: shows the cached answer at once and then sends the request. */
+/** The types of the requests whose answer the store already holds. It is newer than the cached one. */
+const held = new Set<string>();
+events.on('SignedOut', () => held.clear());
+
+/**
+ * The first step for each action: shows the cached answer at once if the page is still empty, and then sends the
+ * request.
+ */
 export const pageCacheMiddleware: Middleware = () => (next) => (action) => {
   const asked = action as RequestAction;
   const place = cachePlace(asked);
@@ -58,7 +68,7 @@ async function showCached(
       // The member has signed out meanwhile, so nobody needs the answer.
       if (!(await pageCache.isFor(ticket))) return asked;
       ticket = undefined;
-    } else if (cached !== undefined) {
+    } else if (cached !== undefined && !held.has(asked.type)) {
       const hydration: ResultAction = {
         type: success(asked.type),
         payload: { data: cached as ResponseBody },
@@ -77,8 +87,14 @@ async function showCached(
  * The last step before the reducers: ignores answers for another member and caches new first pages. It also
  * stores the server's switches, because both the cached and the new profile pass here.
  */
-export const pageCacheResults: Middleware = () => (next) => (action) => {
+export const pageCacheResults: Middleware<unknown, RootState> = (store) => (toReducers) => (action) => {
   const result = action as ResultAction;
+  const next = (passed: unknown) => {
+    const before = store.getState();
+    const returned = toReducers(passed);
+    noteChange(result.type, before, store.getState());
+    return returned;
+  };
   const ticket = result.meta?.previousAction?.pageCacheTicket;
   const isResult = /_(SUCCESS|FAIL)$/.test(result.type ?? '');
   if (!ticket || !isResult) {
@@ -94,6 +110,17 @@ async function keepFresh(result: ResultAction, ticket: PageCacheTicket, next: (a
   if (body !== undefined && (await pageCache.current(ticket))) pageCache.write(ticket, structuredCopy(body));
   takeOverFlags(result);
   return next(result);
+}
+
+/** Lets a cached page expire after the member has changed what it shows. */
+function noteChange(type: string, before: RootState, { Profile, Home }: RootState) {
+  const load = CACHED.find((one) => success(one) === type);
+  if (load) return held.add(load);
+  const { profile } = Profile;
+  if (profile && profile !== before.Profile.profile) pageCache.expire('profile').catch(console.warn);
+  // A member who was marked as uninteresting leaves the list.
+  const rows = Home.list.length;
+  if (rows && rows < before.Home.list.length) pageCache.expire('home').catch(console.warn);
 }
 
 /** Copies the body, so that changes by the reducers can't get into the cache. */
