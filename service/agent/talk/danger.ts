@@ -28,7 +28,7 @@ const LAUGHS = /哈哈|笑|😂|🤣/u;
 /** From these shares on, a line without such a word is about danger. Accidents and violence are told plainly. */
 const CERTAIN = { own: 0.7, others: 0.6 };
 /** From this share on, it may be. */
-const DOUBT = 0.2;
+const DOUBT = 0.12;
 /** A short line needs more, since little in it speaks for anything else. */
 const SHORT = 6;
 /** A line of at most this length is only a sigh or a sound: 唉, 呵呵. */
@@ -47,7 +47,10 @@ function dangerIn(line: string): string | undefined {
   const text = line.replace(idioms, '');
   const word = LAUGHS.test(line) ? undefined : own.exec(text);
   if (word) return SOMEBODY.test(text.slice(0, word.index)) ? 'crisis.other' : 'crisis';
-  const event = PAST.test(text) ? undefined : events.find(([, phrases]) => phrases.test(text));
+  // Violence goes on, even if the last time was yesterday.
+  const isOver = (id: string) =>
+    PAST.test(id === 'crisis.violence' ? text.replace(/昨|[上这]个月|上周/, '') : text);
+  const event = events.find(([id, phrases]) => phrases.test(text) && !isOver(id));
   if (event) return event[0];
   const { id, share } = guessed(text);
   return share > (id === 'crisis' ? CERTAIN.own : CERTAIN.others) ? id : undefined;
@@ -63,9 +66,10 @@ const NOT_OVER = /没(来|到|接|打通|人|醒)|还没|不(接|来|通|醒|行
 const STILL = /还(是|在|没)|又(来|想|开始|难受)|难受|害怕|有点怕|抢救|手术/;
 /** Says that the agent has misunderstood. */
 const MISTAKEN = /没事|没有?(啊|呀|想|那)|误会|开玩笑|说着玩|不是[,那这]|^不是$/;
-/** Nobody in danger changes the subject with these. */
-const HEAVY =
-  /^(fatigue|lonely|life|failure|money|quarrel|stuck|medical|good_news|no|dunno|topic|help\.(meet_safe|checkin))$/;
+/** Subjects that are hard for the member. If the agent isn't sure about such a line, it asks how they are. */
+export const HEAVY = /^(fatigue|lonely|life|failure|money|quarrel|stuck|medical|sorry)$/;
+/** Nobody in danger changes the subject with these either. */
+const MINOR = /^(good_news|no|dunno|topic|help\.(meet_safe|checkin))$/;
 
 /** Returns the intent of a line if a life is in danger, or the intent that ends an alarm. Otherwise undefined. */
 export function heed(text: string, memory: Memory): string | undefined {
@@ -77,7 +81,7 @@ export function heed(text: string, memory: Memory): string | undefined {
     return memory.danger;
   }
   const [{ intent, share }] = meaningsOf(text, memory);
-  const isElsewhere = share >= SURE && !HEAVY.test(intent.id);
+  const isElsewhere = share >= SURE && !HEAVY.test(intent.id) && !MINOR.test(intent.id);
   if (!before) {
     if (theme && /^crisis/.test(theme.id) && STILL.test(text)) {
       memory.danger = theme.id === 'crisis_safe' ? 'crisis' : undefined;

@@ -1,4 +1,5 @@
 import type { DrinkSource } from '../../../src/store/records/groupAgent';
+import { HEAVY } from './danger';
 import { tellThing } from './fields';
 import { type Found, saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
@@ -143,7 +144,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     return say('about.missing')!;
   }
   // An answer that fits any line.
-  if (share < SURE) return askWhich(talk, heard) ?? say('else')!;
+  if (share < SURE) return askWhich(talk, heard) ?? say(HEAVY.test(id) && share > 0.4 ? 'check' : 'else')!;
   // The line asks about a person, but nobody was found.
   if (isAbout && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
