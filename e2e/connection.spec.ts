@@ -44,6 +44,25 @@ test('a new message moves its chat to the top and counts as unread until it is r
   await expect(tab(page)).toHaveAccessibleName('1 条未读 交流');
 });
 
+test('a message that the service repeats counts once', async ({ page, service: { world } }) => {
+  const [me, writer] = [world.member('su-he'), world.member('tang-yizhou')];
+  const all = chats(world);
+  all.pace.ping = 200;
+  all.pace.again = 0;
+  await open(page, me.phone, 'Connection');
+  await expect(page.getByRole('img', { name: /还没有对话/ })).toBeVisible();
+  await page.getByRole('tab', { name: '合伙人' }).click();
+  await page.getByRole('dialog', { name: 'Kinmora会员服务' }).getByRole('button', { name: '取消' }).click();
+
+  let confirmed = 0;
+  all.disturb = ({ type }) => (type === 'ack' && ++confirmed < 4 ? { copies: 0 } : undefined);
+  write(world, writer, me, '周四三点见');
+  await expect.poll(() => confirmed).toBeGreaterThanOrEqual(4);
+  write(world, writer, me, '我带样品');
+  await expect.poll(() => all.isWaiting(me)).toBe(false);
+  await expect(tab(page)).toHaveAccessibleName('2 条未读 交流');
+});
+
 test('accepting a friend request adds the friend and clears the badge', async ({
   page,
   service: { world },

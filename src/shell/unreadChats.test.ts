@@ -8,7 +8,7 @@ test.each([
   ['the total had missed some', { total: 2, EMUnreadCount: 3 }, () => setUnreadChats(5), [5, 5]],
   ['the count is a text', { total: 0, EMUnreadCount: 0 }, () => setUnreadChats('4'), [4, 4]],
   ['the count makes no sense', { total: 7, EMUnreadCount: 3 }, () => setUnreadChats(undefined), [4, 0]],
-  ['a message arrives', { total: 4, EMUnreadCount: 0 }, () => addUnreadChats(), [5, 1]],
+  ['a message arrives', { total: 4, EMUnreadCount: 0 }, () => addUnreadChats(1), [5, 1]],
 ])('%s', (_, before, change, after) => {
   store.dispatch(updateUnreadMessage(before));
   change();

@@ -13,12 +13,24 @@ export function setUnreadChats(count: unknown): void {
   send(updateUnreadMessage({ EMUnreadCount: now, total: getUnreadMessage(total - before) + now }));
 }
 
-export function addUnreadChats(count = 1): void {
+export function addUnreadChats(count: number): void {
   setUnreadChats(store.getState().Connection.unreadMessage.EMUnreadCount + count);
 }
 
-/** Updates the number from the chat store. */
+let counting = false;
+let again = false;
+
+/** Updates the number from the chat store. Requests that come while it is counted cause only one more count. */
 export async function countUnreadChats(): Promise<void> {
   await member.ready;
-  if (member.number) KMEMModule.getUnreadMessageCount(member.number, setUnreadChats);
+  const { number } = member;
+  if (!number) return;
+  again = counting;
+  if (counting) return;
+  counting = true;
+  KMEMModule.getUnreadMessageCount(number, (count) => {
+    counting = false;
+    if (number === member.number) setUnreadChats(count);
+    if (again) countUnreadChats();
+  });
 }

@@ -45,12 +45,13 @@ async function countAll() {
   await countUnreadChats();
 }
 
-/** Without `unreadCount`, one message was saved. The company's native module may report several at once. */
-function countNew({ message, unreadCount: count }: { message?: { isRead?: boolean }; unreadCount?: number }) {
-  // True for messages that the member has sent from another device, and for those of the open chat.
-  if (message?.isRead) return;
+/**
+ * A saved message may be one that the service has repeated, so the chat store counts. The company's native module
+ * reports only numbers, as `unreadCount`.
+ */
+function countNew({ unreadCount: count }: { message?: object; unreadCount?: number }) {
+  if (!count) return countUnreadChats();
   addUnreadChats(count);
-  if (!count) return;
   push.notify({
     title: '私信通知',
     content: `您有${count}条新的未读私信`,
