@@ -1,6 +1,7 @@
+import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { chats } from '../service/chat/chats';
-import type { Service } from '../service/server';
+import { createService, type Service } from '../service/server';
 import type { Member } from '../service/world';
 import { addPicture, photo } from './forms';
 import { button, expect, open, test } from './journey';
@@ -132,6 +133,37 @@ test('both members have the same messages after a broken connection and a restar
     await side.reload();
     await expect.poll(() => words(side)).toEqual(all);
   }
+});
+
+test('after a restart of the service, all messages of earlier days are still there, and new ones are unread', async ({
+  page,
+  service,
+}) => {
+  const origin = new URL(service.http.listeningOrigin);
+  let running = service;
+  const contacts = ['tang-yizhou', 'wang-ruoning', 'lu-qingyan'].map((slug) => service.world.member(slug));
+  for (const contact of contacts) {
+    const { world } = running;
+    chats(world).pace.reply = 0;
+    await talk(page, world.member('su-he'), contact);
+    await write(page, '你好');
+    await expect(page.getByText(contact.replies[0]!)).toBeVisible();
+    await running.http.close();
+    running = await createService({ app: join(__dirname, '../dist'), openByAddress: true });
+    await running.http.listen({ port: Number(origin.port), host: origin.hostname });
+  }
+  await open(page, '13800000005', 'Connection');
+  for (const { name, replies } of contacts) {
+    await page.getByRole('button', { name: new RegExp(`^${name}`) }).click();
+    await expect(page.getByRole('group', { name }).getByText(replies[0]!)).toBeVisible();
+    await button(page, '返回').click();
+  }
+  const { world } = running;
+  const [writer, me] = [world.member('lin-zhixia'), world.member('su-he')];
+  const ext = { senderNickName: writer.name };
+  chats(world).take(writer, { messageId: 'new', to: chats(world).chatId(me), text: '周四见', ext });
+  await expect(page.getByRole('button', { name: /^1 条未读 林知夏.*周四见/ })).toBeVisible();
+  await running.http.close();
 });
 
 test('if the sign-in expires in an open chat, the sign-in page opens and the typed text is kept', async ({

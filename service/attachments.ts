@@ -133,7 +133,7 @@ export async function attachments({ http, world, memberOf }: Service) {
       const before = [...known.values()].find(
         (one) => one.request === body.request_id && one.owner === member,
       );
-      const id = before?.row.id ?? 900_001 + known.size;
+      const id = before?.row.id ?? world.newId();
       const object = randomUUID();
       const folder = folderOf(member, body);
       const origin = originOf(request);

@@ -47,6 +47,7 @@ declare module 'fastify' {
   }
 }
 
+const SIGN_IN = '/micro/users/login';
 const TOO_LONG = '内容太长，请写短一些';
 const JSON_TYPE = 'application/json; charset=utf-8';
 const UPLOAD_LIMIT = 200 * 1024 * 1024;
@@ -96,7 +97,9 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
     if (fault?.status) return reply.code(fault.status).send(fault.body ?? {});
     const me = service.memberOf(request);
     if (me) me.activeAt = world.now();
-    const isForMembers = !request.routeOptions.config.ownKeys;
+    const { config, url } = request.routeOptions;
+    // A device may still have the token of an earlier run when its member signs in again.
+    const isForMembers = !config.ownKeys && url !== SIGN_IN;
     if (isForMembers && tokenOf(request) && !me) {
       return reply.code(401).send({ error: '登录已过期，请重新登录' });
     }

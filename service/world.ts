@@ -125,6 +125,8 @@ export class World {
     for (const { phone, person } of accounts) {
       if (!person) this.join({ phone, password: PASSWORD, steps: { phone: true }, linked: {} });
     }
+    // The members' devices still know the records of earlier runs, so new ones must never get the same ids.
+    this.nextId = this.madeAt;
   }
 
   /** Creates an account without a profile. */
@@ -133,7 +135,7 @@ export class World {
     const member: Member = {
       ...account,
       id,
-      number: FIRST_NUMBER + this.members.length,
+      number: this.newId(),
       activeAt: this.now(),
       joinedAt: this.now(),
       slug: `member-${id}`,
@@ -170,7 +172,7 @@ export class World {
     return member;
   }
 
-  /** Returns an id for a new record. */
+  /** Returns an id for a new record, which no earlier run of the service has used. */
   newId() {
     return this.nextId++;
   }

@@ -19,7 +19,7 @@ const TYPES: Record<string, BodyType> = {
 type Line = Omit<ChatContent['messages'][number], 'by' | 'gap_minutes'>;
 
 /** Returns a message of a sample person in the form that the socket sends. */
-function written(call: Call, by: Member, to: Member, line: Line, id: string, timestamp = Date.now()): Sent {
+function written(call: Call, by: Member, to: Member, line: Line, id: string, timestamp: number): Sent {
   const { chatId } = chats(call.world);
   const photo = line.photo && picture(call, 'photos', line.photo);
   const ext: MessageExt = {
@@ -87,7 +87,10 @@ export function answerFor(call: Call, contact: Member, to: Member) {
   const line = nextLine(call.world, contact, to);
   if (!line) return;
   all.later(() => {
-    if (!all.isPlayed(contact)) all.deliver(to, written(call, contact, to, line, `m${call.world.newId()}`));
+    if (all.isPlayed(contact)) return;
+    // Like the app, never dates an answer before the message that it answers.
+    const time = Math.max(Date.now(), all.wroteAt(to, contact) + 1);
+    all.deliver(to, written(call, contact, to, line, `m${call.world.newId()}`, time));
   }, all.pace.reply);
 }
 

@@ -21,6 +21,7 @@ beforeEach(() => {
 afterEach(() => {
   end();
   jest.useRealTimers();
+  jest.restoreAllMocks();
 });
 
 test('while a message is waiting, the app tries to connect every second, and then sends it once', async () => {
@@ -34,6 +35,17 @@ test('while a message is waiting, the app tries to connect every second, and the
   connection('connected');
   await jest.advanceTimersByTimeAsync(5000);
   expect([look.mock.calls.length, send.mock.calls]).toEqual([3, [[text]]]);
+});
+
+test('a message from an earlier start fails, even if it was dated by a clock that is ahead', async () => {
+  const fail = jest.spyOn(chatStore, 'setStatus').mockResolvedValue(undefined);
+  pending = [{ ...message, timestamp: Date.now() + 600_000 }];
+  for (let time = 0; time < 2; time++) {
+    connection('connected');
+    await jest.advanceTimersByTimeAsync(30_000);
+    connection('disconnected');
+  }
+  expect(fail.mock.calls).toEqual([['m1', 3]]);
 });
 
 test('messages from before the sign-out can be sent again after the next sign-in', async () => {

@@ -88,13 +88,17 @@ export function watchOutbox(): () => void {
       if (message.status !== KMMessageStatusPending) settle(message.messageId);
     }),
   ];
+  /** The messages that were pending at the last look. Their own time may be ahead of this phone's clock. */
+  let seen = new Set<string>();
   // Marks messages from an earlier run of the app as failed. They aren't sent automatically, because the member
   // may no longer want that.
   const failOld = async () => {
     const pending = await chatStore.pending().catch(() => []);
     for (const { messageId, timestamp } of pending) {
-      if (!waiting.has(messageId) && Date.now() - timestamp >= PATIENCE) fail(messageId);
+      const isOld = seen.has(messageId) || Date.now() - timestamp >= PATIENCE;
+      if (isOld && !waiting.has(messageId)) fail(messageId);
     }
+    seen = new Set(pending.map(({ messageId }) => messageId));
   };
   let look: ReturnType<typeof setTimeout> | undefined;
   const lookSoon = () => {

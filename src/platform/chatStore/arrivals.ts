@@ -35,8 +35,8 @@ export function inRounds<Item>(work: (items: Item[]) => Promise<unknown>) {
 
 /** Stores new messages, and updates each conversation once for all of its messages. */
 export async function saveArrivals(rows: Rows, arrivals: Arrival[]) {
-  const identity = ({ owner, message: { senderId, messageId, serverMessageId } }: Arrival) =>
-    `${owner} ${serverMessageId || `${senderId} ${messageId}`}`;
+  const identity = ({ owner, contactId, message: { senderId, messageId, serverMessageId } }: Arrival) =>
+    `${owner} ${contactId} ${serverMessageId || `${senderId} ${messageId}`}`;
   const all = [...new Map(arrivals.map((arrival) => [identity(arrival), arrival])).values()];
   const once = await withoutRemoved(rows, all);
   const known = await Promise.all(once.map((arrival) => find(rows, arrival)));
@@ -76,15 +76,20 @@ async function withoutRemoved(rows: Rows, arrivals: Arrival[]) {
   return arrivals.filter((_, index) => !removed[index]);
 }
 
-/** Returns the stored message with the same id of the sender or of the service, if there is one. */
-async function find(rows: Rows, { owner, message }: Arrival): Promise<MessageRow | undefined> {
+/** Returns this chat's stored message with the same id of the sender or of the service, if there is one. */
+async function find(rows: Rows, { owner, contactId, message }: Arrival): Promise<MessageRow | undefined> {
   const { messageId, senderId, serverMessageId } = message;
-  const same = (await rows.message(owner, { messageId })).find((row) => row.message.senderId === senderId);
-  return same ?? (serverMessageId ? (await rows.message(owner, { serverMessageId }))[0] : undefined);
+  const inChat = (row: MessageRow) => row.contactId === contactId;
+  const own = (await rows.message(owner, { messageId })).filter(inChat);
+  const same = own.find((row) => row.message.senderId === senderId);
+  return (
+    same ?? (serverMessageId ? (await rows.message(owner, { serverMessageId })).find(inChat) : undefined)
+  );
 }
 
-/** Keeps what the member has done with a message before it arrived again. */
+/** Keeps a message's place, and what the member has done with it before it arrived again. */
 function keepState(message: KMMessage, held: KMMessage) {
+  message.timestamp = held.timestamp;
   message.isRead ||= held.isRead;
   const status = message.ext.status || held.ext.status;
   if (status) Object.assign(message, { ext: { ...message.ext, status }, body: { ...message.body, status } });

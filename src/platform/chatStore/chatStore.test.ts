@@ -122,6 +122,22 @@ describe.each(stores)('%s', (_, open) => {
     expect(await texts()).toEqual(['theirs', 'mine']);
   });
 
+  test('messages of two contacts are two messages, even if the service gives both the same id', async () => {
+    await received('a', 1);
+    await received('a', 2, { senderId: STRANGER });
+    expect([await texts(), await store.unread(ME)]).toEqual([['a'], 2]);
+  });
+
+  test('an answer comes after the message that it answers, though the contact’s clock is ahead', async () => {
+    const ahead = Date.now() + 4000;
+    await received('question', ahead);
+    await write('answer');
+    await received('next question', ahead + 10);
+    expect(await texts()).toEqual(['question', 'answer', 'next question']);
+    await received('question', Date.now() + 9000);
+    expect(await texts()).toEqual(['question', 'answer', 'next question']);
+  });
+
   test('pending, delivered, failed: under one identity', async () => {
     const { messageId } = await write('你好');
     expect((await store.pending()).map((message) => message.messageId)).toEqual([messageId]);

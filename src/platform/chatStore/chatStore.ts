@@ -98,6 +98,9 @@ export function createChatStore(database: Database, me: () => Promise<string | u
       body: bodyOf(text, ext, body),
     };
     await database.change(async (rows) => {
+      // If the contact's clock is ahead, the answer must still come after the message that it answers.
+      const [last] = await rows.page(senderId, contactId, undefined, 1);
+      record.timestamp = Math.max(time, (last?.message.timestamp ?? 0) + 1);
       await rows.saveMessage({ owner: senderId, contactId, message: record });
       await follow(rows, senderId, contactId, [record]);
     });
