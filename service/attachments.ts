@@ -83,7 +83,8 @@ export async function attachments({ http, world, memberOf }: Service) {
       access_key_id: 'sample',
       access_key_secret: randomUUID(),
       security_token,
-      expiration: new Date(Date.now() + 15 * 60_000).toISOString(),
+      // The app compares this with its own clock and accepts at most 16 minutes. Half of that suits most phones.
+      expiration: new Date(Date.now() + 8 * 60_000).toISOString(),
     };
   }
 

@@ -126,7 +126,7 @@ export class World {
       if (!person) this.join({ phone, password: PASSWORD, steps: { phone: true }, linked: {} });
     }
     // The members' devices still know the records of earlier runs, so new ones must never get the same ids.
-    this.nextId = this.madeAt;
+    this.nextId = Math.floor(this.madeAt / 10);
   }
 
   /** Creates an account without a profile. */
