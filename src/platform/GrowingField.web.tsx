@@ -20,12 +20,17 @@ export function GrowingField({ ref, style, ...props }: TextInputProps & { ref?: 
 
 const growsByItself = globalThis.CSS?.supports('field-sizing', 'content');
 
-/** Sets the height in browsers that don't do it. */
+/** Sets the height in browsers that don't do it: that of a copy, or the page would jump while one types. */
 function setHeight(view: TextInput | null): void {
   if (growsByItself || !view) return;
   const field = view as unknown as HTMLTextAreaElement;
-  field.style.height = 'auto';
-  field.style.height = `${field.scrollHeight + field.offsetHeight - field.clientHeight}px`;
+  const copy = field.cloneNode() as HTMLTextAreaElement;
+  copy.value = field.value;
+  const width = `${field.offsetWidth}px`;
+  Object.assign(copy.style, { position: 'absolute', visibility: 'hidden', height: 'auto', width });
+  field.after(copy);
+  field.style.height = `${copy.scrollHeight + copy.offsetHeight - copy.clientHeight}px`;
+  copy.remove();
 }
 
 const styles = StyleSheet.create({ growing: { fieldSizing: 'content', resize: 'none' } });
