@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { addPicture, photo } from './forms';
-import { expect, open, test } from './journey';
+import { button, expect, open, start, test } from './journey';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -35,8 +35,7 @@ async function choose(page: Page, field: string, first: string, second: string) 
 }
 
 test('a new person signs up through all steps and lands in the tabs', async ({ page, service }) => {
-  await page.goto('/');
-  await press(page, '跳过');
+  await start(page);
   await press(page, '同意');
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(page.getByRole('heading', { name: '欢迎回来' })).toBeVisible();
@@ -118,8 +117,7 @@ test('a member sets a new password after forgetting the old one', async ({ page 
 });
 
 test('the ad on the launch screen opens its page above the first tab, also for a guest', async ({ page }) => {
-  await page.goto('/');
-  await press(page, '广告');
+  await start(page, button(page, '广告'));
   await expect(page.getByRole('button', { name: '返回' })).toBeVisible();
   await page.evaluate(() => history.back());
   await press(page, '同意');
@@ -169,8 +167,7 @@ test('a restart opens the tabs without a sign-in', async ({ page }) => {
   await open(page, '', 'Login');
   await signIn(page, '13800000003');
   await expect(tab(page, '合伙人')).toBeVisible();
-  await page.goto('/');
-  await press(page, '跳过');
+  await start(page);
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(tab(page, '我的')).toBeVisible();
 });

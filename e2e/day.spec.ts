@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { agent } from '../service/agent/agent';
 import { catchUp } from '../service/reviews';
 import { addPicture, choose, createAccount, photo } from './forms';
-import { button, expect, open, test } from './journey';
+import { button, expect, open, start, test } from './journey';
 
 // A day of three members, each of whom uses several features in a row, only by taps.
 
@@ -157,8 +157,7 @@ test('a new member signs up, is found by their skills and makes a first friend',
   service: { world },
 }) => {
   const finder = world.member('chen-muye');
-  await page.goto('/');
-  await button(page, '跳过').click();
+  await start(page);
   await button(page, '同意').click();
   await tab(page, '我的').click();
   await createAccount(page, '13912345678');

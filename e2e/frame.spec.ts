@@ -1,4 +1,4 @@
-import { expect, open, test } from './journey';
+import { expect, open, start, test } from './journey';
 
 test('Back leads to the page before, to the first tab and out of the app', async ({ page }) => {
   const back = () => page.evaluate(() => history.back());
@@ -22,10 +22,9 @@ test('a desktop window shows one app, in a frame as large as a phone, also throu
     if (request.isNavigationRequest() && new URL(request.url()).pathname === '/') starts.push(request.url());
   });
   await page.setViewportSize({ width: 1280, height: 800 });
-  await page.goto('/');
-  await expect(page.locator('body > *')).toHaveCount(1);
   const app = page.frameLocator('#phone');
-  await app.getByRole('button', { name: '跳过' }).click();
+  await start(page, app.getByRole('button', { name: '跳过' }));
+  await expect(page.locator('body > *')).toHaveCount(1);
   await app.getByRole('button', { name: '同意', exact: true }).click();
   await app.getByRole('tab', { name: '我的' }).click();
   await app.getByRole('textbox', { name: '手机号' }).fill('13800000001');

@@ -1,16 +1,8 @@
 import type { Page } from '@playwright/test';
 import { chats } from '../service/chat/chats';
-import { expect, test } from './journey';
+import { expect, start, storedKeys, test } from './journey';
 
 const partners = (page: Page) => page.getByRole('button', { name: '不感兴趣' });
-
-/** Starts the app and skips the launch screen's wait. */
-async function start(page: Page) {
-  await page.clock.install();
-  await page.goto('/');
-  await expect(page.getByRole('img', { name: 'Kinmora' })).toBeVisible();
-  await page.clock.fastForward(6000);
-}
 
 async function scrollTo(page: Page, text: string) {
   await page.mouse.move(200, 400);
@@ -79,14 +71,17 @@ test('on a second start the first tab shows its cached rows right after the laun
   service,
 }) => {
   await page.goto('/?as=13800000001');
-  await expect(page.getByRole('heading', { name: '林知夏' })).toBeVisible();
+  await expect.poll(() => storedKeys(page)).toContainEqual(expect.stringContaining('data:home'));
   let answer = () => {};
   const until = new Promise<void>((resolve) => {
     answer = resolve;
   });
   // Delays everything except the app's own files.
   service.faults.add({ on: /^\w+ \/(?!$|_expo|assets|pictures)/, until });
-  await start(page);
+  await page.clock.install();
+  await page.goto('/');
+  await expect(page.locator('#first')).toBeHidden();
+  await page.clock.fastForward(6000);
   await expect(partners(page).first()).toBeVisible();
   answer();
 });

@@ -40,4 +40,39 @@ export async function open(page: Page, phone: string, route: string, params: Rec
 /** Finds a button by its full name. */
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
+/**
+ * Starts the app and leaves the launch screen by the button `way`, which comes with the ad. The clock stops
+ * until then, because the launch screen also ends by itself.
+ */
+export async function start(page: Page, way = button(page, '跳过')) {
+  const now = Date.now();
+  await page.clock.install({ time: now });
+  await page.clock.pauseAt(now + 1000);
+  const asked = page.waitForRequest(/\/ads\b/);
+  await page.goto('/');
+  while (!(await Promise.race([asked, page.clock.runFor(100)])));
+  await way.click();
+  await page.clock.resume();
+}
+
+/** Stores the given values in the app's storage and returns all its keys. */
+export const storedKeys = (page: Page, added: Record<string, string> = {}) =>
+  page.evaluate(
+    (values) =>
+      new Promise<unknown[]>((resolve, reject) => {
+        const opening = indexedDB.open('kinmora-values');
+        opening.onerror = reject;
+        opening.onsuccess = () => {
+          const store = opening.result.transaction('values', 'readwrite').objectStore('values');
+          for (const [key, value] of Object.entries(values)) store.put(value, key);
+          const keys = store.getAllKeys();
+          keys.onsuccess = () => {
+            opening.result.close();
+            resolve(keys.result);
+          };
+        };
+      }),
+    added,
+  );
+
 export { expect };

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { catchUp } from '../service/reviews';
 import { addPicture, choose, createAccount, photo } from './forms';
-import { button, expect, test } from './journey';
+import { button, expect, start, test } from './journey';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -45,8 +45,7 @@ test('a baker looks around, meets whom she looks for, proves her name and publis
   service: { world },
 }) => {
   // Guests can see the first three tabs.
-  await page.goto('/');
-  await button(page, '跳过').click();
+  await start(page);
   await button(page, '同意').click();
   await tab(page, '项目').click();
   await expect(page.getByText('让小厂也能智能排产').filter({ visible: true })).toBeVisible();

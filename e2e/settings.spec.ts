@@ -1,27 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, open, test } from './journey';
+import { expect, open, start, storedKeys, test } from './journey';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-
-/** Stores the given values in the app's storage and returns all its keys. */
-const storedKeys = (page: Page, added: Record<string, string> = {}) =>
-  page.evaluate(
-    (values) =>
-      new Promise<unknown[]>((resolve, reject) => {
-        const opening = indexedDB.open('kinmora-values');
-        opening.onerror = reject;
-        opening.onsuccess = () => {
-          const store = opening.result.transaction('values', 'readwrite').objectStore('values');
-          for (const [key, value] of Object.entries(values)) store.put(value, key);
-          const keys = store.getAllKeys();
-          keys.onsuccess = () => {
-            opening.result.close();
-            resolve(keys.result);
-          };
-        };
-      }),
-    added,
-  );
 
 const KEPT = [
   'agreement_agreed',
@@ -43,8 +23,7 @@ test('signing out removes the member’s data, and the next start is that of a g
   await expect(row(page, '创建账号')).toBeVisible();
   await expect.poll(() => storedKeys(page)).toEqual(KEPT);
 
-  await page.goto('/');
-  await row(page, '跳过').click();
+  await start(page);
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(row(page, '创建账号')).toBeVisible();
 });

@@ -138,6 +138,9 @@ test('the venue changes to its night version while the page is open', async ({
   await open(page, world.member('su-he').phone, 'AgentTerminal');
   await expect(page.getByText('Barista · 理性 / 清晰')).toBeVisible();
   await expect(page.getByText('橙香冷萃')).toBeVisible();
+  // The service decides who greets, so it must still be day on both clocks.
+  await expect(sheet(page).getByText(/ · 对你说$/)).toBeVisible();
+  world.skip(31 / 3600);
   await page.clock.fastForward(31_000);
   await expect(page.getByText('Bartender · 开放 / 创意')).toBeVisible();
   await expect(page.getByText('创业者 Highball')).toBeVisible();
