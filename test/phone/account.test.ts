@@ -1,9 +1,19 @@
-import { back, chooses, open, press, see, start, startAs, startService, type, wordsInSight } from './journey';
+import {
+  back,
+  chooses,
+  open,
+  press,
+  see,
+  startAs,
+  startAtOnce,
+  startService,
+  type,
+  wordsInSight,
+} from './journey';
 
 test('a new person agrees, signs up through all steps and lands in the tabs', async () => {
   const { world } = await startService();
-  await start();
-  await press('跳过');
+  await startAtOnce();
   await press('同意');
   await press('我的');
   await see('欢迎回来');

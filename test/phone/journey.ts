@@ -41,17 +41,21 @@ export async function start(before?: () => Promise<void>) {
 
 device.reload = start;
 
+/** Starts the app without its launch screen, as after a restart by the app itself. */
+export const startAtOnce = (before?: () => Promise<void>) =>
+  start(async () => {
+    const { storage } = require('../../src/platform/storage') as typeof import('../../src/platform/storage');
+    await storage.set('kinmora_restarted', 'yes');
+    await before?.();
+  });
+
 /** Starts the app with this member signed in, and waits for the first tab. */
 export async function startAs(phoneNumber: string) {
   const { world } = service ?? (await startService());
   const me = world.members.find((member) => member.phone === phoneNumber)!;
-  await start(async () => {
+  await startAtOnce(async () => {
     const { storage } = require('../../src/platform/storage') as typeof import('../../src/platform/storage');
-    await storage.multiSet({
-      agreement_agreed: 'agreed',
-      user_profile_finished: 'finished',
-      kinmora_restarted: 'yes',
-    });
+    await storage.multiSet({ agreement_agreed: 'agreed', user_profile_finished: 'finished' });
     const { member } = require('../../src/shell/member') as typeof import('../../src/shell/member');
     await member.enter({ token: world.signIn(me), id: String(me.id), number: String(me.number) });
   });

@@ -1,5 +1,5 @@
 import type { Service } from '../../service/server';
-import { chooses, open, press, see, start, startAs, startService, type, until } from './journey';
+import { chooses, open, press, see, startAs, startAtOnce, startService, type, until } from './journey';
 
 async function write(text: string) {
   await type('输入消息', text);
@@ -42,8 +42,7 @@ test('a chat with a picture continues after a lost connection and is kept after 
   const texts = () => new Set(arrived.mock.calls.map(([, { text }]) => text));
   await until(() => texts().has('话二') && texts().has('话三'), 'answer of the service');
 
-  await start();
-  await press('跳过');
+  await startAtOnce();
   await see('搜合伙人');
   talk();
   for (const text of ['话一', '话二', '话三', contact.replies[0]!]) await see(text);
