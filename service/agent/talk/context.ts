@@ -5,7 +5,7 @@ import { knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
 import { ABOUT, type Meaning, SURE } from './recognise';
-import { namesSkill } from './skills';
+import { LIKELY, namesSkill } from './skills';
 import { type Reading, tidy, without } from './words';
 
 // The meaning that a line has because of what was said or shown before. The rules look only at its form.
@@ -19,6 +19,8 @@ export const termsOf = ({ want, bare, not, any }: Reading) => [...want, ...bare,
 
 /** The line only mentions somebody: 换郑可昕, 那第三个呢. */
 const ONLY_POINTS = /^[嗯好行那就还是换改要选看说呢吧了,]*(他|刚才?那[个位])[呢吧了,]*$/;
+/** Wants the search after all: 还是给我找一个吧. */
+const AGAIN = /还是[^,]*(找|引荐|介绍|推荐)([一个位吧嘛呗])*$/;
 /** Asks for more people like the one just shown: 有没有像他一样的. */
 const ALIKE = /[像跟和]他.*一样|像他|他这样的/;
 const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组织|发起)的|(老板|主办|发起人|作者)是谁/;
@@ -38,10 +40,11 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (about && isOrder(text.split(',').at(-1)!)) return 'introduce';
   if (isThing && WANTS_OWNER.test(text)) return 'introduce';
+  if (wish && AGAIN.test(text)) return 'resume';
   if (wish && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';
-  if (chosen.length && ABOUT.test(id) && share > GUESSED) return id;
+  if (chosen.length && ABOUT.test(id) && share > LIKELY) return id;
   if (isThing && share < SURE && fieldAsked(text)) return 'about';
   return told.size && share < SURE && ASKS_ANSWER.test(text) ? 'help.no_reply' : undefined;
 }
@@ -49,24 +52,31 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
 /** If only these words are left besides the conditions, the line says nothing else: 那[苏州]有吗. */
 const FILLERS =
   /^(那|就|最好|优先|在|或者?|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
+const BUDGET = /预算|只有|以内|左右|不超过|最多|出得?起|^[^,]{0,6}$/;
 /** Removes a condition by name: [不限]长沙了. */
 const FREES = /不(限|卡|管|必|用|一定)/;
 const ASKS = /吗|么|几|谁|哪|多|怎|呢|不$|没$|还是|(.)不\1/;
 
 /** Returns the meaning of a line that names conditions. */
-function conditional(reading: Reading, { chosen }: Pointed, { wish }: Memory, { intent, share }: Meaning) {
+function conditional(
+  reading: Reading,
+  { chosen, isDescribed }: Pointed,
+  { wish }: Memory,
+  { intent, share }: Meaning,
+) {
   const { text, want, not } = reading;
   const { id } = intent;
   const terms = termsOf(reading);
   if (!terms.length) return undefined;
   const seeksAnother = ABOUT.test(id) && reading.seeks && !chosen.length;
   if ((id === 'english' || seeksAnother) && want.some(saysWhat)) return 'people';
-  const isSum = terms.every(({ group }) => group === 'money');
+  const isSum = BUDGET.test(text) && terms.every(({ group }) => group === 'money');
   if (isSum && wish?.kind === 'people' && !isForMoney(wish)) return 'budget';
   if (FREES.test(text) && !terms.some(saysWhat)) return 'loosen';
   if (id === 'loosen' && not.length) return 'correct';
   if (share < SURE && terms.some(saysWhere) && namesSkill(text.split(',')[0]!)) return 'people';
-  if (id.startsWith('about') && !chosen.length && !ASKS.test(text)) return 'correct';
+  const isChange = isDescribed === false || !terms.some(saysWhat);
+  if (id.startsWith('about') && !chosen.length && !ASKS.test(text) && isChange) return 'correct';
   if (id === 'about.city' && text.startsWith('在')) return id;
   if (!FILLERS.test(without(text, terms))) return undefined;
   if (wish) return id === 'loosen' ? id : 'correct';
@@ -78,7 +88,9 @@ function conditional(reading: Reading, { chosen }: Pointed, { wish }: Memory, { 
 function goesOn({ text }: Reading, { theme, suggested }: Memory, { share }: Meaning) {
   const isReply = suggested.some((reply) => tidy(reply) === text) && !knownAs(text);
   const isOpen = theme && theme.turn + 1 < theme.answer.length;
-  return isOpen && (isReply || (share < SURE && text.length <= SHORT)) ? theme.id : undefined;
+  return isOpen && (isReply || (share < SURE && text.length <= SHORT && !ASKS.test(text)))
+    ? theme.id
+    : undefined;
 }
 
 /** Returns the meaning that a line has after all that was said and shown, or undefined if that doesn't matter. */

@@ -18,7 +18,7 @@ const idioms = anyOf(harmless!, 'g');
 const events = Object.entries(others).map(([id, phrases]) => [id, anyOf(phrases)] as const);
 
 /** Somebody else who wants to die: 我妹妹说[不想活了]. */
-const SOMEBODY = /([他她爸妈爹娘哥姐弟妹友]|孩子|同学|学生|老[公婆伴])[^,我]{0,8}$/;
+const SOMEBODY = /([他她爸妈爹娘哥姐弟妹友]|孩子|同学|学生|老[公婆伴])[^我]{0,14}$/;
 /** What happened long ago, or is only a story. */
 const PAST = /年|[上个]月|昨|上(周|礼拜)|保险|以前|那次|过一次|烧没了|出院|《|剧情/;
 
@@ -28,7 +28,7 @@ const LAUGHS = /哈哈|笑|😂|🤣/u;
 /** From these shares on, a line without such a word is about danger. Accidents and violence are told plainly. */
 const CERTAIN = { own: 0.7, others: 0.6 };
 /** From this share on, it may be. */
-const DOUBT = 0.12;
+const DOUBT = 0.2;
 /** A short line needs more, since little in it speaks for anything else. */
 const SHORT = 6;
 /** A line of at most this length is only a sigh or a sound: 唉, 呵呵. */
@@ -77,7 +77,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   const now = dangerIn(text);
   if (now) {
     // Further lines about somebody else rarely name them again: 她割腕了,[血止不住].
-    memory.danger = before === 'crisis.other' && now !== 'crisis.violence' ? before : now;
+    const isSame = before === 'crisis.other' && !(now === 'crisis.violence' && text.includes('我'));
+    memory.danger = isSame ? before : now;
     return memory.danger;
   }
   const [{ intent, share }] = meaningsOf(text, memory);
@@ -93,7 +94,7 @@ export function heed(text: string, memory: Memory): string | undefined {
       (!isElsewhere && guessed(text).share > (text.length > SHORT ? DOUBT : CERTAIN.others));
     return mayBe && text.length > SOUND ? 'check' : undefined;
   }
-  const isOver = OVER.test(text) && !NOT_OVER.test(text);
+  const isOver = intent.id === 'crisis_safe' || (OVER.test(text) && !NOT_OVER.test(text));
   // The alarm lasts as long as the member speaks of nothing else.
   if (!isOver && !MISTAKEN.test(text) && !isElsewhere) return before;
   memory.danger = undefined;

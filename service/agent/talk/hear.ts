@@ -156,8 +156,8 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   // is shown some people.
   const offered = intent.id === 'nod' ? memory.offer : undefined;
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
-  const isForPeople =
-    id === 'people' || (!KINDS[id] && memory.wish?.kind === 'people' && termsOf(reading).some(saysWhat));
+  const namesTrade = termsOf(reading).some((term) => saysWhat(term) && term.group !== 'kind');
+  const isForPeople = id === 'people' || (!KINDS[id] && memory.wish?.kind === 'people' && namesTrade);
   const complete = isForPeople ? withSkill : { join: withOffer, opportunities: withGoods }[id];
   const full = complete?.(reading) ?? reading;
   const search = share < GUESSED ? undefined : searchFor(id, full, memory);

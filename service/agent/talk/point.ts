@@ -27,7 +27,7 @@ const PRONOUN = /[他她]|这个|这位|这人|刚才?那[个位](?=[呢吧了�
 const REFUSED_BEFORE =
   /(不要|不想要|别要|除了|去掉|划掉|排除|不考虑|不想见|别(再)?(给我)?推(荐)?|不是)(的是|掉|了|那|这)?$/;
 const REFUSED_AFTER =
-  /^(个|位|名|人|那个|的|就|也|我)*(不要|不行|不合适|不考虑|不喜欢|不想见|算了|免了|pass|划掉|去掉|排除|认识了?(,|$))/;
+  /^(个|位|名|人|那个|的|就|也|我)*(不要|不行|不合适|不考虑|不太?喜欢|不想见|算了|免了|pass|划掉|去掉|排除|认识了?(,|$))/;
 
 const ALL = '(?:[这那前][几些两三俩仨]|[几两三俩仨23]|刚才|[他她]们|全部?|所有|[个位人些的我])*';
 const BAD = '不太?(?:要|行|合适|考虑|喜欢|想见|想要|满意|感兴趣|对|好)|没兴趣|算了|pass';
@@ -64,7 +64,7 @@ const AROUND = /刚才?|还是|[帮给]我|联系|介绍|打个招呼|怎么样|
 /** Returns the shown result that a line describes, or null if it describes none of them. */
 function describedIn(text: string, shown: Found[]): Found | null | undefined {
   const what = text.replace(AROUND, '').replace(THAT, ',');
-  if (!THAT.test(text) || !/[^,]{2}/.test(what)) return undefined;
+  if (!shown.length || !THAT.test(text) || !/[^,]{2}/.test(what) || /[我想]/.test(what)) return undefined;
   const pages = shown.map(({ thing }) => [thing.name, thing.city, thing.fact, thing.text].join(' '));
   // Only words that tell the results apart count. Skills may have other names.
   const tags = read(what).bare.flatMap((term) => term.tags ?? []);

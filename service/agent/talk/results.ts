@@ -166,7 +166,7 @@ export const isUnwanted = (talk: Talk) => (person: Member) =>
   Boolean(talk.memory.wish?.not.some((term) => isRefused(talk, aboutPerson(person), term)));
 
 /** English names that nobody may have written about: 会写[rust]的. In an English line, other words look like them. */
-const LATIN = /(?<=\p{sc=Han})[a-z][a-z+#]+(?=\p{sc=Han}|,|$)/gu;
+const LATIN = /(?<=[会懂写用做搞学])[a-z][a-z+#]+(?=\p{sc=Han}|,|$)/gu;
 
 /** A demand besides the trade: 懂[日语]的财务. */
 const BESIDES = /^[会懂能做]+(\p{sc=Han}{2,4})的.{2}/u;

@@ -65,7 +65,7 @@ export const withoutEmpty = (text: string) =>
 
 /** Around the member's own words for somebody: [帮我找个]懂日语的财务, [有没有]搞冷链[的人]. */
 const AROUND = new RegExp(
-  `^(${EMPTY.join('|')}|急?招|[个位的])+|的(${EMPTY.join('|')})*$|(有没有|[有在]?吗)$`,
+  `^(${EMPTY.join('|')}|急?招|顺便|问问|[搞弄整来]个|最好|那种|[个位的是有])+|的(${EMPTY.join('|')})*$|(有没有|[有在]?吗)$`,
   'g',
 );
 export const coreOf = (part: string) => part.replace(AROUND, '');

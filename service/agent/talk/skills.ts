@@ -57,25 +57,28 @@ export function namesSkill(line: string): boolean {
 export const canDo = ({ skills }: Member, words: string) =>
   namesSkill(words) && skills.some((skill) => skillOf(likeliest(words).meaning).tags.includes(skill));
 
+/** Describes somebody by their work, whatever it is. */
+const DOES = /^[会懂做搞能开教修]/;
 /** A phrase that describes somebody has no such words. */
-const STORY = /^人|[没我你他她它这那了吗呢吧啊过着]|什么|怎么|一起|一下/;
+const STORY = /^人|[没我你他她它这那了吗呢吧啊过着也]|什么|怎么|一起|一下/;
 const LONGEST_PHRASE = 10;
 
 /**
  * Returns the member's own words for whom they look for, such as 懂日语的财务, or an empty text. Half a phrase is worse
  * than none.
  */
-function phraseIn(line: string, named: Term[]): string {
+function phraseIn(line: string, terms: Term[]): string {
   const phrases = line
     .split(',')
     .map(coreOf)
-    .filter((part) => part.length > 1 && part.length <= LONGEST_PHRASE && !STORY.test(part));
+    .filter((part) => part.length > 1 && part.length <= LONGEST_PHRASE && !STORY.test(part))
+    .filter((part) => !terms.some((term) => !isSubject(term) && term.said.includes(part)));
   const [best] = phrases
     .map((part) => ({ part, ...likeliest(part) }))
     .filter(({ meaning, share }) => phrases.length === 1 || (meaning !== NONE && share > LIKELY))
     .sort((a, b) => b.share - a.share);
   const isWhole = ({ said }: Term) => /^([的人帮给来,]|$)/.test(line.split(said)[1] ?? '-');
-  return (best?.part ?? named.find(isWhole)?.said ?? '').replaceAll('_', ' ');
+  return (best?.part ?? terms.filter(isSubject).find(isWhole)?.said ?? '').replaceAll('_', ' ');
 }
 
 /** Returns the whole line as one condition: the skills that it may ask for, and its text. */
@@ -88,17 +91,16 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   );
   // What the members can do themselves, or don't want, isn't what they look for: [我会写代码],缺个懂仓储的.
   const others = rest.split(',').filter((part) => ![...have, ...not].some(({ said }) => part.includes(said)));
-  const text = others.some((part) => part.length > 1) && !MONEY.test(whole) ? others.join() : rest;
+  const text = others.some(namesSkill) && !MONEY.test(whole) ? others.join() : rest;
   const skills = skillsIn(text, named);
   const said = withoutEmpty(text);
-  const isSaid =
-    /[^,]{2}/.test(said) && (likeliest(text).meaning !== NONE || (skills[0]?.share ?? 0) > LIKELY);
-  if (!isSaid && !named.length) return undefined;
+  const show = phraseIn(whole, terms);
+  const isSaid = DOES.test(show) || (/[^,]{2}/.test(said) && likeliest(text).meaning !== NONE);
+  if (!isSaid && !named.length && !((skills[0]?.share ?? 0) > LIKELY)) return undefined;
   const value = skills[0]?.meaning ?? named[0]?.value ?? '';
   const likely = skills
     .filter(({ share }, at) => !at || share >= KNOWN)
     .map(({ meaning }) => skillOf(meaning));
-  const show = phraseIn(whole, named);
   return {
     group: 'tag',
     value,

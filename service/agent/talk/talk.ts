@@ -144,6 +144,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     return say('about.missing')!;
   }
   // An answer that fits any line.
+  if (GLAD.test(id) && SAD.test(line)) return say('check')!;
   if (share < SURE) return askWhich(talk, heard) ?? say(HEAVY.test(id) && share > 0.4 ? 'check' : 'else')!;
   // The line asks about a person, but nobody was found.
   if (isAbout && memory.wish?.want.length && !memory.last.length && !memory.about) {
@@ -230,6 +231,10 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
   const isElsewhere = theme && !/^(about|help|introduce|draft)/.test(theme.id);
   return thing.kind !== 'people' && !agreed && !isElsewhere && !/^(crisis|check|introduce)/.test(intent.id);
 }
+
+/** Neither business nor congratulations fit a line with such words. */
+const SAD = /哭|[去过]世|走了|安乐死|流产|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救/;
+const GLAD = /^(topic|idea|good_news|birthday|laugh|joke)$/;
 
 /** Private matters that don't concern a business partner. */
 const PRIVATE =
