@@ -148,7 +148,7 @@ test('an order that is paid after the app has ended is not paid again', async ({
   await page.request.get(`${payment}/done`);
   await page.getByRole('radio', { name: /季卡/ }).click();
 
-  await button(page, '开通季卡').click();
+  await button(page, '续费季卡').click();
   await expect(page.getByText('上一笔订单已经付款成功：￥168')).toBeVisible();
   // The member can pay for another quarter with a new order.
   await button(page, '立即支付').click();

@@ -9,6 +9,8 @@ interface Standing {
   /** The duration of the longest membership bought at once. */
   vipDays?: number;
   topCards: number;
+  /** Whether the member has bought the trial pack of top cards. */
+  hadTrial?: boolean;
   /** Tickets for days on the through-train. */
   trainDays: number;
   /** Quick checks of the member's real name. */

@@ -1,36 +1,60 @@
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { MembershipPage, ProductRecord, ProductsBody } from '../../src/store/records/payment';
 import { content } from '../content';
 import { memberById } from '../discovery/members';
 import { LIMITS } from '../limits';
 import { type Call, Refusal, type Routes, withBody } from '../route';
 import { standing, topCard, topCardStatus } from '../standing';
+import type { Member } from '../world';
 import { topCardForm } from './forms';
-import { type Product, products } from './offers';
+import { offer, type Product, products } from './offers';
 
-const productRecord = ({
-  product,
-  title,
-  price,
-  hint,
-  tip,
-  button,
-  unselectable,
-}: Product): ProductRecord => ({
-  product,
-  title,
-  price,
-  hint,
-  tip,
-  button_text: button ?? `购买${title}`,
-  unselectable,
-});
+/** What the buttons do: "续费" if the member has a membership already. */
+const verbFor = (me?: Member) => (me?.vip ? '续费' : '开通');
 
-const page = content.service.membership_page as Omit<MembershipPage, 'schema_version'>;
-
-function centre({ query }: Call): ProductsBody {
-  if (query.version === 'user_top_card') return { products: products.top_card.map(productRecord), data: {} };
+function productRecord(
+  { world, me }: Call,
+  { product, title, price, hint, tip, button }: Product,
+): ProductRecord {
+  const had = Boolean(me && offer(world, product)?.closedTo?.(me));
   return {
-    products: products.vip.map(productRecord),
+    product,
+    title,
+    price,
+    hint,
+    tip,
+    button_text: had ? '已购买过' : (button ?? verbFor(me) + title),
+    unselectable: had,
+  };
+}
+
+/** The page's texts. Who has a membership reads how long it lasts. */
+function membershipPage({ world, me }: Call): MembershipPage {
+  const { renewal, plans, entries, ...page } = content.service.membership_page;
+  const { vipUntil } = me ? standing(world, me) : {};
+  const until = me?.vip && vipUntil ? dayText(vipUntil) : undefined;
+  return {
+    schema_version: 1,
+    ...page,
+    entries: until
+      ? { ...entries, profile: { ...entries.profile, label: renewal.label.replace('{until}', until) } }
+      : entries,
+    plan_title: until ? renewal.plan_title : page.plan_title,
+    plans: plans.map((plan) => ({
+      ...plan,
+      tip: products.vip.find(({ product }) => plan.products.includes(product))?.tip,
+      button_label: verbFor(me) + plan.title,
+    })),
+  };
+}
+
+function centre(call: Call): ProductsBody {
+  const { version, membership_schema } = call.query;
+  const records = (family: Product[]) => family.map((one) => productRecord(call, one));
+  if (version === 'user_top_card') return { products: records(products.top_card), data: {} };
+  const page = membershipPage(call);
+  return {
+    products: records(products.vip),
     // The same texts for versions of the app that don't know `membership_page`.
     data: {
       sections: page.sections.map(({ title, rows }) => ({
@@ -39,7 +63,7 @@ function centre({ query }: Call): ProductsBody {
         description: rows.map((row) => `${row.title}：${row.member}`),
       })),
     },
-    membership_page: query.membership_schema ? { schema_version: 1, ...page } : undefined,
+    membership_page: membership_schema ? page : undefined,
   };
 }
 

@@ -38,15 +38,43 @@ export interface Product {
   unit: string;
   max?: number;
   hint?: string;
+  /** What a larger pack saves. */
   tip?: string;
   button?: string;
-  unselectable?: boolean;
 }
 
-export const products = content.service.products as Record<Family, Product[]>;
+const sold = content.service.products as Record<Family, Product[]>;
 
 const VIP_DAYS: Record<string, number> = { vip_month: 30, vip_quarter: 90, vip_year: 365 };
-const TOP_CARDS: Record<string, number> = { top_card_1: 1, top_card_5: 5 };
+const TOP_CARDS: Record<string, number> = { top_card_1: 1, top_card_5: 5, top_card_old: 1 };
+/** The product that each member can buy only once. */
+const TRIAL = 'top_card_old';
+
+/** Returns the price of a larger pack if it were bought as single months or cards. */
+function singly(name: string): Offer['singly'] {
+  const months = Math.floor((VIP_DAYS[name] ?? 0) / 30);
+  if (months > 1) return { title: `月卡 ${months} 个月`, price: months * sold.vip[0]!.price };
+  const cards = TOP_CARDS[name] ?? 0;
+  if (cards > 1) return { title: `单张 × ${cards}`, price: cards * sold.top_card[0]!.price };
+  return undefined;
+}
+
+/** Adds the texts that follow from the price. */
+function withTexts(product: Product): Product {
+  const { product: name, price } = product;
+  const usual = singly(name);
+  const days = VIP_DAYS[name];
+  const perUnit = days
+    ? `每天约 ${(price / days).toFixed(1)} 元`
+    : `每张 ${price / (TOP_CARDS[name] ?? 1)} 元`;
+  return { ...product, hint: product.hint ?? perUnit, tip: usual && `省 ${usual.price - price} 元` };
+}
+
+export const products: Record<Family, Product[]> = {
+  vip: sold.vip.map(withTexts),
+  top_card: sold.top_card.map(withTexts),
+  other: sold.other,
+};
 
 /** Returns the delivery of products that only concern the buyer. */
 function personal(world: World, name: string): Delivery | undefined {
@@ -62,8 +90,12 @@ function personal(world: World, name: string): Delivery | undefined {
   const cards = TOP_CARDS[name];
   if (cards) {
     return {
+      closedTo: (member) =>
+        name === TRIAL && standing(world, member).hadTrial ? '体验装每人限买一次' : undefined,
       deliver(member, quantity) {
-        standing(world, member).topCards += cards * quantity;
+        const own = standing(world, member);
+        own.topCards += cards * quantity;
+        own.hadTrial ||= name === TRIAL;
       },
     };
   }
@@ -119,15 +151,6 @@ function withPrice(name: string, delivery: Delivery): Offer {
     singly: singly(name),
     ...delivery,
   };
-}
-
-/** Returns the price of a larger pack if it were bought as single months or cards. */
-function singly(name: string): Offer['singly'] {
-  const months = Math.floor((VIP_DAYS[name] ?? 0) / 30);
-  if (months > 1) return { title: `月卡 ${months} 个月`, price: months * products.vip[0]!.price };
-  const cards = TOP_CARDS[name] ?? 0;
-  if (cards > 1) return { title: `单张 × ${cards}`, price: cards * products.top_card[0]!.price };
-  return undefined;
 }
 
 /**

@@ -134,7 +134,30 @@ test('a member with a top card comes first in the list, also in their own, until
   expect(await send(own.retopUser(me, true))).toMatchObject({ current_top_pos: 1, remaining_top_cards: 1 });
   expect(await first()).toEqual([me, me]);
   await send(own.untopUser(me));
-  expect((await lists())[1]!.data!.map(({ id }) => id)).not.toContain(me);
+  const [mine] = await lists();
+  expect(mine!.data!.map(({ id }) => id)).not.toContain(me);
+});
+
+test('the centre says what this member has: when the membership ends, and the trial pack that they have bought', async () => {
+  const { send, visit, world } = await startAs('chen-muye');
+  const me = world.member('chen-muye');
+  const page = async () =>
+    JSON.stringify((await send(own.fetchEliteStatic({ membership_schema: 1 }))).membership_page);
+  const trial = async () =>
+    (await send(own.fetchEliteStatic({ version: 'user_top_card', membership_schema: 1 }))).products!.at(-1)!;
+  const buy = async (product: string) =>
+    visit(`${(await send(own.fuqianRequest({ product, channel: 'wx_wap', quantity: 1 }))).url}/done`);
+  expect(await page()).not.toMatch(/续费|有效期/);
+  await buy('vip_month');
+  expect(await page()).toMatch(/有效期至 \d{4}-\d\d-\d\d.*续费月卡/);
+
+  const { product, ...offered } = await trial();
+  expect(offered).toMatchObject({ unselectable: false });
+  const before = standing(world, me).topCards;
+  await buy(product);
+  expect(standing(world, me).topCards).toBe(before + 1);
+  expect(await trial()).toMatchObject({ unselectable: true, button_text: '已购买过' });
+  await expect(buy(product)).rejects.toMatchObject({ status: 422 });
 });
 
 test('an investor group has as many places as its owner wants, and nobody can join by the form without paying the deposit', async () => {

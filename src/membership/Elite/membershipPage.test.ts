@@ -2,7 +2,7 @@ import { content } from '../../../service/content';
 import type { MembershipPage, ProductRecord } from '../../store/records/payment';
 import { benefitOf, entryOf, offersOf, planOf, previewRows, startsOpen } from './membershipPage';
 
-const page = { schema_version: 1, ...content.service.membership_page } as MembershipPage;
+const page = { schema_version: 1, ...content.service.membership_page } as unknown as MembershipPage;
 const product = (name: string) => ({ product: name }) as ProductRecord;
 
 test.each([
