@@ -61,7 +61,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
     // Bodies are checked, never changed.
     ajv: { customOptions: { coerceTypes: false, removeAdditional: false, useDefaults: false } },
     // The app sends one request whose path ends with a space.
-    rewriteUrl: (request) => (request.url ?? '/').replace(/(%20)+(?=\?|$)/, ''),
+    rewriteUrl: (request) => (request.url ?? '/').replace(/%20(?=\?|$)/, ''),
   });
   const world = new World(options.now);
   const faults = new Faults();

@@ -31,7 +31,7 @@ export interface Shape<Value> {
 export const line: Shape<string> = { schema: { type: 'string', maxLength: 500 } };
 export const text: Shape<string> = { schema: { type: 'string', maxLength: 10_000 } };
 /** An article, with its formats. */
-export const html: Shape<string> = { schema: { type: 'string', maxLength: 500_000 } };
+export const html: Shape<string> = { schema: { type: 'string', maxLength: 100_000 } };
 /** A number that a member has typed. */
 export const digits: Shape<string> = { schema: { type: 'string', pattern: '^\\d{1,12}$' } };
 export const flag: Shape<boolean> = { schema: { type: 'boolean' } };

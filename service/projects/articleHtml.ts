@@ -8,6 +8,8 @@ export const cleanArticle = (html: string): string =>
     allowedStyles: { '*': { 'text-align': [/^(left|right|center|justify)$/] } },
     allowedSchemes: ['http', 'https', 'mailto'],
     allowProtocolRelative: false,
+    // The editor nests lists a few levels deep. Thousands of levels would take minutes.
+    nestingLimit: 30,
   });
 
 /** Returns an article's text in lines, and its pictures, for the moment about it. */
@@ -21,7 +23,9 @@ export function plain(html: string): { text: string; photos: string[] } {
     .replaceAll('&lt;', '<')
     .replaceAll('&gt;', '>')
     .replaceAll('&amp;', '&')
-    .replace(/\s*\n\s*/g, '\n')
-    .trim();
+    .split('\n')
+    .map((line) => line.trim())
+    .filter(Boolean)
+    .join('\n');
   return { text, photos };
 }

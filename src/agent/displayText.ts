@@ -34,7 +34,8 @@ export function sanitizeDisplayText(value: unknown, most = 12_000): string {
 export function sanitizeTextPiece(value: unknown): string {
   if (typeof value !== 'string' || !value.trim()) return typeof value === 'string' ? value : '';
   const text = sanitizeDisplayText(value);
-  return text && `${/^\s*/.exec(value)?.[0]}${text}${/\s*$/.exec(value)?.[0]}`;
+  const before = value.slice(0, value.length - value.trimStart().length);
+  return text && before + text + value.slice(value.trimEnd().length);
 }
 
 /** Refuses a suggestion that is too long or would need cleaning. The limits count characters. */

@@ -5,6 +5,6 @@
 export function ownPicture(source: unknown) {
   const { uri, width, height } = Object(source);
   if (!width || !height) return undefined;
-  const [, name = ''] = /([^/@.]+)[^/]*$/.exec(uri) ?? [];
+  const [name = ''] = String(uri).split('/').at(-1)!.split(/[@.]/);
   return { name, width, height };
 }

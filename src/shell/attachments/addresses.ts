@@ -68,7 +68,7 @@ export function stripLegacyStyle(address: string): string {
 
 /** Changes "http" to "https" for our own hosts, because old messages contain such addresses. */
 export function secureUrl(address: string): string {
-  const [, host, rest] = /^http:\/\/([^/:]+)(.*)$/i.exec(address) ?? [];
+  const [, host, rest] = /^http:\/\/([^/:]+)(.*)$/is.exec(address) ?? [];
   const safe =
     host &&
     trusted().some((one) => one.split('/')[0] === 'https:' && one.split('/')[2] === host.toLowerCase());

@@ -22,7 +22,7 @@ export interface Segment {
 }
 
 /** Replaces `<br>` by a line separator, which the parser leaves alone. */
-export const normalizeAgentMarkdown = (text = ''): string => text.replace(/<br\s*\/?\s*>/gi, '\u2028');
+export const normalizeAgentMarkdown = (text = ''): string => text.replace(/<br\s*(?:\/\s*)?>/gi, '\u2028');
 
 function* textTokens(tokens: readonly Token[]): Generator<Token> {
   for (const token of tokens) {
