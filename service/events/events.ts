@@ -3,7 +3,7 @@ import { groupMembers, joinGroup } from '../discovery/groups';
 import { projectById } from '../projects/projectPage';
 import { projectRow } from '../projects/projects';
 import { type Call, notFound, paged, Refusal, type Routes, withBody } from '../route';
-import { face, picture, userRow } from '../show';
+import { face, isShown, picture, userRow } from '../show';
 import {
   checkInForm,
   eventForm,
@@ -205,7 +205,9 @@ export const eventRoutes: Routes = {
   },
   'GET /events/:id/ideas': (call) =>
     paged(
-      eventById(call).projects.map((project) => projectRow(call, project)),
+      eventById(call)
+        .projects.filter((project) => isShown(call, project))
+        .map((project) => projectRow(call, project)),
       call.query,
     ),
   'GET /events/:id/next_reviews': (call) =>

@@ -10,7 +10,7 @@ import type {
 import type { FormAnswer } from '../../src/store/records/form';
 import { content } from '../content';
 import type { Call } from '../route';
-import { clock, dayAndTime, face, picture, summary, weekday } from '../show';
+import { clock, dayAndTime, face, isShown, picture, summary, weekday } from '../show';
 import type { Member } from '../world';
 import { HOUR, isRegistered, type Meetup, mayRegister, type Review } from './meetups';
 
@@ -129,10 +129,12 @@ export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
     },
     max_ideas: meetup.maxProjects,
     registered_ideas_total: meetup.projects.length,
-    registered_ideas: meetup.projects.map((project) => ({
-      idea_id: project.id,
-      idea_cover: picture(call, 'covers', project.cover),
-    })),
+    registered_ideas: meetup.projects
+      .filter((project) => isShown(call, project))
+      .map((project) => ({
+        idea_id: project.id,
+        idea_cover: picture(call, 'covers', project.cover),
+      })),
     max_users: meetup.maxUsers,
     registered_users_total: meetup.registrants.length,
     registered_users: meetup.registrants.map(({ member }) => ({

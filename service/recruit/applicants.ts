@@ -46,7 +46,7 @@ export function applicantList(call: Call, table: Table): ApplicantListBody {
     number: member.number,
     answers,
     phone: member.phone,
-    wechat: member.contacts.wechat?.value,
+    wechat: member.contacts.wechat?.level === 'to_self' ? undefined : member.contacts.wechat?.value,
     created_at: ago(call.world, at),
   }));
   return {
