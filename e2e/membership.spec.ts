@@ -31,6 +31,8 @@ test('two units with a coupon cost the same on the checkout, the payment page an
   await expect(page.getByText('支付成功')).toBeVisible();
   await expect(page.getByText('￥131')).toBeVisible();
   expect(purchases(world)[0]).toMatchObject({ by: me, title: 'VIP会员 月卡 × 2', cost: 13_100 });
+  await page.evaluate(() => history.back());
+  await expect(page.getByText('支付成功')).toBeHidden();
 });
 
 test('if the connection breaks after a payment, the payment is found again and delivered once', async ({

@@ -16,15 +16,19 @@ const escaped = (text: string) =>
 
 /**
  * Inside the app, the page reports links and its own address. The app can then open its own screens for links
- * to the mobile site, and notice the return from a payment.
+ * to the mobile site, and notice the return from a payment. The steps of a payment replace each other: otherwise
+ * the browser's Back would first undo them, after the frame has closed.
  */
 const LINKS = `
   if (parent !== self) parent.postMessage({ address: location.href }, '*');
   if (parent !== self) addEventListener('click', (event) => {
     const link = event.target.closest('a');
     if (!link) return;
-    if (link.pathname === '/') event.preventDefault();
+    const isStep = document.body.className === 'middle';
+    const opensApp = link.pathname === '/';
+    if (opensApp || isStep) event.preventDefault();
     parent.postMessage({ address: link.href }, '*');
+    if (isStep && !opensApp) location.replace(link.href);
   });
 `;
 
