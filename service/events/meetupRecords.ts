@@ -144,7 +144,9 @@ export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
     review_tags: meetup.tags,
     actions: actions(meetup, me),
     button: button(meetup, me),
-    can_rsvp: mayRegister(meetup, me),
+    // Without this, the app tells members that they have registered already. The others learn the true reason from
+    // the refusal.
+    can_rsvp: !own && !isRegistered(meetup, me),
     rsvp_alert: meetup.questions,
     own_event: own,
     reviewable: mayReview(meetup, me),

@@ -169,6 +169,7 @@ export const isRegistered = (meetup: Meetup, member: Member | undefined) =>
 export function closedTo(meetup: Meetup, member: Member | undefined): string | undefined {
   if (meetup.status === 'cancelled') return '这场活动已经取消了';
   if (isRegistered(meetup, member)) return '您已经报名这场活动了';
+  if (meetup.status === 'happening') return '活动已经开始，不能再报名了';
   if (meetup.registrants.length >= meetup.maxUsers) return '名额已经满了';
   return meetup.open && !meetup.hidden && member !== meetup.host ? undefined : '现在不能报名这场活动';
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { events } from '../platform/events';
 import { KMEMModule } from '../platform/KMEMModule';
 import { windows } from '../platform/windows';
@@ -6,8 +6,10 @@ import { member } from '../shell/member';
 import type { Navigation } from '../shell/navigation';
 import { send, store, useAppSelector } from '../shell/store';
 import { countUnreadChats } from '../shell/unreadChats';
+import { useOnce } from '../shell/useOnce';
 import { markConversationAsRead, storeConversations } from '../store/actions/messageActions';
 import type { KMChatConversation } from '../store/records/message';
+import { useRenewal } from '../ui/useRenewal';
 
 /** Messages that arrive within this many milliseconds cause only one update of the list. */
 const BURST = 50;
@@ -46,26 +48,26 @@ export async function removeConversation(id: string): Promise<void> {
 export function useConversations(navigation: Navigation) {
   const conversations = useAppSelector(({ Message }) => Message.conversations);
   const [loaded, setLoaded] = useState(conversations.length > 0);
+  const load = useCallback(() => void loadConversations().then(() => setLoaded(true), console.warn), []);
+  useOnce(load);
+  // Also updates the ages of the messages.
+  useRenewal(load);
 
   useEffect(() => {
     let due: ReturnType<typeof setTimeout> | undefined;
-    const load = () => {
-      due = undefined;
-      loadConversations().then(() => setLoaded(true), console.warn);
-    };
     const loadSoon = () => {
-      if (navigation.isFocused()) due ??= setTimeout(load, BURST);
+      if (!navigation.isFocused()) return;
+      due ??= setTimeout(() => {
+        due = undefined;
+        load();
+      }, BURST);
     };
-    const ends = [
-      navigation.addListener('focus', load),
-      windows.hear('chats', loadSoon),
-      events.on('DidSaveReceivedChatMessage', loadSoon),
-    ];
+    const ends = [windows.hear('chats', loadSoon), events.on('DidSaveReceivedChatMessage', loadSoon)];
     return () => {
       clearTimeout(due);
       for (const end of ends) end();
     };
-  }, [navigation]);
+  }, [navigation, load]);
 
   return { conversations, loaded };
 }

@@ -6,6 +6,7 @@ import { useOnce } from '../../shell/useOnce';
 import * as homeActions from '../../store/actions/homeActions';
 import { useMembershipStart } from '../../ui/useMembershipStart';
 import { useOwnMoments } from '../../ui/useOwnMoments';
+import { useRenewal } from '../../ui/useRenewal';
 
 const PAGE = 'UserDetailPage';
 
@@ -23,8 +24,12 @@ export function useMember(params: ParamsOf<'HomeDetail'>) {
     Home.detailList.find((one) => (byNumber ? one.number : one.id) === Number(key)),
   );
 
-  async function load(pid?: string) {
+  /** A renewal that fails doesn't hide the record. */
+  const [renewing, setRenewing] = useState(false);
+
+  async function load(pid?: string, renewal = false) {
     setLoading(true);
+    setRenewing(renewal);
     try {
       await send(homeActions.fetchUserDetail(key, byNumber, pid));
     } catch {
@@ -38,13 +43,17 @@ export function useMember(params: ParamsOf<'HomeDetail'>) {
     UMAnalyticsModule.onPageBegin(PAGE);
     return () => UMAnalyticsModule.onPageEnd(PAGE);
   });
+  // Daily limits that are used up end at midnight.
+  useRenewal(() => {
+    if (member?.can_send_intro === false || member?.can_add_friend === false) load(undefined, true);
+  });
   useMembershipStart(load);
   useOwnMoments(load);
 
   return {
     member,
     // Until this page's request has ended, the store's error may belong to another member's page.
-    error: loading ? undefined : error,
+    error: loading || renewing ? undefined : error,
     loading: loading && !member,
     retry: () => void load(),
   };

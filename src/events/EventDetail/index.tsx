@@ -12,6 +12,7 @@ import { usePagedList } from '../../ui/lists/usePagedList';
 import { PictureViewer, type Viewed } from '../../ui/pictures/PictureViewer';
 import { RowLine } from '../../ui/Separator';
 import { useAnswer } from '../../ui/useAnswer';
+import { useRenewal } from '../../ui/useRenewal';
 import { EventDetailHeader } from './EventDetailHeader';
 import { EventReviewItem } from './EventReviewItem';
 import { EventReviewModal } from './EventReviewModal';
@@ -26,10 +27,12 @@ export default function EventDetail({ navigation, route }: ScreenProps<'EventDet
     (page) => fetchCommentList({ paginate: { page, per: 15 } }, eventId),
     { enabled: false },
   );
-  const { answer, keep, view } = useAnswer(
+  const { answer, keep, renew, view } = useAnswer(
     () => fetchEventDetail(eventId, pid),
     ({ data }) => data && begin({ data: data.reviews, meta: data.meta }),
   );
+  // While the page is open, the event may begin or end.
+  useRenewal(() => void renew(fetchEventDetail(eventId)));
   const detail = answer?.data;
   const change = (changeOf: (event: EventRecord) => Partial<EventRecord>) =>
     keep((now) => (now?.data ? { ...now, data: { ...now.data, ...changeOf(now.data) } } : now));

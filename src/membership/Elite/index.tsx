@@ -5,6 +5,7 @@ import { useOnce } from '../../shell/useOnce';
 import { fetchEliteStatic, fetchProfileData } from '../../store/actions/profileActions';
 import { listOf } from '../../store/request';
 import { useAnswer } from '../../ui/useAnswer';
+import { useRenewal } from '../../ui/useRenewal';
 import { ConfiguredPage } from './ConfiguredPage';
 import { SectionedPage } from './SectionedPage';
 import { Waiting } from './Waiting';
@@ -24,17 +25,25 @@ export default function Elite({ navigation, route }: ScreenProps<'Elite'>) {
   const profileError = useAppSelector(({ Profile }) => Profile.profileError);
   const [chosen, setChosen] = useState<string>();
 
+  const topCards = version === TOP_CARDS;
   const loadProfile = () => {
     if (!profile) send(fetchProfileData());
   };
-  useOnce(loadProfile);
+  /** The profile says how long the member's card stays at the top. */
+  const renewTime = () => {
+    if (topCards && profile?.remaining_top_time) send(fetchProfileData());
+  };
+  useOnce(() => {
+    loadProfile();
+    renewTime();
+  });
+  useRenewal(renewTime);
 
   const products = listOf(answer?.products);
   const selected =
     products.find(({ product }) => product === chosen) ??
     products.find(({ unselectable }) => !unselectable) ??
     products[0];
-  const topCards = version === TOP_CARDS;
   const centre = {
     products,
     selected,

@@ -1,0 +1,22 @@
+import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { InSightContext } from '../shell/navigation';
+
+const MINUTE = 60_000;
+
+/**
+ * Loads a page again that changes with time: each minute, and whenever the member returns to the page or to the
+ * app. Only the service knows the right moment, because the phone's clock may be wrong.
+ */
+export function useRenewal(load: () => void): void {
+  const inSight = useContext(InSightContext);
+  const renew = useEffectEvent(load);
+  const opened = useRef(false);
+  useEffect(() => {
+    if (!inSight) return;
+    // The page itself loads when it opens.
+    if (opened.current) renew();
+    opened.current = true;
+    const timer = setInterval(() => renew(), MINUTE);
+    return () => clearInterval(timer);
+  }, [inSight]);
+}
