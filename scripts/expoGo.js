@@ -1,11 +1,12 @@
-// Part of npm test: checks that stock Expo Go can load the app, as npm run phone needs it.
-const { spawn } = require('node:child_process');
+// Part of npm test: checks that stock Expo Go can run the app, as npm run phone needs it.
 const { once } = require('node:events');
-const { existsSync } = require('node:fs');
+const { existsSync, mkdtempSync, rmSync, writeFileSync } = require('node:fs');
 const { createServer } = require('node:net');
+const { tmpdir } = require('node:os');
 const { join } = require('node:path');
 const { setTimeout: wait } = require('node:timers/promises');
-const { bin, root } = require('./setup');
+const { startBundler } = require('./bundler');
+const { bin, root, run } = require('./setup');
 
 /** Expo Go can't load native code, so it must already contain every native package that the app uses. */
 function checkNativePackages() {
@@ -37,21 +38,14 @@ async function manifestFrom(address, bundler) {
   }
 }
 
-async function checkExpoGo() {
-  checkNativePackages();
+/** Returns the app's code as Expo Go loads it. */
+async function fetchCode() {
   const port = await freePort();
-  const bundler = spawn(bin('expo'), ['start', '--go', '--port', String(port)], {
-    cwd: root,
+  const bundler = startBundler(port, {
+    phone: true,
     stdio: ['ignore', 'ignore', 'inherit'],
-    env: {
-      ...process.env,
-      CI: '1',
-      EXPO_NO_DEPENDENCY_VALIDATION: '1',
-      EXPO_NO_TELEMETRY: '1',
-      EXPO_OFFLINE: '1',
-      // Otherwise it downloads a debugger.
-      EXPO_UNSTABLE_HEADLESS: '1',
-    },
+    // Without the last one, it would download a debugger.
+    env: { CI: '1', EXPO_OFFLINE: '1', EXPO_UNSTABLE_HEADLESS: '1' },
   });
   const ended = once(bundler, 'exit');
   try {
@@ -60,9 +54,26 @@ async function checkExpoGo() {
     const code = await answer.text();
     // If the build failed, the answer contains the error instead of the code.
     if (!answer.ok || !code.includes('__r(')) throw new Error(`Expo Go gets no code: ${code.slice(0, 2000)}`);
+    return code;
   } finally {
     bundler.kill();
     await ended;
+  }
+}
+
+/** Runs the code on the simulated phone. The bundler has ended, so this also shows that the app can do without. */
+async function checkExpoGo() {
+  checkNativePackages();
+  const folder = mkdtempSync(join(tmpdir(), 'expo-go-'));
+  try {
+    const file = join(folder, 'app.js');
+    writeFileSync(file, await fetchCode());
+    await run(bin('jest'), ['--selectProjects', 'phone', '--', 'test/phone/newcomer'], {
+      title: 'The app in Expo Go',
+      env: { ...process.env, EXPO_GO_CODE: file },
+    });
+  } finally {
+    rmSync(folder, { recursive: true });
   }
 }
 

@@ -30,12 +30,19 @@ export function end() {
   return views.clear();
 }
 
+/** Loads the app's code: the sources, or what Expo Go loads, which `scripts/expoGo.js` has fetched. */
+function load() {
+  const { EXPO_GO_CODE } = process.env;
+  if (EXPO_GO_CODE) outside.run(EXPO_GO_CODE);
+  else require('../../index');
+}
+
 /** Starts the app. `before` runs when its modules are loaded, before the first screen. */
 export async function start(before?: () => Promise<void>) {
   const rootTag = end();
   require('@react-native/js-polyfills/error-guard');
   await before?.();
-  require('../../index');
+  load();
   call('AppRegistry', 'runApplication', 'main', { rootTag, initialProps: {} });
 }
 

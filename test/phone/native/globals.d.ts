@@ -9,6 +9,8 @@ declare global {
     /** Loads a module of the local service by its path in `service/`. */
     // biome-ignore lint/suspicious/noExplicitAny: the caller casts it
     service(part: string): any;
+    /** Runs a file that isn't a module. */
+    run(file: string): void;
   };
   var phone: {
     device: Device;

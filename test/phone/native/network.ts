@@ -102,7 +102,9 @@ export function createNetwork(device: Device) {
       addListener: nothing,
       removeListeners: nothing,
       connect(url: string, _protocols: unknown, _options: unknown, id: number) {
-        const { host, pathname } = new URL(url);
+        const { host, port, pathname } = new URL(url);
+        // The developer tools in Expo Go's code wait for servers of their own.
+        if (port !== '8080') return;
         const socket = new WebSocket(`ws://${address.host}:${address.port}${pathname}`, {
           headers: { host },
         });

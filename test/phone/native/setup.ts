@@ -28,7 +28,7 @@ const device: Device = {
   window: { width: 360, height: 640, statusBar: 24, navigationBar: 48 },
   address: { host: '127.0.0.1', port: 0 },
   emit: (event, value) => call('RCTDeviceEventEmitter', 'emit', event, value),
-  hosted: false,
+  hosted: !!process.env.EXPO_GO_CODE,
   reload() {},
   waiting: new Set(),
   endings: new Set(),
