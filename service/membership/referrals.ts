@@ -11,7 +11,6 @@ import { grant } from './rewards';
 interface ReferralContent {
   rewards: { title: string; text: string; points: number; icon: string }[];
   points: number;
-  total: number;
   flyer: { title: string; line: string; bottom: string };
   invited: { name: string; days_ago: number; state: string }[];
   redeemed: { title: string; days_ago: number; state: string }[];
@@ -35,7 +34,7 @@ function sampleReferrals(world: World) {
     state,
   }));
   return new Map<Member, Referrals>([
-    [world.member('lin-zhixia'), { points: referral.points, total: referral.total, redeemed }],
+    [world.member('lin-zhixia'), { points: referral.points, total: referral.invited.length, redeemed }],
   ]);
 }
 

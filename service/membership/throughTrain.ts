@@ -20,7 +20,6 @@ const PRODUCT = 'through_train_day';
 
 interface TrainContent {
   sections: { title: string; text: string }[];
-  price: string;
   tip: string;
   hint: string;
   records: {
@@ -234,17 +233,16 @@ function viewers(call: Call) {
 }
 
 export const throughTrainRoutes: Routes = {
-  'GET /products/zuzuduvazu': (call): ThroughTrainPage => ({
-    data: {
-      banner: picture(call, 'banners', 'train-intro'),
-      sections: train.sections.map(({ title, text }) => ({ title, type: 'paragraph', description: text })),
-    },
-    purchase: {
-      price: `${train.price}元`,
-      unit: products.other.find(({ product }) => product === PRODUCT)?.unit ?? '',
-      tip: train.tip,
-    },
-  }),
+  'GET /products/zuzuduvazu': (call): ThroughTrainPage => {
+    const { price, unit } = products.other.find(({ product }) => product === PRODUCT)!;
+    return {
+      data: {
+        banner: picture(call, 'banners', 'train-intro'),
+        sections: train.sections.map(({ title, text }) => ({ title, type: 'paragraph', description: text })),
+      },
+      purchase: { price: `${price}元`, unit, tip: train.tip },
+    };
+  },
   'GET /zuzuduvazus/list_date': calendar,
   'POST /zuzuduvazus': withBody(trainForm, apply),
   'GET /zuzuduvazus/:id/list_zuzuduvazu_access_users': viewers,

@@ -29,11 +29,12 @@ const MENU_KEYS: MenuKey[] = [
 function menu({ world }: Call, me: Member): Record<MenuKey, MenuEntry> {
   const texts = content.service.profile_menu as Record<MenuKey, (string | Record<string, string>)[]>;
   const missions = openMissions(world, me);
-  const { trainDays } = standing(world, me);
+  const { trainDays, topCards } = standing(world, me);
+  const topped = Boolean(topCard(world, me));
   const hints: { [key in MenuKey]?: string } = {
     verification: (texts.verification[1] as Record<string, string>)[me.verified.realname],
     zuzuduvazu: trainDays ? `还有 ${trainDays} 天` : undefined,
-    promo: topCard(world, me) && '置顶中',
+    promo: topped ? '置顶中' : topCards ? `还有 ${topCards} 张` : undefined,
     ideas: `${projectsOf(world, me).length + listingsOf(world, me).length} 个`,
     notifications: (texts.notifications[1] as Record<string, string>)[me.linked.wechat ? 'on' : 'off'],
     mission: missions ? `${missions} 个待完成` : '',
@@ -48,7 +49,7 @@ function menu({ world }: Call, me: Member): Record<MenuKey, MenuEntry> {
       highlighted:
         (key === 'verification' && me.verified.realname !== 'approved') ||
         (key === 'mission' && missions > 0) ||
-        (key === 'promo' && !hints.promo),
+        (key === 'promo' && topCards > 0 && !topped),
     };
   };
   return Object.fromEntries(MENU_KEYS.map((key) => [key, entry(key)])) as Record<MenuKey, MenuEntry>;

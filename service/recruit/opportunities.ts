@@ -1,6 +1,6 @@
 import type { NeedListBody } from '../../src/store/records/need';
 import { content } from '../content';
-import { type Call, paged, type Query, type Routes, withBody } from '../route';
+import { type Call, paged, type Query, Refusal, type Routes, withBody } from '../route';
 import { inRegion } from '../show';
 import { recruitingForm } from './forms';
 import { type Need, needById, needRecord, needsOf, ownNeed } from './needs';
@@ -61,7 +61,9 @@ export const opportunityRoutes: Routes = {
   // This answer has no `data` around the record.
   'GET /job_descriptions/:id': (call) => needRecord(call, needById(call, call.params.id)),
   'PUT /job_descriptions/:id/top': (call) => {
-    ownNeed(call, call.params.id).toppedUntil = new Date(call.world.now().getTime() + TOP_MINUTES * 60_000);
+    const need = ownNeed(call, call.params.id);
+    if (!need.owner.vip) throw new Refusal(422, { info: '开通VIP会员后可以置顶机会' });
+    need.toppedUntil = new Date(call.world.now().getTime() + TOP_MINUTES * 60_000);
   },
   'POST /job_descriptions/recruit': withBody(recruitingForm, (call) => {
     const { jids = [], ujids = [] } = call.body;
