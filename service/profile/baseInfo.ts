@@ -23,13 +23,17 @@ function flag(me: Member) {
 function editBase(call: Call<BaseInfoBody>): BaseInfoAnswer {
   const me = call.member();
   if (call.params.id !== String(me.id)) throw new Refusal(403, { error: '只能修改自己的资料' });
-  const { user, profile } = call.body;
-  const { avatar = me.avatar, name, ...forgottenOfUser } = user;
-  const { province = me.province, city = me.city, bio = me.bio, ...others } = profile;
-  const { experience = me.experience, industry, gender, ...rest } = others;
-  const { professional_experience_id: shown, ...forgotten } = rest;
+  const { avatar = me.avatar, name, ...others } = { ...call.body.user, ...call.body.profile };
+  const {
+    province = me.province,
+    city = me.city,
+    bio = me.bio,
+    experience = me.experience,
+    ...rest
+  } = others;
+  const { industry, gender, professional_experience_id: shown, ...forgotten } = rest;
   // The compiler reports any field of the form that isn't listed above.
-  ({ ...forgottenOfUser, ...forgotten }) satisfies Record<string, never>;
+  forgotten satisfies Record<string, never>;
   Object.assign(me, { avatar, name, province, city, bio, experience });
   if (industry) [me.industry = '', me.sub_industry = ''] = industry.split(' ');
   if (gender !== undefined) me.gender = gender ? 'female' : 'male';

@@ -83,15 +83,18 @@ function sendIdentity({ world, member, body }: Call<IdentityProofBody>) {
 function sendExperience(call: Call<ExperienceProofBody>) {
   const { world } = call;
   const me = call.member();
-  const { body } = call;
+  const { experienceable_id, experienceable_type, business_card, business_card_extra, ...rest } = call.body;
+  const { investment_areas: areas, investment_min: min = 0, investment_max: max = 0, ...others } = rest;
+  const { wechat: _unused, ...forgotten } = others;
+  forgotten satisfies Record<string, never>;
   if (me.verified.realname !== 'approved') throw new Refusal(422, { info: '请先完成实名认证' });
   const { work, education } = experiences(world, me);
-  const all = body.experienceable_type === 'EducationalExperience' ? education : work;
+  const all = experienceable_type === 'EducationalExperience' ? education : work;
   const experience = orNotFound(
-    all.find(({ id }) => id === body.experienceable_id),
+    all.find(({ id }) => id === experienceable_id),
     '经历',
   );
-  const papers = { url: body.business_card, url_extra: body.business_card_extra };
+  const papers = { url: business_card, url_extra: business_card_extra };
   const role = experience.company
     ? `${experience.company} · ${experience.title}`
     : `${experience.school} · ${experience.major}`;
@@ -119,18 +122,17 @@ function sendExperience(call: Call<ExperienceProofBody>) {
     }
     decide('approved');
     showRole(me, work);
-    if (body.investment_areas) beInvestor(me, body);
+    if (areas) beInvestor(me, { areas, min, max });
     announce(world, me, '身份认证', `“${role}”已经认证。`, toCentre);
   });
   return { data: ownExperience(experience) };
 }
 
-function beInvestor(member: Member, body: ExperienceProofBody) {
-  const { investment_areas: areas = [], investment_min: min = 0, investment_max: max = 0 } = body;
+function beInvestor(member: Member, interests: { areas: string[]; min: number; max: number }) {
   Object.assign(member, {
     kind: 'investor',
     kind_label: '投资人',
-    investor: { fund: '个人天使', areas, min, max, note: '' },
+    investor: { fund: '个人天使', note: '', ...interests },
   });
 }
 

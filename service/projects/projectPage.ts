@@ -115,9 +115,10 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
 }
 
 /** Fills a project from a member's form. Returns whether the new texts or pictures need a review. */
-export function takeProject(project: Project, { idea, idea_detail }: IdeaBody): boolean {
+export function takeProject(project: Project, body: IdeaBody): boolean {
+  const { idea, idea_detail, ...more } = body;
   const { title, cover, city, investment, team_members, partners_count, ...others } = idea;
-  const { description, bp, recruit: _unchanged, ...forgotten } = others;
+  const { description, bp, recruit: _unchanged, ...forgotten } = { ...others, ...more };
   // The compiler reports any field of the form that isn't listed above.
   forgotten satisfies Record<string, never>;
   if (!title.trim() || !description.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });
