@@ -21,6 +21,16 @@ interface Standing {
 
 const DAY = 86_400_000;
 
+/**
+ * Returns the end of a membership. The app reads a date as midnight UTC, so every membership ends then, and members
+ * have what it allows exactly as long as their profile says.
+ */
+const endAfter = (days: number, from: number) => new Date(Math.ceil((from + days * DAY) / DAY) * DAY);
+
+/** Returns the date on which the member's membership ends or has ended. */
+export const vipEnd = (world: World, member: Member) =>
+  standing(world, member).vipUntil?.toISOString().slice(0, 10);
+
 function sampleStandings(world: World) {
   const known = content.service.standings as Record<
     string,
@@ -33,7 +43,7 @@ function sampleStandings(world: World) {
       return [
         member,
         {
-          vipUntil: member.vip ? after(own?.vip_days ?? 60) : undefined,
+          vipUntil: member.vip ? endAfter(own?.vip_days ?? 60, world.startedAt) : undefined,
           vipDays: member.vip ? (own?.vip_days ?? 60) : undefined,
           topCards: own?.top_cards ?? 0,
           trainDays: own?.train_days ?? 0,
@@ -87,7 +97,7 @@ export function topCardStatus(world: World, member: Member): TopCardStatus {
 export function prolongVip(world: World, member: Member, days: number) {
   const own = standing(world, member);
   const from = Math.max(own.vipUntil?.getTime() ?? 0, world.now().getTime());
-  own.vipUntil = new Date(from + days * DAY);
+  own.vipUntil = endAfter(days, from);
   own.vipDays = Math.max(from > world.now().getTime() ? (own.vipDays ?? 0) : 0, days);
   member.vip = true;
 }

@@ -31,25 +31,35 @@ export interface Coupon {
 
 const sample = content.service.coupons as CouponContent[];
 
-function couponOf(world: World, { state, in_days, ...coupon }: CouponContent): Coupon {
-  const until = world.hoursAgo(-in_days * 24);
+/** Returns a coupon that is valid until the end of its last day. `in_days` counts from the given date. */
+function couponOf(world: World, { state, in_days, ...coupon }: CouponContent, from: Date): Coupon {
+  const day = (count: number) =>
+    new Date(from.getFullYear(), from.getMonth(), from.getDate() + count, 23, 59, 59);
   return {
     ...coupon,
     id: world.newId(),
-    expires: state === 'used' ? world.hoursAgo(-24) : until,
-    usedAt: state === 'used' ? until : undefined,
+    expires: day(state === 'used' ? 1 : in_days),
+    usedAt: state === 'used' ? day(in_days) : undefined,
   };
 }
+
+const start = (world: World) => world.hoursAgo(0);
 
 /** The first sample member has a coupon in each state. Others have only the welcome gift. */
 function sampleCoupons(world: World) {
   const first = sample.filter(({ state }) => state !== 'redeemable');
-  return new Map([[world.member('lin-zhixia'), first.map((coupon) => couponOf(world, coupon))]]);
+  return new Map([
+    [world.member('lin-zhixia'), first.map((coupon) => couponOf(world, coupon, start(world)))],
+  ]);
 }
 
 export const couponsOf = (world: World, member: Member): Coupon[] =>
   getOrMake(world.table(sampleCoupons), member, () =>
-    sample.slice(0, 1).map((coupon) => couponOf(world, coupon)),
+    sample
+      .slice(0, 1)
+      .map((coupon) =>
+        couponOf(world, coupon, new Date(Math.max(world.startedAt, member.joinedAt.getTime()))),
+      ),
   );
 
 /** Gives a coupon of `amount` yuan, valid for any product. */
@@ -62,7 +72,7 @@ export function giveCoupon(world: World, member: Member, amount: number) {
     state: 'available',
     in_days: 60,
   } as const;
-  couponsOf(world, member).unshift(couponOf(world, { ...reward, amount }));
+  couponsOf(world, member).unshift(couponOf(world, { ...reward, amount }, world.now()));
 }
 
 /** Whether a coupon is valid for this purchase. It can't exceed the price, which is in fen. */
@@ -96,10 +106,11 @@ export const couponRoutes: Routes = {
     const me = member();
     const own = couponsOf(world, me);
     const code = body.code.trim().toUpperCase();
-    const found = sample.find((one) => one.code === code && one.in_days > 0);
-    if (!found) throw new Refusal(422, { error: '兑换码不正确或者已经过期' });
+    const found = sample.find((one) => one.code === code);
+    const coupon = found && couponOf(world, found, start(world));
+    if (!coupon || coupon.expires <= world.now())
+      throw new Refusal(422, { error: '兑换码不正确或者已经过期' });
     if (own.some((coupon) => coupon.code === code)) throw new Refusal(422, { error: '这张优惠券已经领过了' });
-    const coupon = couponOf(world, found);
     own.unshift(coupon);
     const product = body.product_name;
     return { data: record(world, coupon, product, priceOf(world, me, product, 1)) };

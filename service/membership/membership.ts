@@ -1,10 +1,9 @@
-import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { MembershipPage, ProductRecord, ProductsBody } from '../../src/store/records/payment';
 import { content } from '../content';
 import { memberById } from '../discovery/members';
 import { LIMITS } from '../limits';
 import { type Call, Refusal, type Routes, withBody } from '../route';
-import { standing, topCard, topCardStatus } from '../standing';
+import { standing, topCard, topCardStatus, vipEnd } from '../standing';
 import type { Member } from '../world';
 import { topCardForm } from './forms';
 import { offer, type Product, products } from './offers';
@@ -31,8 +30,7 @@ function productRecord(
 /** The page's texts. Who has a membership reads how long it lasts. */
 function membershipPage({ world, me }: Call): MembershipPage {
   const { renewal, plans, entries, ...page } = content.service.membership_page;
-  const { vipUntil } = me ? standing(world, me) : {};
-  const until = me?.vip && vipUntil ? dayText(vipUntil) : undefined;
+  const until = me?.vip ? vipEnd(world, me) : undefined;
   return {
     schema_version: 1,
     ...page,

@@ -10,7 +10,7 @@ import type {
 import { content } from '../content';
 import { type Call, orNotFound, paged, Refusal, type Routes, withBody } from '../route';
 import { dayAndTime } from '../show';
-import { standing } from '../standing';
+import { vipEnd } from '../standing';
 import type { Member, World } from '../world';
 import { type Coupon, couponsOf, isUsable } from './coupons';
 import { orderForm } from './forms';
@@ -107,7 +107,7 @@ export function settle(world: World, order: Order) {
   order.paid = true;
   if (order.coupon) order.coupon.usedAt = world.now();
   order.offer.deliver(order.member, order.quantity);
-  const { vipUntil } = standing(world, order.member);
+  const end = vipEnd(world, order.member);
   purchases(world).unshift({
     id: world.newId(),
     by: order.member,
@@ -115,7 +115,7 @@ export function settle(world: World, order: Order) {
     title: order.quantity > 1 ? `${order.offer.title} × ${order.quantity}` : order.offer.title,
     cost: order.cost,
     at: world.now(),
-    balance: order.product.startsWith('vip_') && vipUntil ? `有效期至 ${dayText(vipUntil)}` : '已到账',
+    balance: order.product.startsWith('vip_') && end ? `有效期至 ${end}` : '已到账',
   });
 }
 

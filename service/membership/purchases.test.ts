@@ -1,4 +1,6 @@
 /** @jest-environment node */
+
+import { dayText } from '../../src/shell/commonUtils/dayText';
 import * as home from '../../src/store/actions/homeActions';
 import * as ideas from '../../src/store/actions/ideaActions';
 import * as own from '../../src/store/actions/profileActions';
@@ -6,7 +8,7 @@ import * as recruits from '../../src/store/actions/recruitActions';
 import { sample, startAs, startService } from '../../test/service';
 import { meetups } from '../events/meetups';
 import { listings } from '../recruit/recruits';
-import { standing } from '../standing';
+import { prolongVip, standing } from '../standing';
 import { purchases } from './prices';
 
 const all = { paginate: { page: 1, per: 50 } };
@@ -35,6 +37,28 @@ test('a membership is paid once, with the coupon, and ends', async () => {
 
   world.skip(24 * 61);
   expect((await send(own.fetchProfileData())).data!.user).toMatchObject({ is_vip: false });
+});
+
+test('a membership ends exactly when the profile says so, and a coupon at the end of its last day', async () => {
+  const { send, world } = await startAs('chen-muye');
+  const begun = world.now().getTime();
+  prolongVip(world, world.member('chen-muye'), 30);
+  const coupons = async () => (await send(own.fetchCouponList({ product_name: 'vip_month' }))).data!;
+  const last = (await coupons())[0]!.expire_at_date!;
+  const seen = new Set<boolean>();
+  for (let day = 0; day < 33; day += 0.25) {
+    const { is_vip, vip_expire_date: end } = (await send(own.fetchProfileData())).data!.user;
+    expect([day, is_vip]).toEqual([day, Date.parse(end!) > world.now().getTime()]);
+    expect(is_vip || world.now().getTime() - begun >= 30 * 86_400_000).toBe(true);
+    expect((await coupons())[0]!.expired).toBe(dayText(world.now()) > last);
+    seen.add(is_vip);
+    world.skip(6);
+  }
+  expect(seen.size).toBe(2);
+  world.skip(24 * 90);
+  await expect(send(own.redeemCoupon({ code: 'KAIMEN5', product_name: 'vip_month' }))).rejects.toMatchObject({
+    status: 422,
+  });
 });
 
 test('what is charged is what the member has seen, also if the order was changed after a lost answer', async () => {

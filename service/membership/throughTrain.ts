@@ -168,8 +168,9 @@ function apply(call: Call<ThroughTrainApplication>) {
   const ride = call.once(() => newRide(world, me));
   const booked = taken(world, ride).filter(({ date }) => days.includes(date));
   if (booked.length && booked.every(({ by }) => by === me)) throw new Refusal(422, { info: OWN });
-  if (booked.length || days.some((date) => date < inDays(world, 1))) {
-    throw new Refusal(422, { error: '选择的日子已经被订走，请换一天' });
+  if (booked.length) throw new Refusal(422, { error: '选择的日子已经被订走，请换一天' });
+  if (days.some((date) => date < inDays(world, 1))) {
+    throw new Refusal(422, { error: '直通车要提前一天申请，请换一天' });
   }
   const own = standing(world, me);
   // The tickets of a refused booking have been returned already.

@@ -1,4 +1,3 @@
-import { dayText } from '../../src/shell/commonUtils/dayText';
 import type { MenuEntry, MenuKey, ProfileRecord } from '../../src/store/records/profile';
 import { accountOf } from '../account/account';
 import { content } from '../content';
@@ -9,7 +8,7 @@ import { listingsOf } from '../recruit/recruits';
 import { relations } from '../relations';
 import type { Call, Routes } from '../route';
 import { face } from '../show';
-import { standing, topCard, topCardStatus } from '../standing';
+import { standing, topCard, topCardStatus, vipEnd } from '../standing';
 import type { Member } from '../world';
 
 const MENU_KEYS: MenuKey[] = [
@@ -76,7 +75,6 @@ function profile(call: Call): ProfileRecord {
   const { world } = call;
   const me = call.member();
   const known = relations(world);
-  const { vipUntil } = standing(world, me);
   return {
     user: {
       id: me.id,
@@ -88,7 +86,7 @@ function profile(call: Call): ProfileRecord {
       created_at: `${me.joinedAt.getFullYear()}年${me.joinedAt.getMonth() + 1}月加入`,
       profile_progress: progress(me),
       is_vip: me.vip,
-      vip_expire_date: vipUntil && dayText(vipUntil),
+      vip_expire_date: vipEnd(world, me),
       zhima_verified: me.verified.realname === 'approved',
     },
     stars_count: known.follows.from(me).length,
