@@ -23,7 +23,7 @@ import { createNavigator, type StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
 import { store, useAppSelector } from './shell/store';
 import type { Redirect } from './store/records/common';
-import { reach } from './ui/layers/Layer';
+import { layers, reach } from './ui/layers/Layer';
 import { LayerHost } from './ui/layers/LayerHost';
 import { PageError } from './ui/PageError';
 import { ScreenBoundary } from './ui/ScreenBoundary';
@@ -47,6 +47,9 @@ const navigator = createNavigator(
 const steps = navigator.steps();
 navigationRef.current = steps;
 frontPage.key = () => navigator.top().key;
+const turnLayers = () => layers.turnTo(navigator.top().key, navigator.isOpen);
+turnLayers();
+navigator.watch(turnLayers);
 // Pages with functions among their parameters can't be opened again after a restart, so the page below them is.
 front.page = () =>
   navigator
@@ -126,6 +129,7 @@ function Root() {
           routeName={page?.name ?? 'Launch'}
           routeKey={page?.key ?? ''}
           tabRoot={tabRoot}
+          followed={place.followed}
           onCover={setCovered}
           onUpgrade={openMembership}
           createProfile={createAssistantProfileNavigator}

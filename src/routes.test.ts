@@ -114,6 +114,62 @@ test('a form on which the sign-in expired is kept for the member, but closed for
   expect(open()).toEqual(['Home']);
 });
 
+test('a form from which a notification leads away returns by Back, by its tab, and never after it was sent', () => {
+  const isForm = (name: string) => /Contact$|ComposeIdea/.test(name);
+  const navigator = createNavigator(routes, { stack: 'Connection', name: 'Connection' }, { isForm });
+  const steps = navigator.steps();
+  const open = () => {
+    const { stack, pages } = navigator.get();
+    return [stack, ...(pages[stack] ?? []).slice(1).map(({ name }) => name)].join(' ');
+  };
+  const messages = () => steps.follow(() => steps.navigate('Connection'));
+  steps.navigate('EliteHistory');
+  steps.navigate('Contact', { userId: 7 });
+  const form = navigator.top();
+
+  // Back closes what the notification has opened, and then shows the form.
+  steps.follow(() => steps.navigate('Idea', { screen: 'IdeaDetail', params: { ideaId: 1 } }));
+  expect(open()).toBe('Idea IdeaDetail');
+  steps.navigate('Elite');
+  steps.goBack();
+  expect(open()).toBe('Idea IdeaDetail');
+  steps.goBack();
+  expect(open()).toBe('Connection Contact');
+  expect(navigator.top()).toBe(form);
+
+  // A notification can also lead to the first page of the same tab.
+  messages();
+  expect(open()).toBe('Connection');
+  steps.navigate('AddressBook');
+  steps.goBack();
+  expect(open()).toBe('Connection');
+  navigator.back();
+  expect(navigator.top()).toBe(form);
+  messages();
+  steps.navigate('Home');
+  steps.navigate('Connection');
+  expect(navigator.top()).toBe(form);
+
+  steps.follow(() => steps.navigate('Connection', { screen: 'Connection' }), false);
+  expect(open()).toBe('Connection');
+  navigator.back();
+  expect(navigator.top()).toBe(form);
+
+  // Two forms wait at the same time.
+  messages();
+  steps.navigate('ComposeIdea');
+  messages();
+  navigator.back();
+  expect(open()).toBe('Connection ComposeIdea');
+  steps.goBack();
+  navigator.back();
+  expect(navigator.top()).toBe(form);
+
+  messages();
+  navigator.steps(form.key).goBack();
+  expect([navigator.isOpen(form.key), navigator.back(), open()]).toEqual([false, true, 'Home']);
+});
+
 test('a page that is closed or covered can only change itself', () => {
   const { navigator, steps, where } = start();
   steps.push('EliteHistory');

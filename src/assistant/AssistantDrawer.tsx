@@ -27,6 +27,8 @@ interface AssistantDrawerProps {
   unreadCount?: number;
   invitationCount?: number;
   uiConfig: AssistantUiConfig | null;
+  /** The panel closes when this changes. */
+  followed: number;
 }
 
 const countOf = (value?: number) =>
@@ -36,7 +38,7 @@ let greeted = 0;
 
 /** The panel that slides in from the left edge, and its handle. */
 export function AssistantDrawer(props: AssistantDrawerProps) {
-  const { children, uiConfig } = props;
+  const { children, uiConfig, followed } = props;
   const { width } = useWindowDimensions();
   const [x] = useState(() => new Animated.Value(-width));
   const [offset] = useState(() => new Animated.Value(0));
@@ -90,6 +92,13 @@ export function AssistantDrawer(props: AssistantDrawerProps) {
     latest.current.onClose();
     hide();
   };
+
+  const before = useRef(followed);
+  const makeWay = useEffectEvent(() => {
+    if (before.current !== followed && shown) close();
+    before.current = followed;
+  });
+  useEffect(() => makeWay(), [followed]);
 
   const greet = useEffectEvent(() => {
     if (shown) return;

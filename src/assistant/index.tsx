@@ -37,6 +37,8 @@ export interface AssistantProps {
   /** The page under the assistant. */
   routeName: RouteName;
   routeKey: string;
+  /** Changes when a notification leads to another page. The panel then closes. */
+  followed: number;
   /** Called when the panel has opened over the app, and when it has closed. */
   onCover: (covers: boolean) => void;
   /** Opens the membership page. */
@@ -49,7 +51,7 @@ export interface AssistantProps {
 type Overlay = { is: 'sidebar' } | { is: 'usage' } | { is: 'editor'; proposal?: Proposal };
 
 /** The assistant's panel over the first page of a tab. Its data are in `assistantRuntime`. */
-export default function Assistant({ onCover, onUpgrade, createProfile }: AssistantProps) {
+export default function Assistant({ followed, onCover, onUpgrade, createProfile }: AssistantProps) {
   const state = useSyncExternalStore(
     assistantRuntime.subscribe,
     assistantRuntime.getState,
@@ -101,6 +103,7 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
     <>
       <AssistantDrawer
         uiConfig={uiConfig}
+        followed={followed}
         unreadCount={unread.total}
         invitationCount={unread.invitations}
         swipeEnabled={!covered}
@@ -112,6 +115,8 @@ export default function Assistant({ onCover, onUpgrade, createProfile }: Assista
         onClose={() => {
           setOpen(false);
           setOverlay(undefined);
+          setProfileId(undefined);
+          setPreview(undefined);
         }}
       >
         {({ close, offset, swiping }) => {

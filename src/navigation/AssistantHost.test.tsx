@@ -15,7 +15,7 @@ jest.mock('../assistant', () => {
   return { __esModule: true, default: () => 'assistant' };
 });
 
-const props = { routeKey: '', onCover: () => {}, onUpgrade: () => {}, createProfile: jest.fn() };
+const props = { routeKey: '', followed: 0, onCover: () => {}, onUpgrade: () => {}, createProfile: jest.fn() };
 const host = (routeName: RouteName, tabRoot = true) => (
   <AssistantHost {...props} routeName={routeName} tabRoot={tabRoot} />
 );

@@ -80,12 +80,11 @@ export function Pages({ navigator, routes, next, covered }: PagesProps) {
   return (
     <Covers>
       {(Object.keys(stacks) as StackName[]).flatMap((stack) => {
-        const open = pages[stack]?.map((page, index) => drawn(stack, page, index === 0));
-        if (open) return open;
-        if (stack === waiting?.stack) return drawn(stack, waiting.page, false);
-        return stack === next?.stack
-          ? drawn(stack, navigator.comingPage(stack, next.params), true, 'hidden')
-          : [];
+        const open = pages[stack]?.map((page, index) => drawn(stack, page, index === 0)) ?? [];
+        const forms = waiting.flatMap((form) => (form.stack === stack ? drawn(stack, form.page, false) : []));
+        if (stack === next?.stack && !pages[stack])
+          return drawn(stack, navigator.comingPage(stack, next.params), true, 'hidden');
+        return [...open, ...forms];
       })}
     </Covers>
   );

@@ -92,8 +92,9 @@ function lead<Name extends RouteName>(
   }
   const staysHere = isAllowed(currentRoute, route);
   const hasList = currentRoute !== undefined && Object.hasOwn(allowed, currentRoute);
-  if (needPopToTop || (elsewhere && hasList && !staysHere)) navigator.popToTop();
-  go(tab !== undefined && elsewhere && !staysHere);
+  const open = () => go(tab !== undefined && elsewhere && !staysHere);
+  if (needPopToTop || (elsewhere && hasList && !staysHere)) navigator.follow(open);
+  else open();
 }
 
 /**
@@ -153,7 +154,7 @@ const keys: Record<string, (journey: Journey) => void> = {
   check_projects({ redirect: { pid }, navigator, fromLaunch }) {
     const go = () => navigator.navigate('Idea', { screen: 'Idea', params: { pid } });
     if (fromLaunch) setTimeout(go, LAUNCH_DELAY);
-    else go();
+    else navigator.follow(go, false);
   },
   check_users: to(anywhere, 'Home'),
   check_ideas: to(anywhere, 'Idea'),

@@ -44,7 +44,11 @@ export interface Steps {
   goBack(): void;
   /** Closes this many pages of the stack. */
   pop(count?: number): void;
-  popToTop(): void;
+  /**
+   * Runs `lead`, which opens the page of a link from outside. Closes all pages of the stack before, except the
+   * first one. A form that closes thereby returns when the member goes back.
+   */
+  follow(lead: () => void, popsToTop?: boolean): void;
   /** Replaces all pages of the stack by this one. */
   reset<Name extends RouteName>(name: Name, ...params: Given<Name>): void;
   /** Replaces this page by another one. */

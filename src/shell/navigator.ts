@@ -1,3 +1,4 @@
+import { swallowSecondTap } from '../platform/swallowClick';
 import { createWatchers } from '../platform/watchers';
 import type { BranchName, RouteName, Steps } from './navigation';
 
@@ -27,12 +28,22 @@ export interface Page {
 
 type Pages = readonly Page[];
 
+/** A form from which the member was led away. It stays rendered, so that it keeps what was typed. */
+interface Waiting {
+  readonly stack: StackName;
+  readonly page: Page;
+  /** The key of the page to which a notification has led. When the member goes back there, the form returns. */
+  readonly below?: string;
+}
+
 /** The state of the navigation: the current stack, and the pages of all stacks opened so far. */
 export interface Place {
   readonly stack: StackName;
   readonly pages: Readonly<Partial<Record<StackName, Pages>>>;
-  /** A form on which the sign-in expired. It stays rendered, so that it keeps what was typed. */
-  readonly waiting?: { readonly stack: StackName; readonly page: Page };
+  /** The latest is the last. */
+  readonly waiting: readonly Waiting[];
+  /** How many links from outside have been followed. */
+  readonly followed: number;
 }
 
 export interface RouteRules {
@@ -49,7 +60,7 @@ interface Limits {
   onLeave?: () => void;
   /** Whether a new page of this route can be opened now. */
   admits?: (name: RouteName) => boolean;
-  /** Whether the page is a form, which is kept for the member if the sign-in expires. */
+  /** Whether the page is a form, which is kept if the sign-in expires or the member opens a notification. */
   isForm?: (name: RouteName) => boolean;
 }
 
@@ -82,14 +93,21 @@ export function createNavigator(
   let place: Place = {
     stack: start.stack,
     pages: { [start.stack]: [newPage(start.name, start.params)] },
+    waiting: [],
+    followed: 0,
   };
   const watchers = createWatchers();
+  /** Whether a link from outside is being followed. */
+  let following = false;
   /** First pages that have been created for stacks that aren't open yet. */
   let coming: Partial<Record<StackName, Page>> = {};
 
   function change(next: Place) {
+    const before = top();
     place = next;
     coming = {};
+    // The second tap of a double tap would press what is at the same place on the new page.
+    if (top().key !== before.key) swallowSecondTap();
     watchers.tell();
   }
 
@@ -104,18 +122,30 @@ export function createNavigator(
   const pagesOf = (stack: StackName): Pages => place.pages[stack] ?? [comingPage(stack)];
   const top = () => pagesOf(place.stack).at(-1) as Page;
 
-  /** Returns the form that is open in the current stack, also when another page covers it. */
-  function openForm(): Place['waiting'] {
-    const page = pagesOf(place.stack).findLast(({ name }) => isForm(name));
-    return page && { stack: place.stack, page };
+  /** Returns the waiting forms and the latest one among these pages, which are about to close. */
+  function withForm(stack: StackName, pages: Pages): Place['waiting'] {
+    const page = pages.findLast(({ name }) => isForm(name));
+    return page ? [...place.waiting, { stack, page }] : place.waiting;
   }
 
+  const isInBranch = (stack: StackName) => stacks[stack].branch === stacks[place.stack].branch;
+
   /** Makes a stack the current one, with these pages. */
-  function show(stack: StackName, pages: Pages) {
-    const { branch } = stacks[stack];
-    const stays = branch === stacks[place.stack].branch;
-    const waiting = branch === 'Signup' ? (place.waiting ?? openForm()) : undefined;
-    change({ stack, pages: { ...(stays && place.pages), [stack]: pages }, waiting });
+  function show(stack: StackName, pages: Pages, waiting = waitingAfter(stack)) {
+    const open = isInBranch(stack) && place.pages;
+    change({ ...place, stack, pages: { ...open, [stack]: pages }, waiting });
+  }
+
+  /** Forms wait during a sign-in, but not for a guest. */
+  function waitingAfter(stack: StackName): Place['waiting'] {
+    if (isInBranch(stack)) return place.waiting;
+    return stack === 'Signup' ? withForm(place.stack, pagesOf(place.stack)) : [];
+  }
+
+  /** Shows a waiting form again, above the pages that its stack has now. */
+  function bringBack(form: Waiting) {
+    const others = place.waiting.filter((other) => other !== form);
+    show(form.stack, [...pagesOf(form.stack), form.page], others);
   }
 
   const holds = (stack: StackName, name: string): name is RouteName =>
@@ -148,8 +178,9 @@ export function createNavigator(
     const pages = pagesOf(stack);
     const at = pages.findLastIndex((page) => page.name === name && shows(page, params as Params));
     const found = pages[at];
-    if (!found) add(stack, name, params);
-    else show(stack, [...pages.slice(0, at), withParams(found, params)]);
+    if (!found) return add(stack, name, params);
+    const waiting = following ? withForm(stack, pages.slice(at + 1)) : undefined;
+    show(stack, [...pages.slice(0, at), withParams(found, params)], waiting);
   }
 
   function navigate(name: RouteName | BranchName, params: object = {}) {
@@ -163,6 +194,8 @@ export function createNavigator(
     if (holds(place.stack, name)) return open(place.stack, name, params);
     const tab = stackNamed(name);
     if (tab) {
+      const form = place.waiting.findLast(({ stack }) => stack === tab);
+      if (form && isInBranch(tab) && !following) return bringBack(form);
       const [first, ...others] = pagesOf(tab) as [Page, ...Page[]];
       return show(tab, [withParams(first, params), ...others]);
     }
@@ -181,22 +214,51 @@ export function createNavigator(
   const update = (stack: StackName, pages: Pages) =>
     change({ ...place, pages: { ...place.pages, [stack]: pages } });
 
+  /** Replaces or closes a waiting form, for example when it has been sent meanwhile. */
+  function changeWaiting(key: string, next?: (page: Page) => Page) {
+    if (!place.waiting.some(({ page }) => page.key === key)) return;
+    const waiting = place.waiting.flatMap((form) => {
+      if (form.page.key !== key) return form;
+      return next ? { ...form, page: next(form.page) } : [];
+    });
+    change({ ...place, waiting });
+  }
+
   function leave(key: string, count: number) {
     const found = find(key);
-    if (!found) return;
+    if (!found) return changeWaiting(key);
     if (found.at === 0) return onLeave?.();
     const pages = pagesOf(found.stack);
     const after = found.at + 1;
     update(found.stack, [...pages.slice(0, Math.max(1, after - count)), ...pages.slice(after)]);
+    const form = place.waiting.at(-1);
+    if (form?.below && !find(form.below)) bringBack(form);
   }
 
   function exchange(key: string, next: (page: Page) => Page) {
     const stack = find(key)?.stack;
-    if (stack)
-      update(
-        stack,
-        pagesOf(stack).map((page) => (page.key === key ? next(page) : page)),
-      );
+    if (!stack) return changeWaiting(key, next);
+    update(
+      stack,
+      pagesOf(stack).map((page) => (page.key === key ? next(page) : page)),
+    );
+  }
+
+  function follow(lead: () => void, popsToTop = true) {
+    const { stack } = place;
+    const [first, ...others] = pagesOf(stack) as [Page, ...Page[]];
+    if (popsToTop) {
+      const pages = { ...place.pages, [stack]: [first] };
+      change({ ...place, pages, waiting: withForm(stack, others) });
+    }
+    following = true;
+    lead();
+    following = false;
+    const below = top().key;
+    const waiting = place.waiting.map((form, index, { length }) =>
+      index === length - 1 ? { ...form, below } : form,
+    );
+    change({ ...place, waiting, followed: place.followed + 1 });
   }
 
   return {
@@ -204,6 +266,8 @@ export function createNavigator(
     top,
     comingPage,
     watch: watchers.watch,
+    /** Whether the page can still be seen again. */
+    isOpen: (key: string) => !!find(key) || place.waiting.some(({ page }) => page.key === key),
 
     /**
      * Returns the functions for opening and closing pages, relative to the page with this key. Without a key,
@@ -226,24 +290,26 @@ export function createNavigator(
         goBack: () => leave(own(), 1),
         pop: (count = 1) => leave(own(), count),
         resume() {
-          const { waiting } = place;
-          if (waiting) show(waiting.stack, [newPage(stacks[waiting.stack].first), waiting.page]);
+          const form = place.waiting.at(-1);
+          if (form) bringBack(form);
           else navigate('Tab');
         },
-        popToTop: () => update(place.stack, pagesOf(place.stack).slice(0, 1)),
+        follow,
         isFirstRouteInParent: () => find(own())?.at === 0,
         isFocused: () => own() === top().key,
       };
     },
 
     /**
-     * Handles the back key: returns to the page before, then to the first tab. Returns false if the app should
-     * close.
+     * Handles the back key: returns to the page before, then to a waiting form, then to the first tab. Returns
+     * false if the app should close.
      */
     back(): boolean {
       const { stack } = place;
-      const first = only.find((other) => stacks[other].branch === stacks[stack].branch) ?? stack;
-      if (pagesOf(stack).length === 1 && first !== stack) show(first, pagesOf(first));
+      const first = only.find(isInBranch) ?? stack;
+      const form = place.waiting.at(-1);
+      if (pagesOf(stack).length === 1 && form && isInBranch(form.stack)) bringBack(form);
+      else if (pagesOf(stack).length === 1 && first !== stack) show(first, pagesOf(first));
       else if (pagesOf(stack).length === 1 && !onLeave) return false;
       else leave(top().key, 1);
       return true;

@@ -29,7 +29,7 @@ test.each([
       if (odd) wrong.push(`${name} shows "${odd[0]}"`);
       for (const field of await coveredFields()) wrong.push(`${name}: the keyboard covers "${field}"`);
       wrong.push(...faults().map((fault) => `${name}: ${fault}`));
-      navigationRef.current?.popToTop();
+      navigationRef.current?.pop(9);
     }
     expect(wrong).toEqual([]);
   },

@@ -1,4 +1,16 @@
-import { end, see, start, startAs, startService, tapNotification, until } from './journey';
+import {
+  back,
+  end,
+  open,
+  see,
+  start,
+  startAs,
+  startService,
+  tapNotification,
+  type,
+  until,
+  wordsInSight,
+} from './journey';
 
 test('a tapped notification opens its page, also when it starts the app', async () => {
   const { http, world } = await startService();
@@ -19,4 +31,18 @@ test('a tapped notification opens its page, also when it starts the app', async 
   await see(second.name);
   // The link must not skip the rest of the start.
   await until(() => http.websocketServer.clients.size, 'chat connection');
+});
+
+test('a half-written message is still there after a notification about another one', async () => {
+  const { world } = await startService();
+  await startAs('13800000001');
+  open('Contact', { userId: world.member('ye-qinghe').id });
+  await type('联系内容', '想和你聊聊杭州的小仓，下周方便吗？');
+  // Only closes the keyboard.
+  await back();
+  tapNotification({ check_messages: 'true' });
+  await see('何景川');
+  await back();
+  await see('确认发送');
+  expect(wordsInSight()).toContain('想和你聊聊杭州的小仓');
 });

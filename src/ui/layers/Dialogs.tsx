@@ -20,7 +20,14 @@ export const Dialogs = memo(function Dialogs() {
       );
     }
     return (
-      <Layer key={dialog.id} visible kind={as} label={label} onRequestClose={dialog.close}>
+      <Layer
+        key={dialog.id}
+        visible
+        kind={as}
+        label={label}
+        onRequestClose={dialog.close}
+        onPageClosed={dialog.close}
+      >
         {draw(dialog.close)}
       </Layer>
     );
@@ -46,6 +53,7 @@ function Alert({ title, message, buttons, options, close }: AlertProps) {
       visible
       kind="alert"
       label={title || message}
+      onPageClosed={close}
       onRequestClose={options.cancelable ? dismiss : undefined}
       onEscape={cancel && !options.cancelable ? () => press(cancel) : undefined}
     >
@@ -123,6 +131,7 @@ function ActionSheet({ sheet, pick, close }: SheetProps) {
       visible
       kind="sheet"
       label={title ?? '请选择'}
+      onPageClosed={close}
       onRequestClose={() => (cancel === undefined ? close() : pick(cancel))}
     >
       <View style={styles.sheet}>

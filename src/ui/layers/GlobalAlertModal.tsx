@@ -18,9 +18,10 @@ export function GlobalAlertModal({ onPress }: GlobalAlertModalProps) {
   const send = useSend();
   const visible = useAppSelector((state) => state.Login.showAlert);
   const alert = useAppSelector((state) => state.Login.alert);
+  const close = () => send(showHideAlert(false));
   return (
-    <Layer visible={visible} kind="alert" label={alert.title}>
-      <Card alert={alert} onPress={onPress} onClose={() => send(showHideAlert(false))} />
+    <Layer visible={visible} kind="alert" label={alert.title} onPageClosed={close}>
+      <Card alert={alert} onPress={onPress} onClose={close} />
     </Layer>
   );
 }

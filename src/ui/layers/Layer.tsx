@@ -14,6 +14,8 @@ export interface LayerProps {
    * `alert` grows in the middle, both above the dimmed screen.
    */
   kind?: 'full' | 'page' | 'sheet' | 'alert';
+  /** Called when the page below has closed. Only needed for layers that don't belong to a page's component. */
+  onPageClosed?: () => void;
   /** The name for screen readers. */
   label?: string;
   children?: ReactNode;
@@ -21,12 +23,16 @@ export interface LayerProps {
 
 export interface OpenLayer extends LayerProps {
   id: string;
+  /** The key of the page over which it was opened. While another page is in front, the layer is hidden. */
+  page: string;
   /** The layer is closed, but its closing animation still runs. */
   leaving: boolean;
   giveFocusBack: () => void;
 }
 
 let open: readonly OpenLayer[] = [];
+/** The key of the page in front. */
+let front = '';
 const watchers = createWatchers();
 
 function change(next: readonly OpenLayer[]) {
@@ -37,9 +43,18 @@ function change(next: readonly OpenLayer[]) {
 /** The open layers, the topmost last. `LayerHost` renders them. */
 export const layers = {
   get: () => open,
-  top: () => open.findLast((layer) => !layer.leaving),
+  top: () => open.findLast((layer) => !layer.leaving && layers.isInFront(layer)),
+  isInFront: ({ page }: OpenLayer) => page === front,
   /** Whether a layer hides the whole app. */
-  coverScreen: () => open.some(({ kind = 'full', leaving }) => !leaving && /full|page/.test(kind)),
+  coverScreen: () =>
+    open.some((layer) => !layer.leaving && layers.isInFront(layer) && /full|page/.test(layer.kind ?? 'full')),
+  /** Called when another page comes to the front, with a function that tells which pages are still open. */
+  turnTo(page: string, isOpen: (page: string) => boolean) {
+    if (page === front) return;
+    front = page;
+    change([...open]);
+    for (const layer of open) if (!isOpen(layer.page)) layer.onPageClosed?.();
+  },
   watch: watchers.watch,
   remove: (id: string) => change(open.filter((layer) => layer.id !== id)),
 };
@@ -58,7 +73,7 @@ function show(id: string, props: LayerProps) {
   const there = open.find((layer) => layer.id === id && !layer.leaving);
   if (there) change(open.map((layer) => (layer === there ? { ...there, ...props } : layer)));
   else {
-    const layer = { ...props, id, leaving: false, giveFocusBack: takeFocus() };
+    const layer = { ...props, id, page: front, leaving: false, giveFocusBack: takeFocus() };
     change([...open.filter((other) => other.id !== id), layer]);
   }
 }

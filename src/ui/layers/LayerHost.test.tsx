@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Text, TextInput } from 'react-native';
 import { goBack } from '../../platform/backHandler';
 import { actionSheet, alert } from '../../platform/dialogs';
-import { Layer } from './Layer';
+import { Layer, layers } from './Layer';
 import { LayerHost, Layers } from './LayerHost';
 
 beforeAll(Layers.preload);
@@ -46,6 +46,31 @@ test('a layer shows its page’s state and makes the page unreachable, and Back 
   act(() => void goBack());
   await gone('你好，知夏');
   expect(page.hasAttribute('inert')).toBe(false);
+});
+
+test('a page’s layers are hidden while another page is in front, and its questions close with it', async () => {
+  const turnTo = (page: string, open: string[]) =>
+    act(() => layers.turnTo(page, (one) => open.includes(one)));
+  turnTo('form', []);
+  render(
+    <LayerHost>
+      <Page />
+    </LayerHost>,
+  );
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: '知夏' } });
+  act(() => alert('', '放弃编辑？'));
+
+  turnTo('message', ['form', 'message']);
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(screen.getByText('下面的页面').closest('[inert]')).toBeNull();
+  expect(goBack()).toBe(false);
+
+  turnTo('form', ['form']);
+  screen.getByRole('dialog', { name: '放弃编辑？' });
+  screen.getByText('你好，知夏');
+  turnTo('message', ['message']);
+  await gone('放弃编辑？');
+  turnTo('', []);
 });
 
 test('an alert closes before its button’s action runs, and by Back only if it is cancelable', async () => {

@@ -15,13 +15,19 @@ export default function Layers() {
     <>
       <Dialogs />
       {open.map((layer) => (
-        <Drawn key={layer.id} layer={layer} onTop={layer === top} />
+        <Drawn key={layer.id} layer={layer} onTop={layer === top} inFront={layers.isInFront(layer)} />
       ))}
     </>
   );
 }
 
-const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: boolean }) {
+interface DrawnProps {
+  layer: OpenLayer;
+  onTop: boolean;
+  inFront: boolean;
+}
+
+const Drawn = memo(function Drawn({ layer, onTop, inFront }: DrawnProps) {
   const { kind = 'full', leaving } = layer;
   const latest = useRef(layer);
   latest.current = layer;
@@ -29,14 +35,16 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
   const [height, setHeight] = useState(0);
   const dialog = useRef<View>(null);
 
-  useEffect(() => focusOn(dialog.current), []);
   useEffect(() => {
-    if (leaving) return;
+    if (inFront) focusOn(dialog.current);
+  }, [inFront]);
+  useEffect(() => {
+    if (leaving || !inFront) return;
     return onBack((byEscape) => {
       const { onRequestClose, onEscape } = latest.current;
       (byEscape && onEscape ? onEscape : onRequestClose)?.();
     }, 'layer');
-  }, [leaving]);
+  }, [leaving, inFront]);
 
   // A layer that slides in starts when its height is known.
   const ready = kind === 'full' || kind === 'alert' || height > 0;
@@ -63,7 +71,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
         tabIndex={-1}
         role="dialog"
         aria-label={layer.label}
-        style={[StyleSheet.absoluteFill, styles.dialog, styles.whole]}
+        style={[StyleSheet.absoluteFill, styles.dialog, styles.whole, !inFront && styles.hidden]}
         {...reach(onTop)}
       >
         {content}
@@ -87,7 +95,7 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
             transform: [{ translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) }],
           };
   return (
-    <View style={[StyleSheet.absoluteFill, styles[kind]]} {...reach(onTop)}>
+    <View style={[StyleSheet.absoluteFill, styles[kind], !inFront && styles.hidden]} {...reach(onTop)}>
       {kind === 'page' ? null : (
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: shown }]}>
           <Pressable
@@ -113,6 +121,8 @@ const Drawn = memo(function Drawn({ layer, onTop }: { layer: OpenLayer; onTop: b
 });
 
 const styles = StyleSheet.create({
+  /** Keeps what was typed in it. */
+  hidden: { display: 'none' },
   behind: { flex: 1 },
   dim: { backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   dialog: { maxHeight: '85%', outlineStyle: 'solid', outlineWidth: 0 },
