@@ -23,9 +23,12 @@ export async function startService() {
   return service;
 }
 
+const TAPPED = 'onDidReceiveNotificationResponse';
+
 /** Ends the app, as the system does in the background. Its storage remains. */
 export function end() {
   for (const ending of device.endings) ending();
+  globalThis.expo.modules.ExpoNotificationsEmitter?.removeAllListeners(TAPPED);
   jest.resetModules();
   return views.clear();
 }
@@ -212,7 +215,7 @@ export function tapNotification(data: object) {
   const request = { identifier: 'one', trigger: null, content: { title: '', body: '', data } };
   const tap = { actionIdentifier: 'default', notification: { date: 0, request } };
   const { ExpoNotificationsEmitter } = globalThis.expo.modules;
-  if (views.layout.views.length) ExpoNotificationsEmitter.emit('onDidReceiveNotificationResponse', tap);
+  if (views.layout.views.length) ExpoNotificationsEmitter.emit(TAPPED, tap);
   else device.startedBy = tap;
 }
 

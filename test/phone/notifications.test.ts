@@ -3,13 +3,13 @@ import {
   end,
   open,
   see,
+  shown,
   start,
   startAs,
   startService,
   tapNotification,
   type,
   until,
-  wordsInSight,
 } from './journey';
 
 test('a tapped notification opens its page, also when it starts the app', async () => {
@@ -44,5 +44,5 @@ test('a half-written message is still there after a notification about another o
   await see('何景川');
   await back();
   await see('确认发送');
-  expect(wordsInSight()).toContain('想和你聊聊杭州的小仓');
+  expect((await shown('AndroidTextInput')).props.text).toBe('想和你聊聊杭州的小仓，下周方便吗？');
 });
