@@ -1,6 +1,10 @@
 import * as Notifications from 'expo-notifications';
+import { LogBox } from 'react-native';
 import { openSettings } from './links';
 import type { Note } from './types';
+
+// Expo Go lacks push notifications, which the app doesn't use. The warning would cover the tabs.
+LogBox.ignoreLogs([/expo-notifications.*Expo Go/]);
 
 export async function areNotificationsAllowed(): Promise<boolean> {
   return (await Notifications.getPermissionsAsync()).granted;

@@ -1,4 +1,14 @@
-import { back, gone, open, press, see, startAs, startService, type } from './journey';
+import { back, gone, open, press, see, startAs, startService, type, until } from './journey';
+
+test('clock and battery are light above a picture, and dark again after it', async () => {
+  await startService();
+  await startAs('13800000001');
+  open('EventDetail', { eventId: 30001 });
+  await press('查看第 1 张场地照片');
+  await until(() => phone.device.clock === 'light-content', 'light clock');
+  await back();
+  await until(() => phone.device.clock === 'dark-content', 'dark clock');
+});
 
 test('Back leads through layers, pages, an unsaved text and the tabs out of the app', async () => {
   await startService();

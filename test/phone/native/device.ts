@@ -20,6 +20,8 @@ export interface Device {
   /** What the next picker returns. */
   chosen: object[];
   clipboard: string;
+  /** The colour of clock and battery: `light-content` or `dark-content`. */
+  clock: string;
   /** Scripts that the app has run in its web view. */
   injected: string[];
   /** The notification whose tap starts the app. */

@@ -39,6 +39,7 @@ export function expoModules(device: Device): Record<string, object> {
       executionEnvironment: 'storeClient',
       statusBarHeight: device.window.statusBar,
     },
+    ...(device.hosted && { ExpoGo: module({ projectConfig: {} }) }),
     ExpoAsset: module({ downloadAsync: async (url: string) => url }),
     ExpoSQLite: module(createDatabases()),
     FileSystem: module(createFiles(device)),

@@ -36,6 +36,7 @@ const device: Device = {
   saved: [],
   chosen: [],
   clipboard: '',
+  clock: '',
   injected: [],
   startedBy: null,
   startedWith: null,
@@ -76,7 +77,11 @@ Object.assign(expo, {
 
 // React Native replaces these functions at each start of the app, so they are set again when it ends.
 const silent = () => {};
-const report = (...words: unknown[]) => device.faults.push(format(...words));
+function report(...words: unknown[]) {
+  const fault = format(...words);
+  // The app hides this warning, because it doesn't use push notifications.
+  if (!/^\[expo-notifications\].*unavailable in Expo Go/.test(fault)) device.faults.push(fault);
+}
 device.endings.add(() => Object.assign(console, { error: report, warn: report, info: silent, log: silent }));
 
 // React Native's globals load a module when they are read. Jest reads all enumerable globals in the end, so

@@ -45,7 +45,9 @@ export function systemModules(device: Device): Record<string, object> {
       ...constants({ HEIGHT: statusBar, DEFAULT_BACKGROUND_COLOR: 0 }),
       setColor: nothing,
       setTranslucent: nothing,
-      setStyle: nothing,
+      setStyle: (style: string) => {
+        device.clock = style;
+      },
       setHidden: nothing,
     },
     AppState: {
