@@ -107,7 +107,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   http.setErrorHandler((error, request, reply) => {
     if (error instanceof Refusal) return reply.code(error.status).send(error.body);
     const { statusCode = 500, validation = [] } = error as FastifyError;
-    const status = validation.some(({ keyword }) => keyword.startsWith('max')) ? 413 : statusCode;
+    const status = validation.some(({ keyword }) => /^max(Length|Items)$/.test(keyword)) ? 413 : statusCode;
     if (status >= 500) console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
     const wrong = status === 413 ? TOO_LONG : '请求格式不正确';
     return reply.code(status).send({ error: status >= 500 ? '服务出了点问题，请稍后再试' : wrong });

@@ -2,7 +2,7 @@ import type { FormAnswer } from '../src/store/records/form';
 
 /** The part of JSON Schema that `Shape`s use. */
 export interface Schema {
-  type?: string | string[];
+  type?: string;
   enum?: readonly unknown[];
   pattern?: string;
   maxLength?: number;

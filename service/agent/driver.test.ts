@@ -25,8 +25,8 @@ test('each persona has lines of its own and never repeats one immediately', () =
 const prompt = [{ role: 'system', content: DEMAND_TEST_PERSONAS[0].systemPrompt }];
 
 test.each([
-  ['without a key', {}, { messages: prompt }, 401],
-  ['with a key of its own', { authorization: 'Bearer k' }, { messages: prompt }, 200],
+  ['without a key', {}, { model: 'm', messages: prompt }, 401],
+  ['with a key of its own', { authorization: 'Bearer k' }, { model: 'm', messages: prompt }, 200],
   ['about nobody', { authorization: 'Bearer k' }, { messages: [null, 1, {}] }, 400],
   ['about nothing', { authorization: 'Bearer k' }, {}, 400],
 ])('a request %s', async (_name, headers, payload, status) => {

@@ -1,4 +1,5 @@
 import type { Service } from '../server';
+import { type Prompt, promptForm } from './forms';
 
 /** A member whom the model can play. `sign` is a word that identifies the member's prompt. */
 interface Persona {
@@ -83,34 +84,27 @@ const PERSONAS: Persona[] = [
   },
 ];
 
-interface Message {
-  role?: unknown;
-  content?: unknown;
-}
-
-const textOf = ({ content }: Message) => (typeof content === 'string' ? content : '');
-
 /** Returns the next line of the person in the prompt; undefined if the prompt describes nobody known. */
-export function nextLine(messages: Message[]): string | undefined {
-  const prompt = messages.filter(({ role }) => role === 'system').map(textOf);
-  const persona = PERSONAS.find(({ sign }) => prompt.some((text) => text.includes(sign)));
+export function nextLine(messages: Prompt['messages']): string | undefined {
+  const prompt = messages.filter(({ role }) => role === 'system');
+  const persona = PERSONAS.find(({ sign }) => prompt.some(({ content }) => content.includes(sign)));
   if (!persona) return undefined;
-  const heard = messages.filter(({ role }) => role === 'assistant').map(textOf);
-  const last = heard.at(-1) ?? '';
+  const heard = messages.filter(({ role }) => role === 'assistant');
+  const last = heard.at(-1)?.content ?? '';
   if (/(要不要|是否|可以)(现在)?(开始|启动)匹配/.test(last)) return '帮我匹配';
   const { lines, relaxed } = persona;
-  const wasRelaxed = messages.some((message) => textOf(message) === relaxed);
+  const wasRelaxed = messages.some(({ content }) => content === relaxed);
   return /放宽|换个方向/.test(last) && !wasRelaxed ? relaxed : lines[heard.length % lines.length];
 }
 
 /** Stands in for a language model, so that the operators' tests run without an external service. */
 export function driver({ http }: Service) {
-  http.post('/compatible-mode/v1/chat/completions', { config: { ownKeys: true } }, (request, reply) => {
+  const options = { config: { ownKeys: true }, schema: { body: promptForm.schema } };
+  http.post<{ Body: Prompt }>('/compatible-mode/v1/chat/completions', options, (request, reply) => {
     const refuse = (status: number, message: string) => reply.code(status).send({ error: { message } });
     if (!/^Bearer \S/.test(request.headers.authorization ?? '')) return refuse(401, 'A key is needed');
-    const { model, messages } = (request.body ?? {}) as { model?: unknown; messages?: unknown };
-    if (!Array.isArray(messages)) return refuse(400, 'Messages are needed');
-    const content = nextLine(messages.filter((message) => typeof message === 'object' && message));
+    const { model, messages } = request.body;
+    const content = nextLine(messages);
     if (content === undefined) return refuse(400, 'The prompt describes nobody who is known here');
     return reply.send({
       object: 'chat.completion',

@@ -1,5 +1,5 @@
 import type { DrinkSessionRequest, SearchConfirmationRequest } from '../../src/store/records/groupAgent';
-import { choice, flag, form, line, optional, orNull } from '../shapes';
+import { choice, flag, form, line, list, optional, orNull, text } from '../shapes';
 
 export const episodeForm = form({ execution_mode: optional(line) });
 export const voteForm = form({ score: choice(-2, -1, 0, 1, 2) });
@@ -27,5 +27,16 @@ export const copyForm = form({
   payload: form({ candidate_id: line }),
 });
 export const referralForm = form({ candidate_id: line, run_id: line, applicant_wechat: line });
+
+/** A conversation that the language model continues. */
+export interface Prompt {
+  model: string;
+  messages: { role: string; content: string }[];
+}
+
+export const promptForm = form<Prompt>({
+  model: line,
+  messages: list(form({ role: line, content: text }), 1000),
+});
 
 export const selfTestForm = form({ scenario_id: line });
