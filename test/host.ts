@@ -1,6 +1,6 @@
 import { type Memory, newMemory, type Talk } from '../service/agent/talk/memory';
 import { answer, hear } from '../service/agent/talk/talk';
-import { aboutPerson } from '../service/agent/talk/things';
+import { aboutPerson } from '../service/agent/things';
 import { World } from '../service/world';
 
 // A Wednesday morning in China.

@@ -335,4 +335,7 @@ test('each mode and the operators have separate conversations, and a new episode
     execution_mode: 'cafe_host',
   });
   expect(await me.load()).toMatchObject({ episodeId: data.episode_id, messages: [] });
+  // The operators' report still counts who has talked before.
+  const report = await me.say('今天来过多少人', randomUUID(), 'admin');
+  expect((await me.hear(report.run_id)).reply).toMatch(/1 位会员进过小馆，1 位说过话/);
 });

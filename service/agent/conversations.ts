@@ -34,6 +34,8 @@ export class Conversation {
   logs = new Map<string, SearchLog>();
   topic: string | null = null;
   projection?: Projection;
+  /** What was said and searched in earlier episodes, for the operators' report. */
+  readonly earlier = { messages: [] as ConversationMessage[], logs: [] as SearchLog[] };
   /** Kept beyond the episode, so that the host remembers the member. */
   readonly memory: Memory = newMemory();
   private spokenAt = 0;
@@ -71,6 +73,8 @@ export class Conversation {
 
   /** Begins a new episode without messages. */
   begin() {
+    this.earlier.messages.push(...this.messages);
+    this.earlier.logs.push(...this.logs.values());
     this.episodeId = `ep_${randomUUID()}`;
     this.messages = [];
     this.runs = new Map();

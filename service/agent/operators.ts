@@ -10,11 +10,12 @@ import { texts } from './talk/texts';
 function figures(world: World) {
   const open: Conversation[] = conversationsOf(world).filter(({ bucket }) => bucket !== 'admin');
   const topics = [...new Set(open.flatMap(({ topic }) => topic ?? []))];
-  const searches = open.flatMap(({ logs }) => [...logs.values()]);
+  const searches = open.flatMap(({ earlier, logs }) => [...earlier.logs, ...logs.values()]);
+  const saidIn = ({ earlier, messages }: Conversation) => [...earlier.messages, ...messages];
   const people = (those: Conversation[]) => new Set(those.map(({ member }) => member)).size;
   return {
-    guests: people(open.filter(({ visits, messages }) => visits.size || messages.length)),
-    talkers: people(open.filter(({ messages }) => messages.some(({ role }) => role === 'user'))),
+    guests: people(open.filter((one) => one.visits.size || saidIn(one).length)),
+    talkers: people(open.filter((one) => saidIn(one).some(({ role }) => role === 'user'))),
     searches: searches.length,
     missed: searches.filter(({ match_status }) => match_status === 'no_match').length,
     topics: topics.join('；') || '还没有',

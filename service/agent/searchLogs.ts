@@ -2,7 +2,7 @@ import type { SearchLog } from '../../src/store/records/groupAgent';
 import type { Call } from '../route';
 import type { Searched } from './talk/memory';
 import type { Kind } from './talk/texts';
-import type { Thing } from './talk/things';
+import type { Thing } from './things';
 
 /** The app's name for each kind of result, and the code that it shows during the search. */
 export const SOURCES: Record<Kind, { resource: string; display: string }> = {

@@ -1,7 +1,7 @@
+import type { Thing } from '../things';
 import { intentById } from './intents';
 import type { Answer, Talk } from './memory';
 import { choose, fill, marked } from './say';
-import type { Thing } from './things';
 
 /**
  * What members ask about events, projects and offers. For each: the words of the question, and the words of a

@@ -1,13 +1,13 @@
 import { relations } from '../../relations';
 import type { Member, World } from '../../world';
+import { type Thing, thingsFor } from '../things';
 import type { Talk } from './memory';
+import type { Values } from './say';
 import { LIKELY, skillOf } from './skills';
 import { type Kind, texts } from './texts';
-import { type Thing, thingsFor } from './things';
 import type { Term } from './words';
 
-/** The member who searches. */
-type Seeker = Pick<Talk, 'world' | 'me'>;
+// Finds people and things. Conditions such as the place must be met; the rest are ranked by how well they fit.
 
 /** What the member is looking for. */
 export interface Wish {
@@ -20,6 +20,12 @@ export interface Wish {
   joins?: boolean;
 }
 
+/** A key of `reasons` in the texts, with the values for its placeholders. */
+export interface Why {
+  reason: string;
+  values: Values;
+}
+
 export interface Found {
   thing: Thing;
   score: number;
@@ -29,105 +35,73 @@ export interface Found {
   why: Why[];
 }
 
-export const nameOf = ({ thing }: Found) => `${thing.kind} ${thing.id}`;
-
-/** A key of `reasons` in the texts, with the values for its placeholders. */
-export interface Why {
-  reason: string;
-  values: Record<string, string | number>;
-}
-
 type Fit = Why & { score: number };
 
-/**
- * Whether the condition names a skill, role, trade or kind of person. A search without one finds nearly everything.
- */
-export const saysWhat = ({ group }: Term) =>
-  group === 'tag' || group === 'role' || group === 'kind' || group === 'industry';
+export const nameOf = ({ thing }: Found) => `${thing.kind} ${thing.id}`;
 
-export const saysWhere = ({ group, value }: Term) =>
-  group === 'city' || group === 'area' || (group === 'near' && value !== 'verified');
+/** Whether the condition names a skill, trade or kind of person. A search without one finds nearly everything. */
+export const saysWhat = ({ group }: Term) => /^(tag|role|kind|industry)$/.test(group);
+export const saysWhere = ({ group, value }: Term) => /^(city|area|near)$/.test(group) && value !== 'verified';
 
-/**
- * Whether the search is for investors. Only their amounts are known; other people state no price that could be
- * compared.
- */
+/** Whether the search is for investors. Nobody else states an amount that could be compared. */
 export const isForMoney = (wish?: Wish) => Boolean(wish?.want.some(({ value }) => value === 'investor'));
 
-const cityWords = new Map(texts.words.cities.map((one) => [one.city, one]));
-
+const nearTo = new Map(texts.words.cities.map(({ city, near }) => [city, near]));
 export const isNear = (a: string, b: string) =>
-  Boolean(cityWords.get(a)?.near.includes(b) || cityWords.get(b)?.near.includes(a));
+  Boolean(nearTo.get(a)?.includes(b) || nearTo.get(b)?.includes(a));
 
 const PART_TIME = ['晚上和周末', '每周 10 小时', '每周两天', '按项目', '兼职'];
+const yearsOf = ({ experience }: Member) =>
+  experience.endsWith('以下') ? 0 : Number.parseInt(experience, 10);
 
-function keepsTime(member: Member, wanted: string) {
-  const time = member.need?.time;
-  if (!time) return false;
-  return time === wanted || (wanted === '兼职' && PART_TIME.includes(time));
-}
+type Seeker = Pick<Talk, 'world' | 'me'>;
 
-const yearsOf = (member: Member) =>
-  member.experience.endsWith('以下') ? 0 : Number.parseInt(member.experience, 10);
+/** What a person must meet, by the group of the condition. */
+const OF_PEOPLE: Record<string, (term: Term, person: Member, seeker: Seeker) => boolean> = {
+  time: ({ value }, { need }) =>
+    need?.time === value || (value === '兼职' && PART_TIME.includes(need?.time ?? '')),
+  gender: ({ value }, { gender }) => gender === value,
+  exp: ({ from = 0 }, person) => yearsOf(person) >= from,
+  more: ({ value }, { activeAt, verified }, { world }) =>
+    value === 'today' ? world.hoursSince(activeAt) < 24 : verified.realname === 'approved',
+  money: ({ from = 0, to = Infinity }, { investor }) =>
+    !investor || (investor.min <= to && investor.max >= from),
+  // People of any other kind may fit as well.
+  kind: ({ value }, { kind }) => value !== 'investor' || kind === value,
+};
 
-/**
- * Whether the thing meets a condition that must be met, such as the city. Skills and trades always pass here and are
- * scored later.
- */
-function holds({ world, me }: Seeker, { owner, city, kind, more }: Thing, term: Term): boolean {
-  const person = kind === 'people' ? owner : undefined;
-  // Articles can be read anywhere, and things without a city aren't tied to a place.
-  if (saysWhere(term) && (kind === 'articles' || !city)) return true;
-  switch (term.group) {
-    case 'city':
-    case 'area':
-      return term.cities!.includes(city);
-    case 'near':
-      return (
-        term.value === 'remote' || city === me.city || (/近|周边/.test(term.said) && isNear(city, me.city))
-      );
-    case 'time':
-      if (kind === 'events') return !/周末|双休/.test(term.said) || Boolean(more.weekend);
-      return !person || keepsTime(person, term.value);
-    case 'gender':
-      return !owner || owner.gender === term.value;
-    case 'exp':
-      return !person || yearsOf(person) >= (term.from ?? 0);
-    case 'more':
-      if (!owner) return true;
-      return term.value === 'today'
-        ? world.hoursSince(owner.activeAt) < 24
-        : owner.verified.realname === 'approved';
-    case 'money':
-      if (person) {
-        const { investor } = person;
-        return !investor || (investor.min <= (term.to ?? Infinity) && investor.max >= (term.from ?? 0));
-      }
-      return Number(more.from ?? 0) <= (term.to ?? Infinity);
-    case 'transfer':
-      return kind !== 'opportunities' || more.type === 'asset';
-    case 'service':
-      return kind !== 'opportunities' || more.type === 'service';
-    case 'stage':
-      return kind !== 'projects' || more.stage === term.value;
-    case 'kind':
-      // Only "investor" is strict. People of any other kind may fit as well.
-      return !person || term.value !== 'investor' || person.kind === 'investor';
-    default:
-      return true;
+/** The same for everything else. */
+const OF_THINGS: Record<string, (term: Term, thing: Thing) => boolean> = {
+  time: ({ said }, { kind, more }) => kind !== 'events' || !/周末|双休/.test(said) || Boolean(more.weekend),
+  money: ({ to = Infinity }, { more }) => Number(more.from ?? 0) <= to,
+  transfer: (_, { kind, more }) => kind !== 'opportunities' || more.type === 'asset',
+  service: (_, { kind, more }) => kind !== 'opportunities' || more.type === 'service',
+  stage: ({ value }, { kind, more }) => kind !== 'projects' || more.stage === value,
+};
+
+/** Whether the thing meets a condition. Skills and trades always pass, because they are scored later. */
+function holds(seeker: Seeker, thing: Thing, term: Term): boolean {
+  const { kind, owner, city } = thing;
+  const { group, value, cities, said } = term;
+  if (!saysWhere(term)) {
+    const isMet =
+      kind === 'people' ? OF_PEOPLE[group]?.(term, owner!, seeker) : OF_THINGS[group]?.(term, thing);
+    return isMet ?? true;
   }
+  // Articles can be read anywhere, and things without a city aren't tied to a place.
+  if (kind === 'articles' || !city || value === 'remote') return true;
+  if (cities) return cities.includes(city);
+  return city === seeker.me.city || (/近|周边/.test(said) && isNear(city, seeker.me.city));
 }
 
 /** A skill that is only close to the one asked for counts this much. */
 const NEAR = 0.3;
-/** Likeness to what is written about somebody counts this much. */
-const LIKENESS = 1;
 /** Below this score, nobody fits. */
 const LEAST = 0.3;
-/** Whoever fits less than this part as well as the best one isn't found. */
-const WORTH = 0.4;
 /** Below this score, somebody is only close to what was asked for. */
 const CLOSE = 0.6;
+/** Whoever fits less than this part as well as the best one isn't found. */
+const WORTH = 0.4;
 
 export const pairsOf = (text: string) =>
   new Set(
@@ -145,18 +119,13 @@ function likenessTo(things: Thing[], line: string): (thing: Thing) => number {
   return (thing) => sum(pairs.filter(({ pair }) => pages.get(thing)!.includes(pair))) / (sum(pairs) || 1);
 }
 
-/** Scores how well a person fits what a line asks for. */
-function fitsPerson(
-  { skills, investor }: Member,
-  term: Term,
-  alike: number,
-  isForMoney: boolean,
-): Fit | undefined {
+/** Scores how well a person fits what a line asks for: the shares of their skills, and the likeness of their page. */
+function fitsPerson({ skills, investor }: Member, term: Term, likeness: number, isMoney: boolean) {
   const { industry } = term;
-  if (isForMoney && investor && industry && investor.areas.includes(industry)) {
+  if (isMoney && investor && industry && investor.areas.includes(industry)) {
     return { score: 1, reason: 'invest', values: { area: industry, min: investor.min, max: investor.max } };
   }
-  let score = LIKENESS * alike;
+  let score = likeness;
   let why: Why = { reason: 'text', values: {} };
   for (const { meaning, share } of [...(term.skills ?? [])].reverse()) {
     const { tags, wanted, near } = skillOf(meaning);
@@ -169,59 +138,55 @@ function fitsPerson(
   return score < LEAST ? undefined : { ...why, score };
 }
 
-/** Scores how well the text of anything else fits. Returns undefined if it doesn't. */
+/** Scores how well the text of anything else fits. */
 function fitsThing({ text, industry, more }: Thing, term: Term): Fit | undefined {
   const names = [term.said, term.value, ...(term.tags ?? [])].filter((name) => name.length > 1);
-  if (names.some((name) => text.toLowerCase().includes(name))) {
-    const reason = term.industry === industry ? 'industry' : 'topic';
-    return { score: 2, reason, values: { industry, topic: term.said } };
-  }
-  if (term.group === 'role' && more.role === term.value) {
+  const isSame = Boolean(industry) && term.industry === industry;
+  if (names.some((name) => text.toLowerCase().includes(name)))
+    return { score: 2, reason: isSame ? 'industry' : 'topic', values: { industry, topic: term.said } };
+  if (term.group === 'role' && more.role === term.value)
     return { score: 3, reason: 'need', values: { role: term.value } };
-  }
-  const near = term.industry !== undefined && term.industry !== '' && term.industry === industry;
-  const score = term.group === 'industry' ? 2 : 1;
-  return near ? { score, reason: 'industry', values: { industry } } : undefined;
-}
-
-/** Returns further good reasons that weren't asked for. */
-function besides(world: World, me: Member, { kind, owner, city, more }: Thing): Why[] {
-  const why: Why[] = [];
-  const add = (reason: string, values: Why['values'] = {}) => why.push({ reason, values });
-  if (city && city === me.city) add('city', { city });
-  else if (kind === 'people' && isNear(city, me.city)) add('near_city', { city });
-  if (kind === 'people' && owner) {
-    const known = relations(world);
-    const friends = known.friendsOf(owner);
-    const friend = known.friendsOf(me).find((one) => friends.includes(one));
-    if (friend) add('friend', { friend: friend.name });
-    if (owner.need?.remote) add('remote');
-    if (world.hoursSince(owner.activeAt) < 1) add('today');
-    if (owner.verified.realname === 'approved') add('verified');
-    if (yearsOf(owner) >= 3) add('years', { years: owner.experience });
-  }
-  if (more.stage === '已有收入') add('income');
-  if (more.stage === '试点中') add('trial');
-  if (more.followers) add('follow', { followers: more.followers });
-  if (more.interested) add('few', { interested: more.interested });
-  if (more.remote) add('remote');
-  if (more.up) add('votes', { up: more.up });
-  if (more.left) add('seats', { left: more.left });
-  if (more.day) add('soon', { day: more.day });
-  return why;
+  return isSame
+    ? { score: term.group === 'industry' ? 2 : 1, reason: 'industry', values: { industry } }
+    : undefined;
 }
 
 /** Scores whether a person or a project is looking for what the member offers. */
-function seeksWhat({ kind, owner, more }: Thing, brought: Term): Fit | undefined {
-  const tags = brought.tags ?? [];
-  const sought = kind === 'people' ? owner?.need?.kind === 'hiring' && owner.need.role : more.role;
-  const role = texts.words.roles.find(
-    (one) =>
-      one.role === sought && (one.role === brought.value || one.tags.some((tag) => tags.includes(tag))),
-  )?.role;
-  if (kind !== 'people') return role ? { score: 3, reason: 'need', values: { role } } : undefined;
+function seeksWhat({ kind, owner, more }: Thing, { value, tags = [] }: Term): Fit | undefined {
+  const isPerson = kind === 'people';
+  const sought = isPerson ? owner?.need?.kind === 'hiring' && owner.need.role : more.role;
+  const role = texts.words.roles
+    .filter((one) => one.role === value || one.tags.some((tag) => tags.includes(tag)))
+    .find((one) => one.role === sought)?.role;
+  if (!isPerson) return role ? { score: 3, reason: 'need', values: { role } } : undefined;
   const need = owner?.wanted.find((tag) => tags.includes(tag)) ?? role;
   return need ? { score: 2, reason: 'sought', values: { need } } : undefined;
+}
+
+/** Returns further good reasons that weren't asked for. */
+function besides({ world, me }: Seeker, { kind, owner, city, more }: Thing): Why[] {
+  const person = kind === 'people' ? owner : undefined;
+  const known = relations(world);
+  const friends = person ? known.friendsOf(person) : [];
+  const friend = known.friendsOf(me).find((one) => friends.includes(one))?.name;
+  const reasons = {
+    city: city && city === me.city,
+    near_city: person && isNear(city, me.city),
+    friend,
+    remote: person?.need?.remote || more.remote,
+    today: person && world.hoursSince(person.activeAt) < 1,
+    verified: person?.verified.realname === 'approved',
+    years: person && yearsOf(person) >= 3,
+    income: more.stage === '已有收入',
+    trial: more.stage === '试点中',
+    follow: more.followers,
+    few: more.interested,
+    votes: more.up,
+    seats: more.left,
+    soon: more.day,
+  };
+  const values = { city, friend, years: person?.experience, ...more };
+  return Object.entries(reasons).flatMap(([reason, isTrue]) => (isTrue ? [{ reason, values }] : []));
 }
 
 /** Whether the thing meets a condition that the member has ruled out. */
@@ -234,43 +199,40 @@ export function isRefused(seeker: Seeker, thing: Thing, term: Term): boolean {
 }
 
 /** Returns the results for a search, best first. */
-export function find(world: World, me: Member, { kind, want, not, have, joins }: Wish): Found[] {
+export function find(world: World, me: Member, wish: Wish): Found[] {
+  const { kind, want, not, have, joins } = wish;
+  const seeker = { world, me };
   const what = want.filter((term) => saysWhat(term) && term.group !== 'kind');
-  const kinds = want.filter(({ group }) => group === 'kind');
   const isOffer = kind === 'projects' || joins;
   // Without a skill to look for, people who need the member's own skills are a good result.
   const own: Term = { group: 'tag', value: '', tags: me.skills, said: '' };
   const brings = isOffer ? have.filter(saysWhat) : kind === 'people' && !what.length ? [own] : [];
   // For remote work, it doesn't matter where somebody lives.
-  const unwanted = want.some(({ value }) => value === 'remote')
-    ? not.filter((term) => !saysWhere(term))
-    : not;
-  const known = thingsFor(world, kind, me);
-  const all = known
-    .filter((thing) => want.every((term) => holds({ world, me }, thing, term)))
-    .filter((thing) => !unwanted.some((term) => isRefused({ world, me }, thing, term)));
-  const alike = likenessTo(known, what.map(({ text = '' }) => text).join());
+  const isRemote = want.some(({ value }) => value === 'remote');
+  const unwanted = not.filter((term) => !isRemote || !saysWhere(term));
+  const all = thingsFor(world, kind, me);
+  const likeness = likenessTo(all, what.map(({ text = '' }) => text).join());
   return all
+    .filter((thing) => want.every((term) => holds(seeker, thing, term)))
+    .filter((thing) => !unwanted.some((term) => isRefused(seeker, thing, term)))
     .flatMap((thing): Found[] => {
       const person = kind === 'people' ? thing.owner : undefined;
-      const fits = what.flatMap(
-        (term) =>
-          (person
-            ? fitsPerson(person, term, alike(thing), isForMoney({ kind, want, not, have }))
-            : fitsThing(thing, term)) ?? [],
-      );
+      const scored = (term: Term) =>
+        person ? fitsPerson(person, term, likeness(thing), isForMoney(wish)) : fitsThing(thing, term);
+      const fits = what.flatMap((term) => scored(term) ?? []);
       const welcome = brings.flatMap((term) => seeksWhat(thing, term) ?? []);
       if (what.length ? !fits.length : isOffer && brings.length && !welcome.length) return [];
       const reasons = [...fits, ...welcome].sort((a, b) => b.score - a.score);
-      const isKind = kinds.some(({ value }) => value === person?.kind);
-      const place = thing.city === me.city ? 0.1 : isNear(thing.city, me.city) ? 0.05 : 0;
-      const isWanted = person?.skills.some((skill) => me.wanted.includes(skill)) ? 0.2 : 0;
+      const isKind = want.some(({ group, value }) => group === 'kind' && value === person?.kind);
+      const isWanted = person?.skills.some((skill) => me.wanted.includes(skill));
+      const close = thing.city === me.city ? 0.1 : isNear(thing.city, me.city) ? 0.05 : 0;
+      const extra = close + (isWanted ? 0.2 : 0) + (isKind ? 0.2 : 0);
       return [
         {
           thing,
-          score: reasons.reduce((sum, { score }) => sum + score, place + isWanted + (isKind ? 0.2 : 0)),
+          score: reasons.reduce((sum, { score }) => sum + score, extra),
           fits: !what.length || fits.some(({ score }) => score >= CLOSE),
-          why: [...reasons, ...besides(world, me, thing)],
+          why: [...reasons, ...besides(seeker, thing)],
         },
       ];
     })

@@ -1,8 +1,8 @@
 import { relations } from '../../relations';
 import type { Member } from '../../world';
+import { aboutPerson } from '../things';
 import { type Found, nameOf, pairsOf } from './find';
 import type { Talk } from './memory';
-import { aboutPerson } from './things';
 import { read } from './words';
 
 // Finds which of the shown results a line means: by number, by name, as "he" or "she", by a description, or all.

@@ -1,5 +1,6 @@
 import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
+import { aboutPerson, type Thing } from '../things';
 import {
   type Found,
   find,
@@ -16,7 +17,6 @@ import type { Answer, Searched, Talk } from './memory';
 import { choose, fill, marked, type Values } from './say';
 import { canDo } from './skills';
 import { type ReplyText, texts } from './texts';
-import { aboutPerson, type Thing } from './things';
 import { inWords, valuesOf, wordOf } from './values';
 import { type Term, tidy } from './words';
 
@@ -70,27 +70,22 @@ export const filled = (replies: string[] | undefined, values: Values) =>
 const applies = (want: Term[]) => (one: ReplyText) =>
   !one.when || want.some(({ group }) => group === one.when);
 
+/** Chooses the text that is closest to the member's line, with its suggested replies. */
+function reply({ memory }: Talk, ways: ReplyText[], values: (one: ReplyText) => Values, line: string) {
+  const chosen = choose(memory, ways, ({ text }) => text, values, line);
+  return chosen && { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)) };
+}
+
 /** Describes the results. */
 export function present(talk: Talk, shown: Found[], line: string): Answer {
-  const { memory, voice } = talk;
   const best = shown[0]!;
-  const { kind } = best.thing;
-  const values = { ...valuesOf(talk, best.thing), reason: reasonFor(talk, best), count: shown.length };
-  function items({ item = '' }: ReplyText) {
+  const known = { ...valuesOf(talk, best.thing), reason: reasonFor(talk, best), count: shown.length };
+  const values = ({ item = '' }: ReplyText) => {
     const rows = shown.map(({ thing }, index) => fill(item, { ...valuesOf(talk, thing), n: index + 1 }));
-    return rows.every(Boolean) ? rows.join('\n') : undefined;
-  }
-  const all = texts.found[kind][voice][shown.length === 1 ? 'one' : 'some'].filter(
-    applies(memory.wish?.want ?? []),
-  );
-  const chosen = choose(
-    memory,
-    all,
-    ({ text }) => text,
-    (one) => ({ ...values, items: items(one) }),
-    line,
-  )!;
-  return { ...marked(chosen.text), replies: filled(chosen.one.replies, values) };
+    return { ...known, items: rows.every(Boolean) ? rows.join('\n') : undefined };
+  };
+  const ways = texts.found[best.thing.kind][talk.voice][shown.length === 1 ? 'one' : 'some'];
+  return reply(talk, ways.filter(applies(talk.memory.wish?.want ?? [])), values, line)!;
 }
 
 /** Returns the condition that is best dropped to get results, and a nearby city that has some. */
@@ -141,23 +136,23 @@ function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: 
     .filter(({ text }) => isOpen(text) && (!isEnd || wish.kind === 'people' || !OF_PEOPLE.test(text)));
   // Texts that suggest something are preferred.
   const ways = all.filter(({ text }) => /\{(drop|near)\}/.test(text) && !memory.said.has(text));
-  const { text, one } =
-    choose(memory, drop || near ? ways : [], (way) => way.text, values, line) ??
-    choose(memory, all, (way) => way.text, values, line)!;
   memory.offer = drop && 'loosen';
-  return { ...marked(text), replies: filled(one.replies, values(one)).filter(isOpen) };
+  const given = reply(talk, drop || near ? ways : [], values, line) ?? reply(talk, all, values, line)!;
+  return { ...given, replies: given.replies.filter(isOpen) };
 }
 
 /** The search has changed but has found the same results, so they aren't described again. */
 function stillThere(talk: Talk, line: string): Answer {
-  const { memory, voice } = talk;
-  const { last } = memory;
+  const { last, wish } = talk.memory;
   const { thing } = last[0]!;
-  const values = { ...valuesOf(talk, thing), now: inWords(memory.wish?.want ?? []), count: last.length };
+  const values = { ...valuesOf(talk, thing), now: inWords(wish?.want ?? []), count: last.length };
   const sort = thing.kind !== 'people' ? 'things' : last.length === 1 ? 'one' : 'some';
-  const ways = texts.same[voice].filter(({ when }) => when === sort);
-  const { one, text } = choose(memory, ways, (way) => way.text, values, line)!;
-  return { ...marked(text), replies: filled(one.replies, values) };
+  return reply(
+    talk,
+    texts.same[talk.voice].filter(({ when }) => when === sort),
+    () => values,
+    line,
+  )!;
 }
 
 /** Returns a check whether the member has refused a person, by name or by a condition. */

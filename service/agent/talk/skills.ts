@@ -72,7 +72,7 @@ function phraseIn(line: string, terms: Term[]): string {
     .split(',')
     .map(coreOf)
     .filter((part) => part.length > 1 && part.length <= LONGEST_PHRASE && !STORY.test(part))
-    .filter((part) => !terms.some((term) => !isSubject(term) && term.said.includes(part)));
+    .filter((part) => !terms.some((term) => !isSubject(term) && part.replace(term.said, '').length < 2));
   const [best] = phrases
     .map((part) => ({ part, ...likeliest(part) }))
     .filter(({ meaning, share }) => phrases.length === 1 || (meaning !== NONE && share > LIKELY))

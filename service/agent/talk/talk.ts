@@ -1,4 +1,5 @@
 import type { DrinkSource } from '../../../src/store/records/groupAgent';
+import { aboutPerson } from '../things';
 import { HEAVY } from './danger';
 import { tellThing } from './fields';
 import { type Found, saysWhat, saysWhere } from './find';
@@ -10,7 +11,6 @@ import { ABOUT, MINOR, SURE } from './recognise';
 import { after, draft, filled, present, reasonFor, search } from './results';
 import { choose, fill, marked, type Values } from './say';
 import { type IntentText, texts, type Voices } from './texts';
-import { aboutPerson } from './things';
 import { inWords, names, valuesOf, wordOf } from './values';
 
 const plain = (text: string, replies: string[] = []): Answer => ({ ...marked(text), replies });

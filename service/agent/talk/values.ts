@@ -1,11 +1,11 @@
 import { needsOf } from '../../recruit/needs';
 import { relations } from '../../relations';
 import type { Member, World } from '../../world';
+import type { Thing } from '../things';
 import { isNear, saysWhat, saysWhere, type Wish } from './find';
 import type { Talk } from './memory';
 import type { Values } from './say';
 import { texts } from './texts';
-import type { Thing } from './things';
 import type { Term } from './words';
 
 export const wordOf = (term: Term) =>
@@ -21,9 +21,8 @@ export const inWords = (terms: Term[]) =>
 /** Returns whom the member is looking for, in words for others: 会拍短视频的人. */
 export function soughtIn(wish?: Wish): string | undefined {
   const words = inWords(wish?.want ?? []);
-  return words && wish?.kind === 'people' && /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)/.test(words)
-    ? `${words}的人`
-    : words;
+  const isWork = wish?.kind === 'people' && /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的]+$/.test(words ?? '');
+  return isWork ? `${words}的人` : words;
 }
 
 /**

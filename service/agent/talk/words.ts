@@ -5,24 +5,8 @@ type Mark = 'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any';
 
 /** A condition or a property that a line can name. */
 export interface Term {
-  group:
-    | 'tag'
-    | 'role'
-    | 'industry'
-    | 'city'
-    | 'area'
-    | 'time'
-    | 'money'
-    | 'stage'
-    | 'exp'
-    | 'benefit'
-    | 'kind'
-    | 'gender'
-    | 'near'
-    | 'more'
-    | 'transfer'
-    | 'service'
-    | 'ignore';
+  /** The kind of condition: `tag` for a skill, `role` for a position, `city`, `time`, `money` … */
+  group: string;
   value: string;
   /** `tags` are the members' tags that fit, `near` those that nearly fit. */
   tags?: string[];
@@ -55,39 +39,30 @@ function learn(entry: Entry, ...says: string[]) {
 
 const { words } = texts;
 // Opportunities that are transferred, and those that are paid services.
-const TRADES = { transfer: ['转让', '转租', '出租', '接手', '二手'], service: ['服务', '报价'] };
-for (const [group, says] of Object.entries(TRADES)) {
-  for (const say of says) learn({ term: { group: group as Term['group'], value: group } }, say);
-}
-const marks = Object.values(words.marks).flat();
-for (const term of words.terms) {
-  const says = [term.value, ...term.say].filter((say) => !marks.includes(say));
-  learn({ term: { ...term, group: term.group as Term['group'] } }, ...says);
-}
+learn({ term: { group: 'transfer', value: 'transfer' } }, '转让', '转租', '出租', '接手', '二手');
+learn({ term: { group: 'service', value: 'service' } }, '服务', '报价');
+const marks = Object.entries(words.marks) as [Mark, string[]][];
+const isMark = (say: string) => marks.some(([, says]) => says.includes(say));
+for (const term of words.terms) learn({ term }, ...[term.value, ...term.say].filter((say) => !isMark(say)));
 for (const { city, say, towns, near } of words.cities) {
-  const term = { group: 'city' as const, value: city, cities: [city], near };
+  const term = { group: 'city', value: city, cities: [city], near };
   learn({ term }, city, ...say);
   // No member lives in these towns, so the nearest city is only a preference.
   for (const town of towns) learn({ term: { ...term, show: town, soft: true } }, town);
 }
-for (const { area, say, cities } of words.areas) {
+for (const { area, say, cities } of words.areas)
   learn({ term: { group: 'area', value: area, cities } }, area, ...say);
-}
 for (const { role, say, tags } of words.roles)
   learn({ term: { group: 'role', value: role, tags } }, role, ...say);
 for (const { tags, wanted, near, industry, say } of words.tags) {
-  const value = tags[0] ?? wanted[0]!;
-  learn(
-    { term: { group: 'tag', value, tags: [...tags, ...wanted], near, industry } },
-    ...tags,
-    ...wanted,
-    ...say,
-  );
+  const all = [...tags, ...wanted];
+  learn({ term: { group: 'tag', value: all[0]!, tags: all, near, industry } }, ...all, ...say);
 }
 for (const { industry, sub, say } of words.industries) {
-  learn({ term: { group: 'industry', value: sub || industry, industry, sub } }, sub || industry, ...say);
+  const value = sub || industry;
+  learn({ term: { group: 'industry', value, industry, sub } }, value, ...say);
 }
-for (const [mark, says] of Object.entries(words.marks)) learn({ mark: mark as Mark }, ...says);
+for (const [mark, says] of marks) learn({ mark }, ...says);
 
 const LONGEST = Math.max(...[...phrases.keys()].map((phrase) => phrase.length));
 

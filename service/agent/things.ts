@@ -1,16 +1,16 @@
-import { content } from '../../content';
-import { groups } from '../../discovery/groups';
-import { meetups } from '../../events/meetups';
-import { posts } from '../../projects/posts';
-import { published } from '../../projects/projects';
-import { needsOf } from '../../recruit/needs';
-import { listings } from '../../recruit/recruits';
-import { relations } from '../../relations';
-import { clock, weekday } from '../../show';
-import type { Member, World } from '../../world';
-import type { Field } from './fields';
-import { type Fact, type Kind, texts } from './texts';
-import { amountIn } from './words';
+import { content } from '../content';
+import { groups } from '../discovery/groups';
+import { meetups } from '../events/meetups';
+import { posts } from '../projects/posts';
+import { published } from '../projects/projects';
+import { needsOf } from '../recruit/needs';
+import { listings } from '../recruit/recruits';
+import { relations } from '../relations';
+import { clock, weekday } from '../show';
+import type { Member, World } from '../world';
+import type { Field } from './talk/fields';
+import { type Fact, type Kind, texts } from './talk/texts';
+import { amountIn } from './talk/words';
 
 /** Something that can be found, with the texts about it. */
 export interface Thing {
