@@ -45,7 +45,7 @@ function sampleNotices(world: World) {
     announcements: world.members
       .flatMap((to) =>
         announcements
-          .filter((one) => to === first || (!one.open && one.hours_ago < to.joined_days * 24))
+          .filter((one) => to === first || (!one.open && world.hoursAgo(one.hours_ago) > to.joinedAt))
           .map((one): Announcement => ({ ...notice(to, one), title: one.title })),
       )
       .sort(newestFirst),

@@ -13,8 +13,11 @@ import {
 /** A record with the id under which the app knows it. */
 export type Stored<Content> = Content & { id: number };
 
+// The sample says how old things are when the service starts. The records below have dates instead, which stay right
+// while the service runs.
+
 /** An account with its profile. `discovery/members.ts` creates from it what the app reads. */
-export interface Member extends Stored<PersonContent> {
+export interface Member extends Omit<Stored<PersonContent>, 'active_hours' | 'joined_days'> {
   /** The public number. It never equals an id, so that mixing them up is noticed. */
   number: number;
   /** When the member last used the app. */
@@ -30,12 +33,12 @@ export interface Member extends Stored<PersonContent> {
   linked: { wechat?: string; apple?: string };
 }
 
-export interface Project extends Stored<ProjectContent> {
+export interface Project extends Omit<Stored<ProjectContent>, 'days_ago'> {
   /** When the project was published or last refreshed. */
   publishedAt: Date;
 }
 
-export interface Club extends Stored<ClubContent> {
+export interface Club extends Omit<Stored<ClubContent>, 'notice_days_ago'> {
   /** When the notice was published. */
   noticeAt: Date;
 }
@@ -162,8 +165,6 @@ export class World {
       work: [],
       verified: { realname: 'none', credit: false, role: 'none' },
       vip: false,
-      active_hours: 0,
-      joined_days: 0,
       replies: [],
       flags: [],
       contacts: {},

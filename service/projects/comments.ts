@@ -20,17 +20,20 @@ class Comments {
       const group = project.investor_group;
       // Notices of the service are comments between "==".
       const notices = group ? [{ by: project.owner, text: `==${group.title}开始报名了==` }] : [];
-      this.take(project.id, [...notices, ...project.comments], project.days_ago * 24);
+      this.take(project.id, [...notices, ...project.comments], project.publishedAt);
     }
-    for (const moment of world.moments) this.take(moment.id, moment.comments, moment.hours_ago);
+    for (const moment of world.moments)
+      this.take(moment.id, moment.comments, world.hoursAgo(moment.hours_ago));
   }
 
   /**
    * Adds sample comments, which are given oldest first, and spreads them over the time since the publication.
    */
-  private take(subject: number, comments: { by: string; text: string; to?: string }[], hours: number) {
+  private take(subject: number, comments: { by: string; text: string; to?: string }[], published: Date) {
+    const from = published.getTime();
+    const time = this.world.startedAt - from;
     comments.forEach(({ by, text, to }, index) => {
-      const at = this.world.hoursAgo(hours * (1 - (index + 1) / (comments.length + 1)));
+      const at = new Date(from + (time * (index + 1)) / (comments.length + 1));
       const answered = to && this.world.member(to).name;
       this.add(subject, this.world.member(by), text, answered, at, this.nextSample++);
     });

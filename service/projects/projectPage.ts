@@ -199,7 +199,6 @@ function newProject(world: World, owner: Member): Project {
     photos: [],
     state: 'pending',
     channel: 'partner',
-    days_ago: 0,
     publishedAt: world.now(),
     views: 0,
     followers: 0,

@@ -72,7 +72,7 @@ function sampleNeeds(world: World): Need[] {
       serious: talks.includes(slug),
       finalized: agreed.includes(slug),
     }));
-  const plain = (owner: Member, need: NeedContent, hours: number, project?: string): Need => ({
+  const plain = (owner: Member, need: NeedContent, madeAt: Date, project?: string): Need => ({
     id: id++,
     owner,
     type: need.kind === 'seeking' ? 'seeking' : 'hiring',
@@ -89,7 +89,7 @@ function sampleNeeds(world: World): Need[] {
     project_id: project ? world.project(project).id : undefined,
     recruiting: true,
     approved: true,
-    madeAt: world.hoursAgo(hours),
+    madeAt,
     interested: interest(need.interested),
     seen: !need.interested?.length,
   });
@@ -119,11 +119,11 @@ function sampleNeeds(world: World): Need[] {
         }),
       ),
     ...world.members.flatMap((member, index) =>
-      member.need ? [plain(member, member.need, 3 + index * 7, member.need.project)] : [],
+      member.need ? [plain(member, member.need, world.hoursAgo(3 + index * 7), member.need.project)] : [],
     ),
     ...world.projects.flatMap((project) =>
       project.need
-        ? [plain(world.member(project.owner), project.need, project.days_ago * 24, project.slug)]
+        ? [plain(world.member(project.owner), project.need, project.publishedAt, project.slug)]
         : [],
     ),
   ].sort(latestFirst(({ madeAt }) => madeAt));

@@ -91,6 +91,9 @@ describe.each(stores)('%s', (_, open) => {
     expect(await store.conversations(ME)).toEqual([]);
     await received('b', 2);
     expect([await texts(), await store.unread(ME)]).toEqual([['b'], 1]);
+    await store.removeConversation(FRIEND);
+    await received('a', 1);
+    expect(await store.conversations(ME)).toEqual([]);
   });
 
   test('messages with odd fields, a future time or another name do no harm', async () => {

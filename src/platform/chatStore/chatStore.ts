@@ -12,7 +12,7 @@ import type { Contact, Database, MessageRow, Rows } from './database';
 import { plainFields } from './plainFields';
 
 const PAGE = 30;
-/** How many messages of a deleted chat are remembered, in case the service sends them again. */
+/** How many messages of a deleted chat are remembered, in case the service sends them again. Four such chats fit. */
 const REMEMBERED = 50;
 /** If a message's time is further ahead than this, the sender's clock is wrong. */
 const AHEAD = 3_600_000;
@@ -268,9 +268,10 @@ export function createChatStore(database: Database, me: () => Promise<string | u
       const id = await owner();
       await database.change(async (rows) => {
         const latest = await rows.page(id, contactId, undefined, REMEMBERED);
-        const removed = latest.flatMap(({ message }) => message.serverMessageId || []);
         const contact = (await rows.contact(id, contactId)) ?? { id: contactId, name: '', avatar: '' };
-        await rows.saveContact(id, { ...contact, removed });
+        const removed = latest.flatMap(({ message }) => message.serverMessageId || []);
+        const before = contact.removed ?? [];
+        await rows.saveContact(id, { ...contact, removed: [...removed, ...before].slice(0, 4 * REMEMBERED) });
         await rows.removeMessages(id, contactId);
         await rows.removeConversation(id, contactId);
       });
