@@ -43,8 +43,10 @@ async function dev() {
   process.on('SIGINT', () => {});
   process.on('SIGTERM', () => service.kill());
   // Lets the service speak first, so that the code for the phone is below the explanations.
-  while (service.exitCode === null && !(await fetch('http://127.0.0.1:8080').catch(() => false)))
+  while (!(await fetch('http://127.0.0.1:8080').catch(() => false))) {
+    if (service.exitCode !== null || service.signalCode) return;
     await wait(100);
+  }
   introduce();
   const bundler = startBundler(8081, { phone, stdio: 'inherit' });
   ends.push(once(bundler, 'exit'));
