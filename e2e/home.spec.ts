@@ -71,7 +71,8 @@ test('on a second start the first tab shows its cached rows right after the laun
   service,
 }) => {
   await page.goto('/?as=13800000001');
-  await expect.poll(() => storedKeys(page)).toContainEqual(expect.stringContaining('data:home'));
+  const { id } = service.world.member('lin-zhixia');
+  await expect.poll(() => storedKeys(page)).toContainEqual(expect.stringContaining(`data:home:${id}`));
   let answer = () => {};
   const until = new Promise<void>((resolve) => {
     answer = resolve;

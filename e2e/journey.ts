@@ -41,16 +41,15 @@ export async function open(page: Page, phone: string, route: string, params: Rec
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 /**
- * Starts the app and leaves the launch screen by the button `way`, which comes with the ad. The clock stops
- * until then, because the launch screen also ends by itself.
+ * Starts the app and leaves the launch screen by the button `way`, which comes with the ad. The clock stops for
+ * that, because the launch screen also ends by itself.
  */
 export async function start(page: Page, way = button(page, '跳过')) {
-  const now = Date.now();
-  await page.clock.install({ time: now });
-  await page.clock.pauseAt(now + 1000);
-  const asked = page.waitForRequest(/\/ads\b/);
+  await page.clock.install();
+  const asked = page.waitForRequest(/\/ads\?/);
   await page.goto('/');
-  while (!(await Promise.race([asked, page.clock.runFor(100)])));
+  await asked;
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
   await way.click();
   await page.clock.resume();
 }
