@@ -88,18 +88,21 @@ test('a speed contact reaches its receiver, and the chat with him', async ({
   await button(page, '确认发送').click();
   await expect(page.getByText('发送内容不能为空')).toBeVisible();
   await text.fill('你好，我想请教选址');
-  // After the last template, the member's own text comes back.
   await button(page, '更换模板').click();
-  await expect(text).toHaveValue(template);
-  await expect(async () => {
-    await button(page, '更换模板').click();
-    expect(await text.inputValue()).toBe('你好，我想请教选址');
-  }).toPass();
+  // The member's own text comes after the last template, also the next time.
+  const findOwnText = async () => {
+    await expect(text).toHaveValue(template);
+    await expect(async () => {
+      await button(page, '更换模板').click();
+      expect(await text.inputValue()).toBe('你好，我想请教选址');
+    }).toPass();
+  };
+  await findOwnText();
   await button(page, '确认发送').click();
   await expect(pageOf(page, other.name)).toBeVisible();
 
   await button(page, '极速联系').click();
-  await expect(text).toHaveValue('你好，我想请教选址');
+  await findOwnText();
   await button(page, /与TA的极速联系记录/).click();
   await expect(page.getByText('你好，我想请教选址').filter({ visible: true })).toHaveCount(1);
 
