@@ -34,3 +34,26 @@ test('two windows of a browser have the same member signed in, and messages read
   await second.getByRole('dialog').getByRole('button', { name: '退出登录' }).click();
   await expect(page.getByRole('button', { name: '创建账号' })).toBeVisible();
 });
+
+test('a text stays while the member signs out and in again in another window', async ({
+  page,
+  context,
+  service: { world },
+}) => {
+  const me = world.member('lin-zhixia');
+  const text = '想和你聊聊杭州的小仓，下周方便吗？';
+  await open(page, me.phone, 'Contact', { userId: world.member('ye-qinghe').id });
+  const field = page.getByRole('textbox', { name: '联系内容' });
+  await field.fill(text);
+
+  const second = await context.newPage();
+  await open(second, me.phone, 'Setting');
+  await second.getByRole('button', { name: '退出登录' }).click();
+  await second.getByRole('dialog').getByRole('button', { name: '退出登录' }).click();
+  await expect(page.getByRole('button', { name: '创建账号' })).toBeVisible();
+  await expect(field).toBeHidden();
+  await open(second, me.phone, 'Home');
+  await expect(field).toHaveValue(text);
+  await page.getByRole('button', { name: '确认发送' }).click();
+  await expect(page.getByRole('tab', { name: '合伙人' })).toBeVisible();
+});

@@ -1,6 +1,7 @@
 import { Activity, useEffect, useState, useSyncExternalStore } from 'react';
 import { Linking, StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
+import { followOtherWindows } from './account/otherWindows';
 import { createAssistantProfileNavigator } from './assistantProfile';
 import { AssistantHost } from './navigation/AssistantHost';
 import { Pages } from './navigation/Pages';
@@ -57,6 +58,7 @@ front.page = () =>
     .pages[navigator.get().stack]?.findLast(({ params }) =>
       Object.values(params).every((value) => typeof value !== 'function'),
     );
+followOtherWindows(steps, () => navigator.get().waiting.length > 0);
 // Must run before any screen asks for a connection.
 startChatSession().catch(console.warn);
 

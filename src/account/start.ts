@@ -36,7 +36,7 @@ export async function restoreMember(send: Send): Promise<void> {
 }
 
 /** Sets up again what a sign-in sets up. */
-function resumeSession(send: Send, token: string, number: string) {
+export function resumeSession(send: Send, token: string, number: string) {
   send(fetchProfileData());
   SessionManager.connectWebSocket(token).catch(console.warn);
   registerPushAlias(number);

@@ -8,6 +8,11 @@ import { navigationRef } from './navigation';
 export async function expireSignIn(token: string): Promise<void> {
   if (token !== member.token) return;
   await member.leave();
+  openSignIn();
+}
+
+/** Opens the sign-in page for a member whose sign-in has ended. */
+export function openSignIn(): void {
   navigationRef.current?.navigate('Signup');
   navigationRef.current?.navigate('Login');
 }

@@ -112,6 +112,22 @@ export const member = {
     if (signedIn) windows.tell('member');
   },
 
+  /**
+   * Called after a change in another window. Returns whether the member has signed out or in again there. If another
+   * member has signed in, the app restarts and this never settles.
+   */
+  async readAgain(): Promise<'left' | 'returned' | undefined> {
+    const { now } = await read();
+    if (now.id && now.id !== owner) await restart();
+    const before = current;
+    current = now;
+    if (before.token && !now.token) {
+      events.emit('SignedOut', {});
+      return 'left';
+    }
+    return now.token && !before.token ? 'returned' : undefined;
+  },
+
   /** Signs the member out and deletes all stored data except these keys. */
   async forget(kept: readonly string[] = DEVICE): Promise<void> {
     // Deletes the most important keys first, in case the others can't be listed.
@@ -121,13 +137,6 @@ export const member = {
     await storage.multiRemove(keys.filter((key) => !kept.includes(key)));
   },
 };
-
-async function follow() {
-  const { now } = await read();
-  if (now.id === current.id) current = now;
-  else await restart();
-}
-windows.hear('member', () => void follow().catch(console.warn));
 
 chatOwner.id = async () => {
   await member.ready;
