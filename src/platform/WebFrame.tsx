@@ -4,7 +4,6 @@ import { WebView } from 'react-native-webview';
 import { themeConstants } from '../theme';
 import { FailedView } from './FailedView';
 import { openURL } from './links';
-import { notice } from './notice';
 import type { WebFrameProps } from './types';
 
 /** Shows a web page inside the app. */
@@ -39,7 +38,8 @@ const EVERY = ['*'];
 /** Opens an address that isn't a web page in the app that is responsible for it, such as a payment app. */
 function leadsOut(address: string): boolean {
   if (/^(https?|about):/i.test(address)) return false;
-  openURL(address).catch(() => notice('没有找到可以打开它的应用'));
+  // Payment pages try their app first, and continue here if it is missing.
+  openURL(address).catch(console.warn);
   return true;
 }
 
