@@ -194,8 +194,12 @@ test(
       const usual = text;
       for (failing of [...loads]) {
         await show(name);
-        // A chat has only a short notice, which may be missing.
-        if (name !== 'Chat' && text.length < usual.length / 2 && !text.includes('点我重试'))
+        // The notice of a chat and the popular searches may be missing.
+        if (
+          !['Chat', 'SearchIdea'].includes(name) &&
+          text.length < usual.length / 2 &&
+          !text.includes('点我重试')
+        )
           failures.push(`${name} without ${failing} only shows "${text}"`);
       }
       failing = undefined;

@@ -29,6 +29,8 @@ const letters = { H: 'Home', I: 'Idea', V: 'VIPRoom', C: 'Connection', P: 'Profi
 
 /** For screens that draw their own header. The name is for screen readers and the browser's tab. */
 const ownBar = (name: string) => ({ ownBar: name });
+/** For screens whose bar shows no title. They have a name for the same purposes. */
+const untitled = (name: string) => ({ untitled: name });
 /** For screens that set the title of their bar with `useHeader`. */
 const ownTitle = 'ownTitle';
 // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
@@ -44,12 +46,13 @@ const stacksOf = (those: string) => [...those].map((letter) => letters[letter as
 function at(those: string, title: string | Record<string, string>, load: Load, ...id: string[]): Route {
   const route = { stacks: stacksOf(those), screen: onDemand(load), id };
   if (typeof title === 'object' && title.ownBar) return { ...route, name: title.ownBar };
+  if (typeof title === 'object' && title.untitled) return { ...route, name: title.untitled, bar: {} };
   if (title === ownTitle) return { ...route, bar: {} };
   const titles = typeof title === 'string' ? { [those]: title } : title;
   const titleOf: Partial<Record<StackName, string>> = {};
   for (const [some, text] of Object.entries(titles))
     for (const stack of stacksOf(some)) titleOf[stack] = text;
-  return { ...route, bar: { title: titleOf } };
+  return { ...route, name: Object.values(titles).find(Boolean), bar: { title: titleOf } };
 }
 
 /** All screens of the app. */
@@ -135,9 +138,9 @@ export const routes: Routes = {
   Event: at('HIVCP', ownTitle, () => import('./events/Event')),
   EventAllIdeas: at('HIVCP', ownTitle, () => import('./events/EventAllIdeas'), 'eventId'),
   EventAllUsers: at('HIVCP', ownTitle, () => import('./events/EventAllUsers'), 'eventId'),
-  EventDetail: at('HIVCP', '', () => import('./events/EventDetail'), 'eventId'),
+  EventDetail: at('HIVCP', untitled('活动'), () => import('./events/EventDetail'), 'eventId'),
   Group: at('HC', '速配会', () => import('./events/Group')),
-  GroupDetail: at('HIVCP', '', () => import('./events/GroupDetail'), 'groupId'),
+  GroupDetail: at('HIVCP', untitled('速配会'), () => import('./events/GroupDetail'), 'groupId'),
   ImageEvent: at('HIVCP', '活动详情', () => import('./events/ImageEvent'), 'eventId'),
   ReviewEvent: at('HIVCP', '活动反馈', () => import('./events/ReviewEvent')),
   Scanner: at('HIVCP', '二维码', () => import('./events/Scanner')),
@@ -145,7 +148,7 @@ export const routes: Routes = {
   // Profile and verification
   AddEditEdu: at('HIVCP', '编辑教育经历', () => import('./profile/AddEditEdu')),
   AddEditRole: at('HIVCP', '编辑工作经历', () => import('./profile/AddEditRole')),
-  AddEntNeed: at('HIVCP', '', () => import('./recruit/AddEntNeed')),
+  AddEntNeed: at('HIVCP', untitled('合伙需求'), () => import('./recruit/AddEntNeed')),
   AddTag: at('HIVCP', ownBar('添加标签'), () => import('./profile/AddTag')),
   ChooseTag: at('HIVCP', ownBar('选择标签'), () => import('./profile/ChooseTag')),
   CurrentProfile: at('P', ownBar('我的主页'), () => import('./profile/CurrentProfile')),
@@ -208,7 +211,7 @@ export const routes: Routes = {
   RecruitDetail: at('HIVCP', ownBar('招募详情'), () => import('./recruit/RecruitDetail'), 'recruitId'),
   RecruitUserList: at('HIVCP', '报名列表', () => import('./recruit/RecruitUserList'), 'recruitId'),
   RichCompose: at('HIVCP', ownBar('写文章'), () => import('./recruit/RichCompose')),
-  VideoUpload: at('HIVCP', '', () => import('./recruit/VideoUpload')),
+  VideoUpload: at('HIVCP', untitled('上传视频'), () => import('./recruit/VideoUpload')),
 
   // Shared pages
   EventRegister: at('HIVCP', '信息表', () => import('./pages/EventRegister'), 'sourceId'),

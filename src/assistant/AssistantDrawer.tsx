@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { clipped } from '../platform/clipped';
 import { focusOn, takeFocus } from '../platform/focus';
 import { motionReduced, nativeDriver } from '../platform/motion';
 import { between } from '../shell/commonUtils/between';
@@ -237,10 +238,10 @@ const HANDLE = 48;
 /** How far the panel peeks out. */
 const PEEK = 70;
 const styles = StyleSheet.create({
-  root: { ...all, overflow: 'hidden', pointerEvents: 'box-none' },
+  root: { ...all, ...clipped, pointerEvents: 'box-none' },
   /** Panel and handle move as one layer, so that nothing has to be redrawn during a swipe. */
   slide: { ...all, right: -HANDLE, pointerEvents: 'box-none', willChange: 'transform' } as ViewStyle,
-  panel: { ...all, right: HANDLE, overflow: 'hidden', outlineWidth: 0, backgroundColor: colors.ground },
+  panel: { ...all, right: HANDLE, ...clipped, outlineWidth: 0, backgroundColor: colors.ground },
   reach: {
     position: 'absolute',
     right: 0,

@@ -155,8 +155,8 @@ function CircleItem({ circle, style }: { circle: AssistantCircle; style?: ViewSt
 
 const styles = StyleSheet.create({
   shade: { flexDirection: 'row', paddingTop: 0, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
-  bar: { width: '82%', backgroundColor: colors.ground },
-  content: { padding: 15, paddingTop: statusBarHeight + 15, paddingBottom: 30 },
+  bar: { width: '82%', paddingTop: statusBarHeight, backgroundColor: colors.ground },
+  content: { padding: 15, paddingBottom: 30 },
   title: { marginBottom: 14, fontSize: 20 },
   main: { marginTop: 12, borderRadius: 10, backgroundColor: colors.own },
   mainText: { fontWeight: 'bold', color: colors.mainText },

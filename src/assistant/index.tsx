@@ -159,6 +159,8 @@ export default function Assistant({ followed, onCover, onUpgrade, createProfile 
               />
               <View
                 ref={talk}
+                role="group"
+                aria-label={circle ? circle.title : scene.t('main_chat')}
                 tabIndex={-1}
                 style={styles.place}
                 onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
@@ -187,7 +189,13 @@ export default function Assistant({ followed, onCover, onUpgrade, createProfile 
                 )}
               </View>
               {overlay ? (
-                <View ref={over} tabIndex={-1} style={[styles.place, styles.below]}>
+                <View
+                  ref={over}
+                  role="group"
+                  aria-label={scene.t(OVERLAY_TITLES[overlay.is])}
+                  tabIndex={-1}
+                  style={[styles.place, styles.below]}
+                >
                   {overlay.is === 'sidebar' ? (
                     <Sidebar onClose={leaveOverlay} onUsage={() => setOverlay({ is: 'usage' })} />
                   ) : null}
@@ -225,6 +233,8 @@ function BackSteps(props: Parameters<typeof useBackSteps>[0]) {
   useBackSteps(props);
   return null;
 }
+
+const OVERLAY_TITLES = { sidebar: 'drawer_title', editor: 'circle_editor_title', usage: 'usage_title' };
 
 /** Below this height, a keyboard is assumed to be open. */
 const KEYBOARD_OPEN = 520;

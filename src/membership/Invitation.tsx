@@ -110,6 +110,8 @@ const Reward = ({ reward, busy, onRedeem }: RewardProps) => (
 /** The background colour of the picture at the top. */
 const SAND = '#f6ede0';
 const HEIGHT = screenWidth * 1.9413;
+/** The rewards begin on the white part of the picture, 250 points above the end of its 728. */
+const WHITE_PART = (HEIGHT * 250) / 728;
 
 const { BLUE_BACK_COLOR, MAIN_COLOR, RED_COLOR, TEXT_COLOR, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
@@ -118,7 +120,7 @@ const styles = StyleSheet.create({
   ground: { width: screenWidth, height: HEIGHT, backgroundColor: SAND },
   invite: { position: 'absolute', top: HEIGHT * 0.3338, alignSelf: 'center' },
   panel: {
-    marginTop: -250,
+    marginTop: -WHITE_PART,
     paddingTop: 20,
     paddingHorizontal: 15,
     borderTopLeftRadius: 10,

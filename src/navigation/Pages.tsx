@@ -35,7 +35,7 @@ import { usePagesInSight } from './usePagesInSight';
 export interface Route extends RouteRules {
   // biome-ignore lint/suspicious/noExplicitAny: each screen has its own parameters
   screen: ComponentType<ScreenProps<any>> & { preload?: () => Promise<void> };
-  /** The page's name for screen readers, if the page draws its own bar. */
+  /** The page's name for screen readers, if its bar shows no title. */
   name?: string;
   /** The screen also extends behind the status bar. */
   fullScreen?: boolean;

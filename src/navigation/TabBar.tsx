@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
     bottom: 20,
     // Drawn above the pages, but rendered before them so that the Tab key reaches it first.
     zIndex: 1,
-    height: 58,
+    minHeight: 58,
     paddingHorizontal: 10,
     borderRadius: 10,
     backgroundColor: 'rgba(17, 17, 17, 0.85)',

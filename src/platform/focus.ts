@@ -14,5 +14,8 @@ export function focusOn(view: View | null): void {
 /** Does nothing, because React Native can't tell which element the screen reader has selected. */
 export const keepFocus = (_view: View | null) => () => {};
 
+/** Does nothing, because the phone's screen reader goes on from the same place. */
+export function passFocus(_view: View | null): void {}
+
 /** Does nothing: the phone's screen reader reads the message, and there is no way to find the field. */
 export function focusOnField(_message: string): void {}

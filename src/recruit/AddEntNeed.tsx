@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { alert, confirm } from '../platform/dialogs';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
@@ -8,9 +8,9 @@ import { useOnce } from '../shell/useOnce';
 import { createEditHireJoinNeed, deleteNeed } from '../store/actions/profileActions';
 import type { HiringBody, JobDescriptionRecord, NeedOptions, SeekingBody } from '../store/records/need';
 import { bodyOf } from '../store/request';
-import { themeConstants } from '../theme';
 import { CheckboxField } from '../ui/forms/CheckboxField';
 import { EditCell } from '../ui/forms/EditCell';
+import { FormHeading } from '../ui/forms/FormHeading';
 import { FormPage } from '../ui/forms/FormPage';
 import { PickerModal } from '../ui/forms/PickerModal';
 import { SelectorArrow } from '../ui/forms/SelectorArrow';
@@ -134,9 +134,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
   return (
     <>
       <FormPage contentStyle={styles.content}>
-        <Text role="heading" aria-level={2} style={styles.heading}>
-          {form.heading}
-        </Text>
+        <FormHeading text={form.heading} />
         {hiring ? (
           <EditCell
             isSelector
@@ -217,13 +215,6 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 15 },
-  heading: {
-    marginVertical: 15,
-    fontSize: 24,
-    lineHeight: 32,
-    fontWeight: 'bold',
-    color: themeConstants.TEXT_COLOR,
-  },
   conditions: { flexDirection: 'row' },
   condition: { flex: 1 },
   text: { height: 140 },

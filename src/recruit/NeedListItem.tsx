@@ -35,13 +35,14 @@ export const NeedListItem = memoRow(function NeedListItem(props: NeedListItemPro
   // For keyboards and screen readers the title opens the need. If the title has another action, the whole row
   // is a button instead.
   const role = onPress && onEdit ? 'button' : undefined;
+  const hasMark = cardMode && need.recruiting;
   return (
     <Pressable
       role={role}
       aria-label={role && needTitle(need)}
       tabIndex={role ? 0 : -1}
       onPress={() => onPress?.()}
-      style={cardMode && styles.card}
+      style={[cardMode && styles.card, hasMark && styles.belowMark]}
     >
       {cardMode ? <UserSummaryRow data={need} navigation={navigation} /> : null}
       <NeedCard
@@ -51,7 +52,7 @@ export const NeedListItem = memoRow(function NeedListItem(props: NeedListItemPro
         onEdit={onEdit ?? onPress}
         tailStyle={cardMode ? styles.need : styles.row}
       />
-      {cardMode && need.recruiting ? (
+      {hasMark ? (
         <View style={styles.mark}>
           <Picture source={fire} style={styles.fire} />
           <Text style={styles.markText}>热招</Text>
@@ -71,6 +72,8 @@ const styles = StyleSheet.create({
     backgroundColor: themeConstants.WHITE_COLOR,
     boxShadow: '0 0 0 1px #f0f2f6, 0 2px 8px rgba(31, 33, 38, 0.05)',
   },
+  /** Keeps the time beside the name clear of the mark in the corner. */
+  belowMark: { paddingTop: 21 },
   need: { paddingTop: 15, paddingBottom: 15 },
   mark: {
     position: 'absolute',

@@ -24,7 +24,7 @@ export function IconTitle({ icon, title, iconStyle, iconContainerStyle, titleSty
   return (
     <View style={[commonStyles.column_s_ctr, styles.container, iconContainerStyle]}>
       <Picture source={icon} style={[styles.icon, iconStyle]} />
-      <Text numberOfLines={1} style={[commonStyles.font_12_nrl_blk, titleStyle]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[commonStyles.font_12_nrl_blk, titleStyle]}>
         {title}
       </Text>
     </View>

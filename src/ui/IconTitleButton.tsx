@@ -24,7 +24,7 @@ export function IconTitleButton(props: IconTitleButtonProps) {
   return (
     <Touch dim={0.7} style={[styles.container, props.containerStyle]} onPress={props.onPress}>
       <Picture source={props.image} style={[styles.image, props.imageStyle]} />
-      <Text numberOfLines={1} style={[styles.title, props.textStyle]}>
+      <Text numberOfLines={2} style={[styles.title, props.textStyle]}>
         {props.title}
       </Text>
     </Touch>

@@ -7,6 +7,12 @@ import { labelOf, type PictureProps } from './pictureProps';
 /** An empty picture that replaces broken ones, for which the browser would show an icon. */
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
 
+/** Repeats what React has missed: a picture that loaded or failed before it was on the page. */
+function report(picture: HTMLImageElement | null) {
+  if (picture?.complete && picture.src)
+    picture.dispatchEvent(new Event(picture.naturalWidth ? 'load' : 'error'));
+}
+
 type Loaded = { currentTarget: HTMLImageElement };
 
 /** Shows all pictures of the app as plain `img` elements, which the browser loads, caches and scales. */
@@ -14,6 +20,7 @@ export function Picture({ source, style, resizeMode = 'cover', label, onLoad, on
   const own = ownPicture(source);
   const src = (typeof source === 'object' && source.uri) || undefined;
   return createElement('img', {
+    ref: report,
     alt: label ?? labelOf(source) ?? '',
     src: own && src ? sharp(src) : src,
     decoding: 'async',

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type Insets, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { passFocus } from '../platform/focus';
 import { swallowRelease } from '../platform/swallowClick';
 
 export interface TouchProps {
@@ -32,8 +33,15 @@ const CHOICES: TouchProps['role'][] = ['checkbox', 'radio', 'switch', 'tab'];
 /** The base of everything that can be pressed, by touch, mouse, keyboard or screen reader. */
 export function Touch(props: TouchProps) {
   const { disabled, busy, dim = 1, hitSlop, style, children, role = 'button' } = props;
+  const view = useRef<View>(null);
+  // The browser drops the focus of an element that is disabled or removed.
+  useLayoutEffect(() => {
+    const { current } = view;
+    return () => passFocus(current);
+  }, [disabled]);
   return (
     <Pressable
+      ref={view}
       role={role}
       aria-label={props.label}
       aria-selected={role === 'tab' ? props.selected : undefined}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { clipped } from '../../platform/clipped';
 import { confirm } from '../../platform/dialogs';
 import { Touch } from '../../ui/Touch';
 import { AssistantButton } from '../AssistantButton';
@@ -141,7 +142,7 @@ const styles = StyleSheet.create({
   toggle: { flexGrow: 1, minHeight: 44 },
   word: { marginLeft: 'auto', fontSize: 14, lineHeight: 20, color: colors.small },
   /** Only the pictures of the first line show. The number behind them counts all members. */
-  faces: { flexShrink: 1, flexWrap: 'wrap', gap: 4, height: 28, overflow: 'hidden' },
+  faces: { flexShrink: 1, flexWrap: 'wrap', gap: 4, height: 28, ...clipped },
   count: { marginLeft: 8, marginRight: 12 },
   announcement: { marginTop: 10, padding: 12, gap: 6 },
   label: { marginBottom: 4, fontSize: 13, lineHeight: 18, color: colors.small },

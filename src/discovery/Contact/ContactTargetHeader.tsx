@@ -24,8 +24,13 @@ export function ContactTargetHeader({ user, alert_preferences = [] }: ContactTar
       {user.slogan ? <Text style={styles.slogan}>{`“${user.slogan}”`}</Text> : null}
       <View style={styles.ways}>
         {ways.map(({ content, status }) => (
-          <Text key={content} aria-disabled={!status} style={[styles.way, !status && styles.off]}>
-            <Text style={status && styles.dot}>● </Text>
+          <Text
+            key={content}
+            role="img"
+            aria-label={`${content}，${status ? '已开启' : '未开启'}`}
+            style={[styles.way, !status && styles.off]}
+          >
+            <Text style={status && styles.dot}>{status ? '● ' : '○ '}</Text>
             {content}
           </Text>
         ))}

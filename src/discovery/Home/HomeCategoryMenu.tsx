@@ -51,10 +51,10 @@ export function HomeCategoryMenu({ menuData = [], navigation }: HomeCategoryMenu
 }
 
 const styles = StyleSheet.create({
-  one: { height: 78 },
-  two: { height: 155 },
+  one: { minHeight: 78 },
+  two: { minHeight: 155 },
   view: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', paddingTop: 4 },
-  entry: { width: COLUMN, height: 73, paddingTop: 12 },
+  entry: { width: COLUMN, minHeight: 73, paddingTop: 12 },
   icon: { width: 30, height: 30 },
   title: { width: COLUMN },
 });

@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
   banner: { width: bannerWidth, borderRadius: 10 },
   cover: { width: bannerWidth, height: bannerWidth / 3 },
   notice: { maxWidth: screenWidth - 80 },
-  salute: { height: 70, paddingHorizontal: 15, justifyContent: 'center' },
+  salute: { minHeight: 70, paddingHorizontal: 15, justifyContent: 'center' },
   greeting: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
   title: { flexShrink: 1, fontSize: TITLE_FONT, lineHeight: 24, fontWeight: 'bold', color: TEXT_COLOR },
   linkArea: { flexShrink: 0, marginVertical: -10, paddingVertical: 12 },

@@ -1,12 +1,12 @@
 import { type ReactNode, useState } from 'react';
-import { Keyboard, StyleSheet, Text } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { FEATURES, pickerAreas } from '../../shell/commonUtils/choices';
 import { twoDigits } from '../../shell/commonUtils/dayText';
 import type { EventRecord } from '../../store/records/event';
-import { themeConstants } from '../../theme';
 import { DateRangeCell } from '../../ui/forms/DateRangeCell';
 import { EditCell } from '../../ui/forms/EditCell';
 import { EventTimePicker } from '../../ui/forms/EventTimePicker';
+import { FormHeading } from '../../ui/forms/FormHeading';
 import { FormPage } from '../../ui/forms/FormPage';
 import { ImageUploadField } from '../../ui/forms/ImageUploadField';
 import { PickerModal } from '../../ui/forms/PickerModal';
@@ -65,9 +65,7 @@ export function EventFields({ title, form, onChange, warnings, children }: Event
   return (
     <>
       <FormPage contentStyle={styles.page} scrollEnabled={!dragging}>
-        <Text role="heading" aria-level={2} style={styles.heading}>
-          {title}
-        </Text>
+        <FormHeading text={title} />
         <EditCell
           title="活动名称"
           required
@@ -174,13 +172,6 @@ export function EventFields({ title, form, onChange, warnings, children }: Event
 
 const styles = StyleSheet.create({
   page: { paddingHorizontal: 15 },
-  heading: {
-    marginVertical: 10,
-    fontSize: 24,
-    lineHeight: 32,
-    fontWeight: 'bold',
-    color: themeConstants.TEXT_COLOR,
-  },
   address: { height: 40 },
   features: { marginVertical: 15 },
   description: { height: 120 },

@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   shareText: { flexShrink: 1, fontSize: SMALLTITLE_FONT, lineHeight: 18, color: MAIN_COLOR },
   host: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   avatar: { width: 44, height: 44, borderRadius: 22 },
-  visit: { width: 70, height: 30 },
+  visit: { width: 'auto', minWidth: 70, paddingHorizontal: 8 },
   action: { marginTop: 20 },
   end: { marginTop: 20, marginHorizontal: -15 },
 });

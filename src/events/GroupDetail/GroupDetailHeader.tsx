@@ -145,7 +145,9 @@ export function GroupDetailHeader({ data, groupId, navigation, fromUserPage }: G
                 <Text numberOfLines={2} style={styles.comment}>{`“${entry.comment}”`}</Text>
                 <View style={styles.writer}>
                   <FallbackImage source={{ uri: entry.avatar }} alt={noAvatar} style={styles.face} />
-                  <Text style={styles.caption}>{entry.name}</Text>
+                  <Text numberOfLines={1} style={[styles.caption, styles.writerName]}>
+                    {entry.name}
+                  </Text>
                 </View>
               </Touch>
             ))}
@@ -206,7 +208,7 @@ const styles = StyleSheet.create({
   banner: { width, height: width / 2 },
   head: { marginTop: 15, flexDirection: 'row', alignItems: 'center', gap: 10 },
   name: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: 'bold', color: TEXT_COLOR },
-  join: { width: 80, height: 32 },
+  join: { width: 'auto', minWidth: 80, minHeight: 32, paddingHorizontal: 8 },
   joinedFrame: { borderColor: LINE_BORDER_COLOR },
   joined: { color: palette.caption },
   notice: {
@@ -247,12 +249,15 @@ const styles = StyleSheet.create({
   comment: { fontSize: SUNTEXT_FONT, lineHeight: 20, color: TEXT_COLOR },
   writer: {
     position: 'absolute',
+    left: 12,
     right: 12,
     bottom: 10,
     flexDirection: 'row',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     gap: 6,
   },
+  writerName: { flexShrink: 1 },
   face: { width: 20, height: 20, borderRadius: 10 },
   gap: { height: 20 },
 });

@@ -71,20 +71,23 @@ export default function Calendar({ navigation, route }: ScreenProps<'Calendar'>)
           </Text>
         ))}
       </View>
-      <ScrollView style={styles.months} contentContainerStyle={styles.content}>
-        {months.map(({ title, offset, days }) => (
-          <View key={title}>
-            <Text role="heading" aria-level={2} style={styles.title}>
-              {title}
-            </Text>
-            <View style={styles.days}>
-              <View style={{ width: `${(offset * 100) / 7}%` }} />
-              {days.map(dayCell)}
+      {/* In the reverse order, the Tab key reaches the button without passing all days. */}
+      <View style={styles.reversed}>
+        <BottomButton title={chosen.length ? `已选择了${chosen.length}天` : '请选择'} onPress={confirm} />
+        <ScrollView style={styles.months} contentContainerStyle={styles.content}>
+          {months.map(({ title, offset, days }) => (
+            <View key={title}>
+              <Text role="heading" aria-level={2} style={styles.title}>
+                {title}
+              </Text>
+              <View style={styles.days}>
+                <View style={{ width: `${(offset * 100) / 7}%` }} />
+                {days.map(dayCell)}
+              </View>
             </View>
-          </View>
-        ))}
-      </ScrollView>
-      <BottomButton title={chosen.length ? `已选择了${chosen.length}天` : '请选择'} onPress={confirm} />
+          ))}
+        </ScrollView>
+      </View>
     </View>
   );
 }
@@ -115,6 +118,7 @@ const styles = StyleSheet.create({
     borderBottomColor: LINE_BORDER_COLOR,
   },
   weekday: { fontSize: 13, lineHeight: 38, color: palette.inkSoft, textAlign: 'center' },
+  reversed: { flex: 1, width: '100%', flexDirection: 'column-reverse' },
   months: { flex: 1, width: '100%' },
   content: { paddingHorizontal: 10, paddingBottom: 30 },
   title: {

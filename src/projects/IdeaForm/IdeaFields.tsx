@@ -1,9 +1,10 @@
 import { type ReactNode, useState } from 'react';
-import { Keyboard, StyleSheet, Text } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import noPicture from '../../image/upload_logo.png';
 import type { Navigation } from '../../shell/navigation';
 import { themeConstants } from '../../theme';
 import { EditCell } from '../../ui/forms/EditCell';
+import { FormHeading } from '../../ui/forms/FormHeading';
 import { FormPage } from '../../ui/forms/FormPage';
 import { ImageUploadField } from '../../ui/forms/ImageUploadField';
 import { PickerModal } from '../../ui/forms/PickerModal';
@@ -66,9 +67,7 @@ export function IdeaFields(props: IdeaFieldsProps) {
   return (
     <>
       <FormPage contentStyle={styles.page} scrollEnabled={!dragging}>
-        <Text role="heading" aria-level={2} style={styles.heading}>
-          项目信息
-        </Text>
+        <FormHeading text="项目信息" />
         <EditCell
           title="项目logo"
           required
@@ -139,13 +138,6 @@ export function IdeaFields(props: IdeaFieldsProps) {
 
 const styles = StyleSheet.create({
   page: { paddingHorizontal: 15 },
-  heading: {
-    marginVertical: 10,
-    fontSize: themeConstants.TITLE_FONT,
-    lineHeight: 24,
-    fontWeight: 'bold',
-    color: themeConstants.TEXT_COLOR,
-  },
   logo: { width: 50, height: 50, borderRadius: 5 },
   plan: { color: themeConstants.MAIN_COLOR },
 });

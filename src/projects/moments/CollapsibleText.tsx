@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { clipped } from '../../platform/clipped';
 import { themeConstants } from '../../theme';
 import { Touch } from '../../ui/Touch';
 
@@ -54,7 +55,7 @@ export function CollapsibleText({ text, lines, onPress }: CollapsibleTextProps) 
 }
 
 const styles = StyleSheet.create({
-  window: { overflow: 'hidden' },
+  window: clipped,
   text: {
     flexShrink: 0,
     fontSize: themeConstants.TEXT_FONT,

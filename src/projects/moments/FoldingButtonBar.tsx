@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import more from '../../image/tool_more.png';
+import { clipped } from '../../platform/clipped';
 import { motionReduced, nativeDriver } from '../../platform/motion';
 import { themeConstants } from '../../theme';
 import { Picture } from '../../ui/Picture';
@@ -82,7 +83,7 @@ export function FoldingButtonBar({ buttons }: { buttons: readonly FoldingButton[
 
 const styles = StyleSheet.create({
   bar: { flex: 1, height: 28, flexDirection: 'row', alignItems: 'center' },
-  window: { flex: 1, height: 28, overflow: 'hidden' },
+  window: { flex: 1, height: 28, ...clipped },
   buttons: { position: 'absolute', left: 0, right: 8, flexDirection: 'row', justifyContent: 'flex-end' },
   button: {
     width: WIDTH,

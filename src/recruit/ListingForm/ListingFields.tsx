@@ -9,6 +9,7 @@ import type { RecruitOptions } from '../../store/records/recruit';
 import { themeConstants } from '../../theme';
 import { EditCell } from '../../ui/forms/EditCell';
 import { FileUploadField } from '../../ui/forms/FileUploadField';
+import { FormHeading } from '../../ui/forms/FormHeading';
 import { FormPage } from '../../ui/forms/FormPage';
 import { ImageUploadField } from '../../ui/forms/ImageUploadField';
 import { PickerModal } from '../../ui/forms/PickerModal';
@@ -75,9 +76,7 @@ export function ListingFields(props: ListingFieldsProps) {
   return (
     <>
       <FormPage contentStyle={styles.content} scrollEnabled={!dragging}>
-        <Text role="heading" aria-level={2} style={styles.heading}>
-          商家入驻申请
-        </Text>
+        <FormHeading text="商家入驻申请" />
         {rowsFor(occasion).map(({ laterUnit, ...row }) => (
           <EditCell
             key={row.key}
@@ -158,13 +157,6 @@ export function ListingFields(props: ListingFieldsProps) {
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 15 },
-  heading: {
-    marginVertical: 10,
-    fontSize: 24,
-    lineHeight: 32,
-    fontWeight: 'bold',
-    color: themeConstants.TEXT_COLOR,
-  },
   unit: { marginLeft: 6, fontSize: themeConstants.TEXT_FONT, color: themeConstants.TEXT_COLOR },
   highlights: { height: 140 },
 });

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { clipped } from '../../platform/clipped';
 import { look } from './look';
 import { Spoken } from './Spoken';
 import type { ScreenState } from './screenState';
@@ -117,7 +118,7 @@ const { CREAM, DARK } = look;
 /** Fades the lowest line out, so that a cut line looks intended. */
 const FADE = ['rgba(255, 251, 244, 0)', CREAM] as const;
 const styles = StyleSheet.create({
-  sheet: { position: 'absolute', left: 14, right: 14, bottom: 0, overflow: 'hidden' },
+  sheet: { position: 'absolute', left: 14, right: 14, bottom: 0, ...clipped },
   filled: {
     borderTopLeftRadius: 10,
     borderTopRightRadius: 10,

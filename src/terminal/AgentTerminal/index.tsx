@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { clipped } from '../../platform/clipped';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { onDemand } from '../../shell/onDemand';
 import { Announced } from './Announced';
@@ -80,7 +81,7 @@ function Said({ terminal }: { terminal: Terminal }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  presence: { flex: 1, overflow: 'hidden', userSelect: 'none', backgroundColor: '#241B32' },
+  presence: { flex: 1, ...clipped, userSelect: 'none', backgroundColor: '#241B32' },
   // Cuts the last line in half, which shows that the text continues.
   said: { flexGrow: 0, maxHeight: isLow ? 46 : 127 },
   saidContent: { paddingVertical: 5, paddingHorizontal: 15, flexDirection: 'row', gap: 10 },

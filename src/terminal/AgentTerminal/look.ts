@@ -1,8 +1,9 @@
 import { screenHeight } from '../../shell/commonUtils/metrics';
+import { fontScale } from '../../ui/bars/WideRow';
 
-/** On a lower screen the whole tabletop would leave no room for the host. */
+/** On a lower screen, or with enlarged texts, the whole tabletop would leave no room for the host. */
 export const LEAST_HEIGHT = 700;
-export const isLow = screenHeight < LEAST_HEIGHT;
+export const isLow = screenHeight / fontScale < LEAST_HEIGHT;
 
 /** The venue's own colours. */
 export const look = {

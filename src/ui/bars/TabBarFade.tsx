@@ -12,7 +12,7 @@ export function TabBarFade({ color = themeConstants.WHITE_COLOR }: { color?: str
       pointerEvents="none"
       style={styles.fade}
       colors={[`${color}00`, color]}
-      locations={[0, 0.1]}
+      locations={[0, 0.25]}
     />
   );
 }
@@ -21,5 +21,5 @@ export function TabBarFade({ color = themeConstants.WHITE_COLOR }: { color?: str
 export const TAB_BAR_SPACE = 98;
 
 const styles = StyleSheet.create({
-  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 78 },
+  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: TAB_BAR_SPACE },
 });

@@ -169,8 +169,8 @@ const styles = StyleSheet.create({
   card: { paddingVertical: 20 },
   hot: { position: 'absolute', top: 0, right: 0, width: 39, height: 39 },
   terms: { flexDirection: 'row', marginTop: 15, gap: 15 },
-  /** A fixed width aligns the two terms of all cards. */
-  term: { width: '40%', gap: 4 },
+  /** A common width aligns the two terms of all cards. */
+  term: { flexShrink: 1, minWidth: '40%', gap: 4 },
   termTitle: { fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.inkSoft },
   termValue: { fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: ORANGE_COLOR },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 15 },

@@ -110,7 +110,7 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
         </View>
         {bio ? <Text style={[styles.bio, isVip && styles.bioOnDark]}>{bio}</Text> : null}
         <View style={styles.end}>
-          <Text numberOfLines={1} style={[styles.note, quiet]}>
+          <Text numberOfLines={1} style={[styles.note, styles.active, quiet]}>
             {active ? `最近活跃:${active}` : ''}
           </Text>
           {data.location ? (
@@ -222,5 +222,6 @@ const styles = StyleSheet.create({
   end: { flexDirection: 'row', justifyContent: 'space-between', gap: 15, marginTop: 13 },
   place: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 3 },
   note: { flexShrink: 1, fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.caption },
+  active: { flexShrink: 0 },
   quiet: { color: themeConstants.LIGHT_COLOR },
 });

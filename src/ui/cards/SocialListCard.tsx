@@ -1,3 +1,4 @@
+import { StyleSheet, Text, View } from 'react-native';
 import type { SocialRow } from '../../shell/commonUtils/views';
 import { themeConstants } from '../../theme';
 import { memoRow } from '../memoRow';
@@ -24,10 +25,11 @@ export const SocialListCard = memoRow(function SocialListCard(props: SocialListC
           icon={entry.icon}
           title={entry.title}
           tail={entry.value ?? undefined}
-          tailStyle={editMode && entry.value === '未填写' ? missing : undefined}
+          tailStyle={editMode && entry.value === '未填写' && styles.missing}
+          tailElement={editMode && entry.value?.includes('/') ? <OwnAccount text={entry.value} /> : undefined}
           hasAccessory={editMode || entry.action === 'copy' || entry.action === 'link'}
           hasBottomBorder={index < list.length - 1}
-          staticCellStyle={row}
+          staticCellStyle={styles.row}
           onPress={() => onPress?.(entry)}
         />
       ))}
@@ -35,5 +37,23 @@ export const SocialListCard = memoRow(function SocialListCard(props: SocialListC
   );
 });
 
-const missing = { color: themeConstants.MAIN_COLOR };
-const row = { height: 44 };
+/** An account with who can see it. If there isn't enough room, only the account is cut off. */
+function OwnAccount({ text }: { text: string }) {
+  const end = text.lastIndexOf('/');
+  return (
+    <View style={styles.account}>
+      <Text numberOfLines={1} style={[styles.text, styles.address]}>
+        {text.slice(0, end)}
+      </Text>
+      <Text style={styles.text}>{text.slice(end)}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: 44 },
+  missing: { color: themeConstants.MAIN_COLOR },
+  account: { flexShrink: 1, flexDirection: 'row' },
+  address: { flexShrink: 1 },
+  text: { fontSize: themeConstants.TEXT_FONT, lineHeight: 22, color: themeConstants.ASSIST_COLOR },
+});

@@ -1,18 +1,10 @@
-import { act, render, screen, within } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { TopPlace } from './TopPlace';
 
 const need = (tags?: string[]) => ({ id: 1, type: 'hiring', tags }) as unknown as JobDescriptionRecord;
 
-/** Returns the visible time, for example "02MM01SS". The seconds are lines that move behind a window. */
-function timeShown() {
-  const timer = screen.queryByRole('timer');
-  const lines = timer && within(timer).getByText(/^00\s01/);
-  if (!lines) return undefined;
-  const [distance] = /\d+/.exec(lines.style.transform) ?? [];
-  const second = lines.textContent!.split('\n')[Number(distance) / 20];
-  return timer.textContent!.replace(lines.textContent!, second!);
-}
+const timeShown = () => screen.queryByRole('timer')?.textContent;
 
 test('a need counts down its time at the top and then loses its mark', () => {
   jest.useFakeTimers();

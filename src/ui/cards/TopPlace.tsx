@@ -4,7 +4,6 @@ import { twoDigits } from '../../shell/commonUtils/dayText';
 import type { JobDescriptionRecord } from '../../store/records/need';
 import { palette, themeConstants } from '../../theme';
 import { useCountdown } from '../useCountdown';
-import { Seconds, showSeconds } from './Seconds';
 
 /**
  * The end of the time at the top for each answer of the service, so that the countdown continues while the card
@@ -19,8 +18,7 @@ export function TopPlace({ need, seconds }: { need: JobDescriptionRecord; second
   ends.set(answer, end);
 
   const view = useRef<View>(null);
-  const digits = useRef<Text>(null);
-  const left = useCountdown(end, view, (now) => showSeconds(digits.current, now % 60));
+  const left = useCountdown(end, view);
   if (left === 0) return null;
   return (
     <View ref={view} style={styles.top}>
@@ -29,7 +27,7 @@ export function TopPlace({ need, seconds }: { need: JobDescriptionRecord; second
         <View aria-hidden style={styles.row}>
           <Text style={styles.digits}>{twoDigits(Math.floor(left / 60))}</Text>
           <Text style={styles.unit}>MM</Text>
-          <Seconds ref={digits} value={left % 60} style={styles.digits} />
+          <Text style={styles.digits}>{twoDigits(left % 60)}</Text>
           <Text style={styles.unit}>SS</Text>
         </View>
       </View>

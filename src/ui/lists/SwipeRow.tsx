@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, Text, View } from 'react-native';
+import { clipped } from '../../platform/clipped';
 import { motionReduced, nativeDriver } from '../../platform/motion';
 import { swallowClick } from '../../platform/swallowClick';
 import { between } from '../../shell/commonUtils/between';
@@ -85,7 +86,7 @@ export function SwipeRow({ onDelete, name, title = '删除', children }: SwipeRo
 }
 
 const styles = StyleSheet.create({
-  container: { overflow: 'hidden', zIndex: 0, touchAction: 'pan-y' },
+  container: { ...clipped, zIndex: 0, touchAction: 'pan-y' },
   row: { zIndex: 1 },
   under: { position: 'absolute', top: 0, right: 0, bottom: 0, width: WIDTH },
   button: {

@@ -10,8 +10,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import placeholder from '../../image/image.png';
-import { glide } from '../../platform/glide';
-import { motionReduced } from '../../platform/motion';
+import { clipped } from '../../platform/clipped';
+import { motionReduced, nativeDriver } from '../../platform/motion';
 import { swallowClick } from '../../platform/swallowClick';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { Banner } from '../../store/records/home';
@@ -58,8 +58,6 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   const current = count ? place.page % count : 0;
 
   const [offset] = useState(() => new Animated.Value(0));
-  const strip = useRef<View>(null);
-  const letGo = useRef(() => {});
   const width = useRef(0);
   const held = useRef(false);
   const turning = useRef(false);
@@ -67,7 +65,6 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   // The next picture is now the current one, so the strip returns to its start in the same frame.
   useLayoutEffect(() => {
     offset.setValue(0);
-    letGo.current();
     turning.current = false;
   }, [place, offset]);
 
@@ -76,7 +73,11 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
     turning.current = true;
     const arrived = () => setPlace(({ page }) => ({ page: (page + step + count) % count }));
     if (motionReduced()) return arrived();
-    letGo.current = glide(offset, strip.current, -step * width.current, arrived);
+    Animated.timing(offset, {
+      toValue: -step * width.current,
+      duration: 250,
+      useNativeDriver: nativeDriver,
+    }).start(arrived);
   };
   const latestTurn = useRef(turn);
   latestTurn.current = turn;
@@ -149,7 +150,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
           held.current = false;
         }}
       >
-        <Animated.View ref={strip} style={{ transform: [{ translateX: offset }] }}>
+        <Animated.View style={{ transform: [{ translateX: offset }] }}>
           {(count > 1 ? [0, -1, 1] : [0]).map(slide)}
         </Animated.View>
         {count > 1 ? (
@@ -198,7 +199,7 @@ const buttonWidth = (100 / 375) * screenWidth;
 
 const styles = StyleSheet.create({
   container: { width: '100%', alignItems: 'center', backgroundColor: WHITE_COLOR },
-  window: { overflow: 'hidden', touchAction: 'pan-y' },
+  window: { ...clipped, touchAction: 'pan-y' },
   side: { position: 'absolute', top: 0, width: '100%' },
   dots: {
     position: 'absolute',

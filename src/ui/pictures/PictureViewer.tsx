@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, Animated, Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { clipped } from '../../platform/clipped';
 import { listOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { Layer } from '../layers/Layer';
@@ -91,25 +92,28 @@ export function Pictures(props: PicturesProps) {
   );
 }
 
-/** The loading indicator is behind the picture, which covers it when it has loaded. */
+/** A picture with a loading indicator until it has loaded. */
 function Loaded({ uri, label }: { uri: string; label: string }) {
-  const [broken, setBroken] = useState(false);
+  const [state, setState] = useState<'loading' | 'loaded' | 'broken'>('loading');
   return (
     <>
-      <View style={[styles.fill, styles.waiting]}>
-        {broken ? (
-          <Text style={styles.note}>图片加载失败</Text>
-        ) : (
-          <ActivityIndicator color={themeConstants.WHITE_COLOR} aria-label="加载中" />
-        )}
-      </View>
-      {broken ? null : (
+      {state === 'loaded' ? null : (
+        <View style={[styles.fill, styles.waiting]}>
+          {state === 'broken' ? (
+            <Text style={styles.note}>图片加载失败</Text>
+          ) : (
+            <ActivityIndicator color={themeConstants.WHITE_COLOR} aria-label="加载中" />
+          )}
+        </View>
+      )}
+      {state === 'broken' ? null : (
         <Picture
           source={{ uri }}
           resizeMode="contain"
           label={label}
           style={styles.fill}
-          onError={() => setBroken(true)}
+          onLoad={() => setState('loaded')}
+          onError={() => setState('broken')}
         />
       )}
     </>
@@ -134,7 +138,7 @@ function Key({ title, onPress }: { title: string; onPress: () => void }) {
 
 const { WHITE_COLOR, SUNTEXT_FONT } = themeConstants;
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden' },
+  page: { flex: 1, ...clipped },
   fill: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   ground: { backgroundColor: '#000' },
   pictures: { flex: 1, touchAction: 'none', userSelect: 'none' },
