@@ -48,5 +48,8 @@ test('the Android package opens PDFs and its own address, asks for no unused rig
   const opened = activity[0]['intent-filter'].flatMap(({ data = [] }: { data?: Element[] }) =>
     data.map(({ $ }) => $),
   );
-  expect(opened).toEqual([{ 'android:scheme': 'kinmora' }, { 'android:mimeType': 'application/pdf' }]);
+  expect(opened).toEqual([
+    { 'android:scheme': 'kinmora' },
+    { 'android:scheme': 'content', 'android:mimeType': 'application/pdf' },
+  ]);
 });
