@@ -103,3 +103,11 @@ test('a search is filtered by keyboard, and Back leads to the person who was ope
   await page.goBack();
   await expect(button(page, /^郭振山/)).toBeFocused();
 });
+
+test('a button that can’t be pressed any more passes the focus to its neighbour', async ({ page }) => {
+  await open(page, '13800000001', 'BusTicket', { product_name: 'vip_month' });
+  await button(page, '增加').click();
+  await button(page, '减少').press('Enter');
+  await expect(button(page, '减少')).toBeDisabled();
+  await expect(button(page, '增加')).toBeFocused();
+});

@@ -12,10 +12,9 @@ export function takeFocus(): () => void {
 /** Passes the focus on to a neighbour if its element is being disabled or removed. */
 export function passFocus(view: View | null): void {
   const element = view as unknown as HTMLElement | null;
-  if (!element || element !== document.activeElement) return;
   const next = neighbourOf(element);
   queueMicrotask(() => {
-    if (isGone(element)) next()?.focus({ preventScroll: true });
+    if (isGone(element) && document.activeElement === document.body) next()?.focus({ preventScroll: true });
   });
 }
 

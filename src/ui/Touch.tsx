@@ -34,10 +34,14 @@ const CHOICES: TouchProps['role'][] = ['checkbox', 'radio', 'switch', 'tab'];
 export function Touch(props: TouchProps) {
   const { disabled, busy, dim = 1, hitSlop, style, children, role = 'button' } = props;
   const view = useRef<View>(null);
+  const hasFocus = useRef(false);
   // The browser drops the focus of an element that is disabled or removed.
   useLayoutEffect(() => {
     const { current } = view;
-    return () => passFocus(current);
+    return () => {
+      if (hasFocus.current) passFocus(current);
+      hasFocus.current = false;
+    };
   }, [disabled]);
   return (
     <Pressable
@@ -63,7 +67,13 @@ export function Touch(props: TouchProps) {
             }
           : undefined
       }
-      onFocus={props.onFocus}
+      onFocus={() => {
+        hasFocus.current = true;
+        props.onFocus?.();
+      }}
+      onBlur={() => {
+        hasFocus.current = false;
+      }}
       // Browsers only handle the space bar for buttons.
       onKeyDown={(event) => {
         if (event.nativeEvent.key !== ' ' || disabled || busy || !CHOICES.includes(role)) return;
