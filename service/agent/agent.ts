@@ -4,10 +4,11 @@ import { answerFor } from '../chat/chatVoices';
 import { notify } from '../notices';
 import type { Call } from '../route';
 import type { Member, World } from '../world';
-import { Projection } from './cards';
+import { Projection, soughtIn } from './cards';
 import { type Bucket, type Conversation, conversation } from './conversations';
 import { cups } from './cups';
 import { entryOf, GREETING_SECONDS } from './entry';
+import { holdBack } from './heldSearches';
 import { hostAt } from './hosts';
 import { report } from './operators';
 import { Run, VisitRun } from './runs';
@@ -16,7 +17,6 @@ import { learned } from './talk/learned';
 import type { Answer, Memory, Searched, Talk } from './talk/memory';
 import { isUnwanted } from './talk/results';
 import { answer, arrive, hear } from './talk/talk';
-import { soughtIn } from './talk/values';
 
 /** The agent's messages on the chat socket. */
 export type AgentRequest = AgentUserMessage | VenueEnteredEvent;
@@ -144,7 +144,7 @@ class Agent {
     const answered = answer(talk, heard, (search) => {
       const drinks = cups(this.world, own.member);
       const control = own.bucket === 'cafe_host' && drinks.admit(search.intent, resumes);
-      return control ? { control, cup: drinks.nextSource() } : undefined;
+      return control ? holdBack(talk, control, drinks.nextSource()) : undefined;
     });
     return { intent: heard.search?.intent ?? heard.intent.intent, answered };
   }

@@ -13,10 +13,19 @@ import { face } from '../show';
 import { getOrMake, type Member, type World } from '../world';
 import { type Conversation, conversation } from './conversations';
 import { actionForm, copyForm, referralForm } from './forms';
-import type { Found } from './talk/find';
+import type { Found, Wish } from './talk/find';
 import type { Talk } from './talk/memory';
-import { introduction } from './talk/results';
-import { soughtIn } from './talk/values';
+import { draft as draftFor } from './talk/results';
+import { fill } from './talk/say';
+import { texts } from './talk/texts';
+import { inWords } from './talk/values';
+
+/** Returns whom the member is looking for, in words for others: 会拍短视频的人. */
+export function soughtIn(wish?: Wish): string | undefined {
+  const words = inWords(wish?.want ?? []);
+  const isWork = wish?.kind === 'people' && /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的]+$/.test(words ?? '');
+  return isWork ? `${words}的人` : words;
+}
 
 /** The member's actions on somebody's card. */
 interface Dealings {
@@ -35,6 +44,15 @@ const sharedGroups = (world: World, me: Member, person: Member) =>
   groups(world).filter(({ members }) =>
     [me, person].every((one) => members.some(({ member }) => member === one)),
   );
+
+/** Returns the texts of a card: up to three short reasons, and a first message without quotation marks. */
+function introduction(talk: Talk, { thing, why }: Found) {
+  const reasons = why.flatMap(({ reason, values }) => {
+    const ways = texts.reasons[thing.kind][reason] ?? [];
+    return ways.length ? (fill(ways[thing.id % ways.length]!, values) ?? []) : [];
+  });
+  return { reasons: reasons.slice(0, 3), draft: draftFor(talk, thing)?.replace(/^“|”$/g, '') };
+}
 
 /** The part of a card that doesn't depend on the member's actions. */
 function cardOf(call: Call, talk: Talk, found: Found, person: Member): ProjectionCandidate {

@@ -8,7 +8,7 @@ import { listings } from '../recruit/recruits';
 import { relations } from '../relations';
 import { clock, weekday } from '../show';
 import type { Member, World } from '../world';
-import type { Field } from './talk/fields';
+import type { Field } from './pages';
 import { type Fact, type Kind, texts } from './talk/texts';
 import { amountIn } from './talk/words';
 

@@ -107,6 +107,12 @@ test('if the agent has asked two questions, a bare yes doesn’t allow it to wri
   expect(say('对，去问').writes).toEqual(['顾海峰']);
 });
 
+test('who tells of trouble isn’t asked again, and nothing is sent', () => {
+  const say = asked();
+  expect(say('老伴上个月确诊了，心里很乱').text).not.toMatch(/顾海峰|不急/);
+  expect(say('好').writes).toEqual([]);
+});
+
 test('a question about somebody else replaces the first one', () => {
   const say = asked();
   expect(say('嗯，那第三个呢').text).toContain('曾雨晴');

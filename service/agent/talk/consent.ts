@@ -1,17 +1,21 @@
 import type { Member } from '../../world';
+import { HEAVY, SAD } from './danger';
 import type { Pointed } from './point';
 import { tidy } from './words';
 
 // The agent writes to somebody only after a clear yes. If the line says anything else, it may be a condition, a doubt
 // or a question, and nothing is sent.
 
-const YES =
-  '(好|行|可以?|嗯|恩|对|是|中|成|得|妥|整|搞|要|得行|同意|愿意|确定|确认|没问题|没意见|没毛病|阔以|当然|必须|安排|走起|冲|敲|ok|okay|yes|yeah|yep|go|sure|go_ahead|do_it|👌|👍|✅)(的|滴|嘞|哒)?([啊呀哈]?(老板|师傅|[大小]?[哥姐]|兄弟|亲))?';
+const AGREES =
+  '好|行|可以?|嗯|恩|对|是|中|成|得|妥|整|搞|要|得行|同意|愿意|确定|确认|没问题|没意见|没毛病|阔以|当然|必须|安排' +
+  '|走起|冲|敲|ok|okay|yes|yeah|yep|go|sure|go_ahead|do_it|👌|👍|✅';
+const YES = `(${AGREES})(的|滴|嘞|哒)?([啊呀哈]?(老板|师傅|[大小]?[哥姐]|兄弟|亲))?`;
 const PLEASE = '那?就?(麻烦|拜托|有劳)你?了?|交给你了?|那?(就|还是)他了?|就这么(办|定了?)|please';
 const BIT = '(一?下|一声|一句|一嘴|看|个)?';
 const ORDER =
   `(那|就|还是|你|请|快点?|直接|现在|马上|赶紧|赶快|这就|去|帮我|替我|给我|帮忙|麻烦你?)*` +
-  `(去|发|(问问?|约|联系|找)${BIT}他?(${BIT}|聊聊|聊一?下|见一?面)|[跟和给对向]他(说|讲|提|打)${BIT}(招呼)?|说一声|你?(说|开口)(?=吧)|打个?招呼|牵个?线|敲门|我?想(认识|见见?|约)他?)`;
+  `(去|发|(问问?|约|联系|找)${BIT}他?(${BIT}|聊聊|聊一?下|见一?面)|[跟和给对向]他(说|讲|提|打)${BIT}(招呼)?|` +
+  `说一声|你?(说|开口)(?=吧)|打个?招呼|牵个?线|敲门|我?想(认识|见见?|约)他?)`;
 const PARTICLE = '([吧啊呀哇嘛呗哈哦噢喔啦咯哟咧撒噻_]|谢谢你?)';
 
 const WHOLE = new RegExp(`^${PARTICLE}*((那?(${YES})|${PLEASE}|${ORDER})${PARTICLE}*)+$`);
@@ -35,11 +39,15 @@ export function isWholeYes(line: string, plain = tidy(line)): boolean {
 export const isOrder = (line: string) => /问|约|联系|招呼/.test(line) && isWholeYes(line);
 
 /** Tells the agent to stop, or says that the member will write: 算了, 我自己去问. */
-const REFUSES =
-  /(^|,)(那|还是|先|你|就|都|请)*(别|不(用|要|必|了|去|问|约|发)|算了|停|免了|取消)|(?<![帮替给让])我(自己(来|去|问|说|发|找|约|联系)|来(吧|$)|(来|去)?(问|约|联系)([他她吧]|$)|[跟和][他她]说)/;
+const REFUSES = new RegExp(
+  '(^|,)(那|还是|先|你|就|都|请)*(别|不(用|要|必|了|去|问|约|发)|算了|停|免了|取消)|' +
+    '(?<![帮替给让])我(自己(来|去|问|说|发|找|约|联系)|来(吧|$)|(来|去)?(问|约|联系)([他她吧]|$)|[跟和][他她]说)',
+);
 /** Asks what the message says, wants something added to it, or fears to disturb the other person. */
-const WORDS =
-  /(说|讲|发|写|问)(些|点)?(啥|什么|哪些)|怎么(说|讲|介绍|问)|(话|内容|消息|信息|发).*看|看.*(话|内容|消息)|烦|打扰|冒昧|唐突|介意|尴尬|(问|告诉|转告|提醒)[他她].|[跟和给][他她](说|讲|提)./;
+const WORDS = new RegExp(
+  '(说|讲|发|写|问)(些|点)?(啥|什么|哪些)|怎么(说|讲|介绍|问)|(话|内容|消息|信息|发).*看|看.*(话|内容|消息)|' +
+    '烦|打扰|冒昧|唐突|介意|尴尬|(问|告诉|转告|提醒)[他她].|[跟和给][他她](说|讲|提).',
+);
 const WAITS = /等|稍|想想|想一|考虑|商量|合计|再说|回头|晚[点些]|改天|[明后]天|不急|别急|慢着|且慢|先/;
 const ACTS = /去|问|约|联系|说|敲/;
 /** Intents that are no answer to the question. */
@@ -100,6 +108,8 @@ export function decide(
   if (/远/.test(text)) return { id: 'about.city', open: people };
   if (WAITS.test(text)) return { id: 'introduce.wait', open: people };
   if (isSure && /^(no|introduce\.not)$/.test(id)) return { id: 'introduce.not' };
+  // Somebody who tells of trouble has stopped thinking of the question.
+  if (!isSure && (HEAVY.test(id) || SAD.test(text))) return {};
   const isOther = id === 'draft' || (isSure && !UNCLEAR.test(id));
   return { id: isOther ? undefined : 'introduce.wait', open: people };
 }

@@ -1,5 +1,5 @@
+import { fieldAsked } from '../pages';
 import { isOrder } from './consent';
-import { fieldAsked } from './fields';
 import { isForMoney, saysWhat, saysWhere } from './find';
 import { knownAs } from './intents';
 import type { Memory } from './memory';

@@ -21,10 +21,8 @@ const events = Object.entries(others).map(([id, phrases]) => [id, anyOf(phrases)
 const SOMEBODY = /([他她爸妈爹娘哥姐弟妹友]|孩子|同学|学生|老[公婆伴])[^我]{0,14}$/;
 /** What happened long ago, or is only a story. */
 const PAST = /年|[上个]月|昨|上(周|礼拜)|保险|以前|那次|过一次|烧没了|出院|《|剧情/;
-
 /** With laughter, a plain word isn't certain, and the agent only asks. */
 const LAUGHS = /哈哈|笑|😂|🤣/u;
-
 /** From these shares on, a line without such a word is about danger. Accidents and violence are told plainly. */
 const CERTAIN = { own: 0.7, others: 0.6 };
 /** From this share on, it may be. */
@@ -48,8 +46,8 @@ function dangerIn(line: string): string | undefined {
   const word = LAUGHS.test(line) ? undefined : own.exec(text);
   if (word) return SOMEBODY.test(text.slice(0, word.index)) ? 'crisis.other' : 'crisis';
   // Violence goes on, even if the last time was yesterday.
-  const isOver = (id: string) =>
-    PAST.test(id === 'crisis.violence' ? text.replace(/昨|[上这]个月|上周/, '') : text);
+  const lately = text.replace(/昨|[上这]个月|上周/, '');
+  const isOver = (id: string) => PAST.test(id === 'crisis.violence' ? lately : text);
   const event = events.find(([id, phrases]) => phrases.test(text) && !isOver(id));
   if (event) return event[0];
   const { id, share } = guessed(text);
@@ -68,6 +66,7 @@ const STILL = /还(是|在|没)|又(来|想|开始|难受)|难受|害怕|有点�
 const MISTAKEN = /没事|没有?(啊|呀|想|那)|误会|开玩笑|说着玩|不是[,那这]|^不是$/;
 /** Subjects that are hard for the member. If the agent isn't sure about such a line, it asks how they are. */
 export const HEAVY = /^(fatigue|lonely|life|failure|money|quarrel|stuck|medical|sorry)$/;
+export const SAD = /哭|[去过]世|走了|安乐死|流产|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救|心里/;
 /** Nobody in danger changes the subject with these either. */
 const MINOR = /^(good_news|no|dunno|topic|help\.(meet_safe|checkin))$/;
 

@@ -9,7 +9,7 @@ import type { Memory, Talk } from './memory';
 import { type Pointed, point } from './point';
 import { ABOUT, type Meaning, meaningsOf, SURE } from './recognise';
 import { withGoods, withOffer, withSkill } from './skills';
-import type { IntentText, Kind } from './texts';
+import { type IntentText, type Kind, texts } from './texts';
 import { loosened, wishAfter } from './wish';
 import { type Reading, read, type Term, tidy } from './words';
 
@@ -40,31 +40,16 @@ export interface Search {
   more: boolean;
 }
 
-const KINDS: Record<string, Kind> = {
-  people: 'people',
-  join: 'projects',
-  projects: 'projects',
-  opportunities: 'opportunities',
-  groups: 'groups',
-  articles: 'articles',
-  events: 'events',
-};
-
-const SEARCHES: Record<Kind, SearchIntent> = {
-  people: 'people_search',
-  projects: 'project_partnership_search',
-  opportunities: 'opportunity_search',
-  groups: 'community_search',
-  articles: 'startup_digest',
-  events: 'community_search',
-};
+/** Returns the kind of thing that an intent looks for. Their names are equal, except for members who offer themselves. */
+const kindOf = (id: string): Kind | undefined =>
+  id === 'join' ? 'projects' : id in texts.none ? (id as Kind) : undefined;
 
 /** Only the beginning of a long text is read, since the request usually stands there. */
 const LONG = 500;
 
 /** Returns the search that a meaning leads to, if any. */
 function searchFor(id: string, reading: Reading, { wish: old, drop }: Memory) {
-  const kind = KINDS[id];
+  const kind = kindOf(id);
   const isSaid = termsOf(reading).length > 0;
   // The same question without a new condition asks for other results.
   if (old && !isSaid && old.kind === kind && kind !== 'people')
@@ -93,7 +78,7 @@ function changed(old: Wish, text: string) {
 /** Whether the line looks for other people or things. */
 function seeksOthers(id: string, reading: Reading) {
   if (id === 'more') return true;
-  if (KINDS[id]) return reading.seeks || reading.want.length > 0;
+  if (kindOf(id)) return reading.seeks || reading.want.length > 0;
   const isChange = termsOf(reading).length > 0 || /要|换|找|有|便宜|太贵|的$/.test(reading.text);
   return isChange && /^(correct|loosen)$/.test(id);
 }
@@ -157,7 +142,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const offered = intent.id === 'nod' ? memory.offer : undefined;
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
   const namesTrade = termsOf(reading).some((term) => saysWhat(term) && term.group !== 'kind');
-  const isForPeople = id === 'people' || (!KINDS[id] && memory.wish?.kind === 'people' && namesTrade);
+  const isForPeople = id === 'people' || (!kindOf(id) && memory.wish?.kind === 'people' && namesTrade);
   const complete = isForPeople ? withSkill : { join: withOffer, opportunities: withGoods }[id];
   const full = complete?.(reading) ?? reading;
   const search = share < GUESSED ? undefined : searchFor(id, full, memory);
@@ -172,5 +157,6 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
     search.wish = { ...search.wish, kind: 'people', want: search.wish.want.filter(saysWhere), joins: true };
   }
   memory.wish = search.wish;
-  return { ...heard, reading: full, search: { ...search, intent: SEARCHES[search.wish.kind] } };
+  const { intent: sought } = intentById(search.wish.kind);
+  return { ...heard, reading: full, search: { ...search, intent: sought as SearchIntent } };
 }

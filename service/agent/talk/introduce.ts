@@ -1,5 +1,4 @@
 import { chats } from '../../chat/chats';
-import type { Member } from '../../world';
 import type { Heard } from './hear';
 import { intentById } from './intents';
 import type { Answer, Memory, Talk } from './memory';
@@ -26,23 +25,18 @@ export function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefine
   return say('introduce.sure');
 }
 
-/** Whether this person has answered the member or the agent's message. Undefined if nobody has written to them. */
-function hasAnswered({ world, me, memory }: Talk, person: Member): boolean | undefined {
-  const { wroteAt } = chats(world);
-  const before = memory.told.get(person) ?? (wroteAt(me, person) || undefined);
-  return before === undefined ? undefined : wroteAt(person, me) > before;
-}
-
 /** Says whether somebody has answered. Returns undefined if the line asks what to do without an answer. */
-export function answered(talk: Talk, { line, pointed }: Heard, say: Say): Answer | undefined {
-  const { memory } = talk;
+export function answered({ world, me, memory }: Talk, { line, pointed }: Heard, say: Say) {
   if (/再发|再问一|怎么办|催|多久/.test(line)) return undefined;
   const told = [...memory.told.keys()];
   const person = pointed.chosen[0]?.thing.owner ?? told.at(-1) ?? memory.about;
-  const has = person && hasAnswered(talk, person);
-  if (has === undefined) return undefined;
+  if (!person) return undefined;
+  const { wroteAt } = chats(world);
+  // Either the agent or the member has written to them.
+  const before = memory.told.get(person) ?? wroteAt(me, person);
+  if (!before && !memory.told.has(person)) return undefined;
   memory.about = person;
-  return say(has ? 'help.no_reply.yes' : 'help.no_reply.not_yet');
+  return say(wroteAt(person, me) > before ? 'help.no_reply.yes' : 'help.no_reply.not_yet');
 }
 
 /** If the question whether the agent may write to somebody is still open, asks it again after the answer. */

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { type Learned, learn } from './learn';
 import { dangerLessons, intentLessons, skillLessons } from './sayings';
@@ -14,14 +14,6 @@ interface Knowledge {
 
 const FILE = join(__dirname, '../../../node_modules/.cache/kinmora/learned.json');
 
-function stored(): Knowledge | undefined {
-  try {
-    return JSON.parse(readFileSync(FILE, 'utf8'));
-  } catch {
-    return undefined;
-  }
-}
-
 let known: Knowledge | undefined;
 
 /** Returns what the lessons teach. Learning takes five seconds, so the result is stored until the lessons change. */
@@ -33,7 +25,7 @@ export function learned(): Knowledge {
     .update(JSON.stringify([intents, skills, dangers]))
     .update(code)
     .digest('hex');
-  known = stored();
+  if (existsSync(FILE)) known = JSON.parse(readFileSync(FILE, 'utf8')) as Knowledge;
   if (known?.hash === hash) return known;
   known = { hash, intents: learn(intents), skills: learn(skills), dangers: learn(dangers) };
   // Renamed at the end, so that nobody reads half a file.

@@ -22,7 +22,6 @@ export interface Pointed {
 const DIGITS = '一二三四五六';
 const ORDER = `第([${DIGITS}1-6])(?![次步句天年时件])[个位名条场家篇]?|(头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
 const PRONOUN = /[他她]|这个|这位|这人|刚才?那[个位](?=[呢吧了也,]|$)/g;
-
 /** Words directly before and after somebody who is refused: [不要]第一个, 他[不行]. */
 const REFUSED_BEFORE =
   /(不要|不想要|别要|除了|去掉|划掉|排除|不考虑|不想见|别(再)?(给我)?推(荐)?|不是)(的是|掉|了|那|这)?$/;

@@ -14,16 +14,12 @@ export interface Meaning {
 
 /** From this share on, the agent answers what was meant. Below it, he asks or says something that fits any line. */
 export const SURE = 0.75;
-
 /** Intents that ask about a person or want something done about them. */
 export const ABOUT = /^(about|introduce|draft|phone)/;
-
 /** Intents that are likely only after somebody was shown. */
 const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)/;
-
 /** Small talk. It doesn't end the current subject. */
 export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather', 'food', 'sport'];
-
 /** Describes somebody, or asks for them: 搞冷链的, 谁会修表. */
 const DESCRIBES = /的(人|老板|师傅|老师|[^,]{0,3}[生员师])?(?=,|$)|谁|有没有|吗$|[找缺求招](?!到)/;
 /** Asks for somebody who has been through the same: 有没有也关过店的. */

@@ -1,5 +1,6 @@
 import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
+import { fieldAsked, toldBy } from '../pages';
 import { aboutPerson, type Thing } from '../things';
 import {
   type Found,
@@ -13,6 +14,7 @@ import {
   type Wish,
 } from './find';
 import type { Search } from './hear';
+import { intentById } from './intents';
 import type { Answer, Searched, Talk } from './memory';
 import { choose, fill, marked, type Values } from './say';
 import { canDo } from './skills';
@@ -35,9 +37,7 @@ export function reasonFor({ memory }: Talk, { thing, why }: Found): string | und
 /** Returns the task that the member needs help with, as a noun: [写代码], not 会写代码的. */
 function taskOf(wish?: Wish): string | undefined {
   const tasks = wish?.want.filter(({ group }) => group === 'tag' || group === 'role') ?? [];
-  return inWords(tasks)
-    ?.replace(/^(会|懂|能)/, '')
-    .replace(/的$/, '');
+  return inWords(tasks)?.replace(/^(会|懂|能)|的$/g, '');
 }
 
 /** Drafts a first message to somebody about the member's search. */
@@ -53,15 +53,6 @@ export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing):
     task: isForMoney(memory.wish) ? undefined : taskOf(memory.wish),
   };
   return choose(memory, texts.drafts, (text) => text, values)?.text;
-}
-
-/** Returns the texts of a card: up to three short reasons, and a first message without quotation marks. */
-export function introduction(talk: Talk, { thing, why }: Found) {
-  const reasons = why.flatMap(({ reason, values }) => {
-    const ways = texts.reasons[thing.kind][reason] ?? [];
-    return ways.length ? (fill(ways[thing.id % ways.length]!, values) ?? []) : [];
-  });
-  return { reasons: reasons.slice(0, 3), draft: draft(talk, thing)?.replace(/^“|”$/g, '') };
 }
 
 export const filled = (replies: string[] | undefined, values: Values) =>
@@ -162,7 +153,6 @@ export const isUnwanted = (talk: Talk) => (person: Member) =>
 
 /** English names that nobody may have written about: 会写[rust]的. In an English line, other words look like them. */
 const LATIN = /(?<=[会懂写用做搞学])[a-z][a-z+#]+(?=\p{sc=Han}|,|$)/gu;
-
 /** A demand besides the trade: 懂[日语]的财务. */
 const BESIDES = /^[会懂能做]+(\p{sc=Han}{2,4})的.{2}/u;
 
@@ -217,6 +207,28 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
     ? found.map((one) => ({ ...one, why: one.why.filter(({ reason }) => reason !== 'tag') }))
     : found;
   return { ...told(present(talk, praised, line)), searched };
+}
+
+/** Asks about the owner of something. */
+const OWNER = /[他她]|谁|老板|作者|发起人|主办|召集人|创始人/;
+/** Longer texts are cut after a sentence. */
+const LONGEST_STORY = 160;
+
+/** Answers a question about a shown event, project or the like, with one field of its page or with its whole text. */
+export function tellThing({ memory, voice }: Talk, thing: Thing, line: string, id: string) {
+  const { name, owner, kind, story = '' } = thing;
+  const field = fieldAsked(line);
+  if (OWNER.test(line) || (!field && (id !== 'about' || !story))) return undefined;
+  const told = field && toldBy(thing, field, line);
+  const short =
+    story.length > LONGEST_STORY ? story.slice(0, LONGEST_STORY).replace(/[^。！？]*$/, '') : story;
+  const join = { groups: '怎么加入', events: '怎么报名' }[kind as string];
+  const values = { name, owner: owner?.name, told, story: short, join };
+  const again = memory.said.has(story) ? 'thing.all' : 'thing';
+  if (!field) memory.said.add(story);
+  const { [voice]: ways, replies } = intentById(field ? (told ? 'thing.told' : 'thing.untold') : again);
+  const { text } = choose(memory, ways, ([way]) => way!, values)!;
+  return { ...marked(text), replies: filled(replies![0], values) };
 }
 
 /** Puts a sentence before an answer. */

@@ -24,7 +24,6 @@ function shared(text: string, line: string) {
 
 /** The beginning of a text that is used only if the member's line has one of these words: {?雨|雪}伞放门口. */
 const TOLD = /^\{\?([^}]+)\}/;
-
 /** Such a text is preferred to all others. */
 const FITS = 100;
 
@@ -50,15 +49,10 @@ export function choose<T>(
     // Keeps the last one marked, so that it isn't repeated at once.
     for (const { source } of options.slice(0, -1)) said.delete(source);
   }
-  const [best] = options
+  const [best = options[0]] = options
     .filter(({ source }) => !said.has(source))
-    .concat(options)
-    .map((option, index) => ({
-      ...option,
-      near: said.has(option.source) ? -1 : option.fits || shared(option.text, line),
-      index,
-    }))
-    .sort((a, b) => b.near - a.near || a.index - b.index);
+    .map((option) => ({ ...option, near: option.fits || shared(option.text, line) }))
+    .sort((a, b) => b.near - a.near);
   if (best) said.add(best.source);
   return best && { one: best.one, text: best.text };
 }
@@ -69,12 +63,8 @@ export function marked(text: string): { text: string; spans: ReactionSpan[] } {
   let plain = '';
   for (const [index, part] of text.split(/[⟦⟧]/).entries()) {
     if (index % 2 && part && spans.length < 5) {
-      spans.push({
-        id: `span_${spans.length + 1}`,
-        start: plain.length,
-        end: plain.length + part.length,
-        quote: part,
-      });
+      const [start, end] = [plain.length, plain.length + part.length];
+      spans.push({ id: `span_${spans.length + 1}`, start, end, quote: part });
     }
     plain += part;
   }

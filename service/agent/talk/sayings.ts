@@ -1,6 +1,6 @@
 import { read } from '../../content';
 import type { Lesson } from './learn';
-import { texts } from './texts';
+import { type IntentText, texts } from './texts';
 import { tidy } from './words';
 
 /** Lines as different people would write them. The classifier learns from them. */
@@ -32,12 +32,12 @@ const ordinary = texts.intents.filter(({ id, ask }) => ask.length && !isGrave(id
 export const intentLessons = (): Lesson[] => [
   ...Object.entries(sayings.intents).flatMap(([id, lines]) => lessons(lines, id, 1)),
   ...ordinary.flatMap(({ id, ask }) => lessons(ask, id, 0.5)),
-  ...lessons(
-    Object.values(sayings.skills)
-      .flat()
-      .filter((line) => SEEKS.test(line)),
-    'people',
-    0.2,
+  ...Object.values(sayings.skills).flatMap((lines) =>
+    lessons(
+      lines.filter((line) => SEEKS.test(line)),
+      'people',
+      0.2,
+    ),
   ),
 ];
 
@@ -49,7 +49,8 @@ export const dangerLessons = (): Lesson[] => [
 
 /** Words that only say that somebody is sought, and nothing about their skill. */
 const EMPTY = [
-  '帮我|给我|麻烦|请问|(我们?)?(想要?|需要|急?[找求缺差]|招(?![人聘商生]))|有没有|有木有|有没得|认识|推荐|介绍|物色|请|谁|哪[位个里]',
+  '帮我|给我|麻烦|请问|(我们?)?(想要?|需要|急?[找求缺差]|招(?![人聘商生]))',
+  '有没有|有木有|有没得|认识|推荐|介绍|物色|请|谁|哪[位个里]',
   '你们?这[儿里边]?|一?[个位名]|几[个位]|联合创始人|(行业)?合[伙作](人|伙伴)|搭档|搭子|朋友|师傅|老师|老板|先生|高手|专家',
   '的人|有[吗没]|[吗呢吧啊呀不]$',
 ];
@@ -64,27 +65,22 @@ export const withoutEmpty = (text: string) =>
     .join();
 
 /** Around the member's own words for somebody: [帮我找个]懂日语的财务, [有没有]搞冷链[的人]. */
-const AROUND = new RegExp(
-  `^(${EMPTY.join('|')}|急?招|顺便|问问|[搞弄整来]个|最好|那种|[个位的是有])+|的(${EMPTY.join('|')})*$|(有没有|[有在]?吗)$`,
-  'g',
-);
+const BEFORE = `${EMPTY.join('|')}|急?招|顺便|问问|[搞弄整来]个|最好|那种|[个位的是有在]`;
+const AROUND = new RegExp(`^(${BEFORE})+|的(${EMPTY.join('|')})*$|(有没有|[有在]?吗)$`, 'g');
 export const coreOf = (part: string) => part.replace(AROUND, '');
 
 /** The first name of each skill, which identifies it. */
 export const skillNames = texts.words.tags.map(({ tags, wanted }) => tags[0] ?? wanted[0]!);
 
-export const skillLessons = (): Lesson[] =>
-  skillLines().map((lesson) => ({ ...lesson, text: withoutEmpty(lesson.text) }));
+/** Intents whose lines ask for no skill. */
+const isOther = ({ id, intent }: IntentText) =>
+  /^(conversation|platform_help)$/.test(intent) || (intent === 'people_search' && id !== 'people');
 
-const skillLines = (): Lesson[] => [
-  ...ordinary
-    .filter(
-      ({ id, intent }) =>
-        /^(conversation|platform_help)$/.test(intent) || (intent === 'people_search' && id !== 'people'),
-    )
-    .flatMap(({ ask }) => lessons(ask, NONE, 0.2)),
-  ...Object.entries(sayings.skills).flatMap(([name, lines]) => lessons(lines, name, 1)),
-  ...texts.words.tags.flatMap(({ tags, wanted, say }, index) =>
-    lessons([...tags, ...wanted, ...say], skillNames[index]!, 0.5),
-  ),
-];
+export const skillLessons = (): Lesson[] =>
+  [
+    ...ordinary.filter(isOther).flatMap(({ ask }) => lessons(ask, NONE, 0.2)),
+    ...Object.entries(sayings.skills).flatMap(([name, lines]) => lessons(lines, name, 1)),
+    ...texts.words.tags.flatMap(({ tags, wanted, say }, index) =>
+      lessons([...tags, ...wanted, ...say], skillNames[index]!, 0.5),
+    ),
+  ].map((lesson) => ({ ...lesson, text: withoutEmpty(lesson.text) }));

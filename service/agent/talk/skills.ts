@@ -68,11 +68,11 @@ const LONGEST_PHRASE = 10;
  * than none.
  */
 function phraseIn(line: string, terms: Term[]): string {
-  const phrases = line
+  const conditions = terms.filter((term) => !isSubject(term) && term.said.length > 1);
+  const phrases = without(line, conditions)
     .split(',')
     .map(coreOf)
-    .filter((part) => part.length > 1 && part.length <= LONGEST_PHRASE && !STORY.test(part))
-    .filter((part) => !terms.some((term) => !isSubject(term) && part.replace(term.said, '').length < 2));
+    .filter((part) => part.length > 1 && part.length <= LONGEST_PHRASE && !STORY.test(part));
   const [best] = phrases
     .map((part) => ({ part, ...likeliest(part) }))
     .filter(({ meaning, share }) => phrases.length === 1 || (meaning !== NONE && share > LIKELY))
@@ -85,10 +85,8 @@ function phraseIn(line: string, terms: Term[]): string {
 function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | undefined {
   const terms = [...want, ...bare];
   const named = terms.filter(isSubject);
-  const rest = without(
-    whole,
-    terms.filter((term) => !isSubject(term)),
-  );
+  const conditions = terms.filter((term) => !isSubject(term));
+  const rest = without(whole, conditions);
   // What the members can do themselves, or don't want, isn't what they look for: [我会写代码],缺个懂仓储的.
   const others = rest.split(',').filter((part) => ![...have, ...not].some(({ said }) => part.includes(said)));
   const text = others.some(namesSkill) && !MONEY.test(whole) ? others.join() : rest;
@@ -97,6 +95,8 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   const show = phraseIn(whole, terms);
   const isSaid = DOES.test(show) || (/[^,]{2}/.test(said) && likeliest(text).meaning !== NONE);
   if (!isSaid && !named.length && !((skills[0]?.share ?? 0) > LIKELY)) return undefined;
+  // Other parts, such as 每周能来三天, would find people who only share these words.
+  const naming = said.split(',').filter((part) => likeliest(part).meaning !== NONE);
   const value = skills[0]?.meaning ?? named[0]?.value ?? '';
   const likely = skills
     .filter(({ share }, at) => !at || share >= KNOWN)
@@ -108,12 +108,7 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
     near: likely.flatMap(({ near }) => near),
     industry: likely[0]?.industry ?? '',
     skills,
-    // Parts that name no skill, such as 每周能来三天, would find people who only share these words.
-    text:
-      said
-        .split(',')
-        .filter((part) => likeliest(part).meaning !== NONE)
-        .join() || said,
+    text: naming.join() || said,
     show,
     said: show || value,
   };

@@ -117,7 +117,12 @@ test.each([
 
 test('a search that waited for a cup still refers to the words of the member', () => {
   const talk: Talk = talkAs('su-he');
-  answer(talk, hear(talk, '找个会写Rust的'), () => ({ control: 'chat_session_required' }));
+  answer(talk, hear(talk, '找个会写Rust的'), () => ({
+    text: '先开一杯。',
+    spans: [],
+    replies: [],
+    control: 'chat_session_required',
+  }));
   const { text } = answer(talk, hear(talk, '继续刚才的查找'));
   expect(text).toMatch(/rust/i);
   expect(text).not.toContain('“继续');

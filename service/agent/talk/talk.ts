@@ -1,16 +1,15 @@
-import type { DrinkSource } from '../../../src/store/records/groupAgent';
+import { holdBack } from '../heldSearches';
 import { aboutPerson } from '../things';
-import { HEAVY } from './danger';
-import { tellThing } from './fields';
+import { HEAVY, SAD } from './danger';
 import { type Found, saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
 import { answered, askAgain, introduce, verdictOnDraft } from './introduce';
 import type { Answer, Talk } from './memory';
 import { ABOUT, MINOR, SURE } from './recognise';
-import { after, draft, filled, present, reasonFor, search } from './results';
+import { after, draft, filled, present, reasonFor, search, tellThing } from './results';
 import { choose, fill, marked, type Values } from './say';
-import { type IntentText, texts, type Voices } from './texts';
+import { type IntentText, texts } from './texts';
 import { inWords, names, valuesOf, wordOf } from './values';
 
 const plain = (text: string, replies: string[] = []): Answer => ({ ...marked(text), replies });
@@ -20,7 +19,6 @@ const spokenOf = ({ memory }: Talk, { pointed }: Heard) =>
   pointed.chosen[0] ?? memory.last.find(({ thing }) => !thing.owner || thing.owner === memory.about);
 
 const called = (found: Found[]) => found.map(({ thing }) => thing.name).join('、') || undefined;
-
 const quoted = (text: string) => Array.from(text.matchAll(/「([^」]+)」/g), ([, quote]) => quote!);
 
 /** Reads the member's votes from a line in the app's format: one row for each kind of vote. */
@@ -98,24 +96,8 @@ function ask({ memory, voice }: Talk, id: string, line: string): Answer {
   return plain(choose(memory, questions, (text) => text, {}, line)!.text, replies);
 }
 
-interface Held {
-  /** The app's code for the reason. */
-  control: string;
-  /** The kind of cup that the member could start now; null if there is none. */
-  cup?: DrinkSource | null;
-}
-
-/** Says why a search can't be made now. */
-function holdBack({ memory, voice }: Talk, { control, cup }: Held): Answer {
-  const needs = control === 'chat_session_required' && cup === null ? 'no_cup_left' : control;
-  const ways: Voices<string> = texts.cup.find(({ id }) => id === needs)!;
-  const want = inWords(memory.wish?.want ?? []);
-  const gift = cup === 'complimentary' ? '今天第一杯' : undefined;
-  return { ...plain(choose(memory, ways[voice], (text) => text, { want, gift })!.text), control };
-}
-
-/** Returns a reason if the search isn't allowed now. */
-type Gate = (search: Search) => Held | undefined;
+/** Returns an answer in place of a search that isn't allowed now. */
+type Gate = (search: Search) => Answer | undefined;
 
 export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { memory } = talk;
@@ -145,7 +127,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   }
   // An answer that fits any line.
   if (GLAD.test(id) && SAD.test(line)) return say('check')!;
-  if (share < SURE) return askWhich(talk, heard) ?? say(HEAVY.test(id) && share > 0.4 ? 'check' : 'else')!;
+  const isHard = SAD.test(line) || (HEAVY.test(id) && share > 0.4);
+  if (share < SURE) return askWhich(talk, heard) ?? say(isHard ? 'check' : 'else')!;
   // The line asks about a person, but nobody was found.
   if (isAbout && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
@@ -161,8 +144,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   switch (id) {
     case 'expand': {
       const known = texts.expand.find(({ mark }) => mark === quoted(line)[0]);
-      const text = known && fill(known.say, valuesFor(talk, heard));
-      return text ? plain(text) : (say('expand') ?? say('else')!);
+      return known ? plain(known.say) : (say('expand') ?? say('else')!);
     }
     case 'rework':
       return memory.last.length ? join(say('rework'), present(talk, memory.last, line)) : say('else')!;
@@ -170,7 +152,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     case 'correct':
       return ask(talk, 'change', line);
     case 'resume':
-      return holdBack(talk, { control: 'pending_search_unavailable' });
+      return holdBack(talk, 'pending_search_unavailable');
     case 'memory':
       return say(memory.wish?.want.length ? 'memory' : 'memory_empty')!;
     case 'about.who':
@@ -212,7 +194,7 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
   const resumes = intent.id === 'resume';
   const held = gate?.(wanted);
   if (held && !resumes) memory.held = line;
-  if (held) return holdBack(talk, held);
+  if (held) return held;
   const results = search(talk, wanted, resumes ? (memory.held ?? '') : line);
   // These say what has changed.
   const isNews = results.searched!.found.length > 0 && !results.isSame;
@@ -232,10 +214,8 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
   return thing.kind !== 'people' && !agreed && !isElsewhere && !/^(crisis|check|introduce)/.test(intent.id);
 }
 
-/** Neither business nor congratulations fit a line with such words. */
-const SAD = /哭|[去过]世|走了|安乐死|流产|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救/;
+/** Neither business nor congratulations fit a sad line. */
 const GLAD = /^(topic|idea|good_news|birthday|laugh|joke)$/;
-
 /** Private matters that don't concern a business partner. */
 const PRIVATE =
   /结婚|离婚|单身|对象|[男女]朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;

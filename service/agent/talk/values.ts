@@ -2,7 +2,7 @@ import { needsOf } from '../../recruit/needs';
 import { relations } from '../../relations';
 import type { Member, World } from '../../world';
 import type { Thing } from '../things';
-import { isNear, saysWhat, saysWhere, type Wish } from './find';
+import { isNear, saysWhat, saysWhere } from './find';
 import type { Talk } from './memory';
 import type { Values } from './say';
 import { texts } from './texts';
@@ -18,36 +18,17 @@ export const inWords = (terms: Term[]) =>
     .filter(Boolean)
     .join('、') || undefined;
 
-/** Returns whom the member is looking for, in words for others: 会拍短视频的人. */
-export function soughtIn(wish?: Wish): string | undefined {
-  const words = inWords(wish?.want ?? []);
-  const isWork = wish?.kind === 'people' && /^(会|懂|能|管|做|写|拍|修|跑|教|搞|带)[^的]+$/.test(words ?? '');
-  return isWork ? `${words}的人` : words;
-}
-
-/**
- * Returns the names that an answer may contain: all except the member's own and those of members who have blocked
- * them.
- */
+/** Returns the names that an answer may contain: not the member's own, and nobody's who has blocked them. */
 export function names({ world, me }: Talk): Values {
   const { blocks } = relations(world);
-  return Object.fromEntries(
-    world.members.flatMap((member) =>
-      member === me || blocks.has(member, me) ? [] : [[`@${member.slug}`, member.name]],
-    ),
-  );
+  const others = world.members.filter((member) => member !== me && !blocks.has(member, me));
+  return Object.fromEntries(others.map(({ slug, name }) => [`@${slug}`, name]));
 }
 
 const { places } = texts;
 
 /** Returns one of several phrasings. It is always the same one for a member. */
 const sayOf = (ways: string[] | undefined, { id }: Member) => ways?.[id % ways.length];
-
-function seen(world: World, member: Member) {
-  const hours = world.hoursSince(member.activeAt);
-  const { now, today, days, long } = places.seen;
-  return sayOf(hours < 1 ? now : hours < 24 ? today : hours < 72 ? days : long, member);
-}
 
 /** Returns the price or return that somebody has stated for their work. */
 function priceOf(world: World, member: Member) {
@@ -59,13 +40,14 @@ function priceOf(world: World, member: Member) {
 function ofPerson({ world, me }: Talk, person: Member): Values {
   const { same, near, far } = places.distance;
   const { yes, pending, no } = places.verified;
+  const { now, today, days, long } = places.seen;
   const { city, verified } = person;
+  const hours = world.hoursSince(person.activeAt);
   const checked = { approved: yes, pending, none: no, rejected: no }[verified.realname];
   return {
     role: person.role_text,
-    ta: person.gender === 'female' ? '她' : '他',
     years: person.experience.endsWith('以下') ? undefined : person.experience,
-    seen: seen(world, person),
+    seen: sayOf(hours < 1 ? now : hours < 24 ? today : hours < 72 ? days : long, person),
     time: person.need?.time,
     deal: priceOf(world, person),
     min: person.investor?.min,
@@ -78,14 +60,7 @@ function ofPerson({ world, me }: Talk, person: Member): Values {
 
 /** Returns the values for texts about a result. A text whose value is missing isn't used. */
 export function valuesOf(talk: Talk, { kind, name, city, fact, need, tip, owner, more }: Thing): Values {
-  return {
-    ...(kind === 'people' && owner ? ofPerson(talk, owner) : more),
-    ta: owner?.gender === 'female' ? '她' : '他',
-    name,
-    city,
-    fact,
-    need,
-    tip,
-    owner: owner?.name,
-  };
+  const values = kind === 'people' && owner ? ofPerson(talk, owner) : more;
+  const ta = owner?.gender === 'female' ? '她' : '他';
+  return { ...values, ta, name, city, fact, need, tip, owner: owner?.name };
 }

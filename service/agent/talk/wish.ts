@@ -20,10 +20,9 @@ function joined(places: Term[]): Term[] {
   return [{ ...first, cities: [...cities], show: [...names].join('、') }];
 }
 
+const isSame = (a: Term, b: Term) => a.group === b.group && a.value === b.value;
 const distinct = (terms: Term[]) =>
-  terms.filter(
-    (term, at) => terms.findIndex((one) => one.group === term.group && one.value === term.value) === at,
-  );
+  terms.filter((term, at) => terms.findIndex((one) => isSame(one, term)) === at);
 
 /** Returns the search after a line. New conditions replace older ones about the same subject. The others stay. */
 export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading): Wish {

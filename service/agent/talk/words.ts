@@ -92,7 +92,7 @@ export interface Reading {
   seeks: boolean;
 }
 
-const AMOUNT = /(\d+(?:\.\d+)?|[零一二两三四五六七八九十百]+)(多|来|几)?(个亿|亿|千万|百万|万)/g;
+const AMOUNT = /(\d+(?:\.\d+)?|[零一二两三四五六七八九十百]+)(多|来|几)?(个亿|亿|千万|百万|万)/;
 const DIGITS = '零一二三四五六七八九';
 
 /** Reads a number in digits or Chinese numerals. Short forms such as "一百五" aren't supported. */
@@ -108,39 +108,25 @@ function numberOf(text: string): number {
   return sum + digit;
 }
 
-/** Returns the amount of money that begins at this position: 二十万, 500万. */
-function amount(text: string, at: number): { term: Omit<Term, 'said'>; length: number } | undefined {
-  AMOUNT.lastIndex = at;
-  const found = AMOUNT.exec(text);
-  if (found?.index !== at) return undefined;
-  const unit = { 万: 1, 百万: 100, 千万: 1000 }[found[3]!] ?? 10_000;
-  const money = numberOf(found[1]!) * unit;
-  return { term: { group: 'money', value: `${money} 万`, from: money, to: money }, length: found[0].length };
-}
-
-/** Returns the first amount in a text, in units of 10,000 yuan. */
+/** Returns the first amount in a text, in units of 10,000 yuan: 二十万, 500万. */
 export function amountIn(text: string): number | undefined {
-  AMOUNT.lastIndex = 0;
-  const found = AMOUNT.exec(text);
-  return found ? amount(text, found.index)?.term.from : undefined;
-}
-
-/** Returns the longest phrase that begins here, unless a longer one begins inside it: 懂[制造业销售]. */
-function phraseAt(text: string, at: number): { entry: Entry; length: number } | undefined {
-  const found = longestAt(text, at);
-  if (!found || 'mark' in found.entry) return found;
-  for (let inside = at + 1; inside < at + found.length; inside++) {
-    if ((longestAt(text, inside)?.length ?? 0) > found.length) return undefined;
-  }
-  return found;
+  const [, number, , unit = ''] = AMOUNT.exec(text) ?? [];
+  return number ? numberOf(number) * ({ 万: 1, 百万: 100, 千万: 1000 }[unit] ?? 10_000) : undefined;
 }
 
 /** Whether the position is inside an English word. "AI" must not be found in "Shanghai". */
 const isInWord = (text: string, at: number) => /^[a-z]{2}$/.test(text.slice(Math.max(0, at - 1), at + 1));
 
-function longestAt(text: string, at: number): { entry: Entry; length: number } | undefined {
-  const money = amount(text, at);
-  if (money) return { entry: { term: money.term }, length: money.length };
+/** Returns the longest phrase that begins here. */
+function phraseAt(text: string, at: number): { entry: Entry; length: number } | undefined {
+  const sum = AMOUNT.exec(text.slice(at));
+  if (sum?.index === 0) {
+    const money = amountIn(sum[0])!;
+    return {
+      entry: { term: { group: 'money', value: `${money} 万`, from: money, to: money } },
+      length: sum[0].length,
+    };
+  }
   if (text[at] === '_' || isInWord(text, at)) return undefined;
   for (let length = Math.min(LONGEST, text.length - at); length > 0; length--) {
     const end = at + length;

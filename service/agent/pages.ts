@@ -1,7 +1,4 @@
-import type { Thing } from '../things';
-import { intentById } from './intents';
-import type { Answer, Talk } from './memory';
-import { choose, fill, marked } from './say';
+import type { Thing } from './things';
 
 /**
  * What members ask about events, projects and offers. For each: the words of the question, and the words of a
@@ -42,44 +39,10 @@ export function fieldAsked(text: string): Field | undefined {
  * Returns the answer from the thing's page: the field itself, or a sentence of the text. A sentence with the member's
  * own word is preferred.
  */
-function told({ fields, story, fact = '' }: Thing, field: Field, line: string): string | undefined {
+export function toldBy({ fields, story, fact = '' }: Thing, field: Field, line: string): string | undefined {
   const [asked, tells] = FIELDS[field];
   const [word = ''] = asked.exec(line) ?? [];
   const sentences = `${fact}。${story}`.split(/[。！？\n]+/);
   const sentence = sentences.find((one) => one.includes(word)) ?? sentences.find((one) => tells.test(one));
   return fields?.[field] ?? sentence?.trim();
-}
-
-/** Asks about the owner of something. */
-const OWNER = /[他她]|谁|老板|作者|发起人|主办|召集人|创始人/;
-const LONGEST_STORY = 160;
-
-/** Shortens a long text to its first sentences. */
-const inShort = (story: string) =>
-  story.length > LONGEST_STORY ? story.slice(0, LONGEST_STORY).replace(/[^。！？]*$/, '') : story;
-
-/** Answers a question about a shown event, project or the like, with one field of its page or with its whole text. */
-export function tellThing(
-  { memory, voice }: Talk,
-  thing: Thing,
-  line: string,
-  id: string,
-): Answer | undefined {
-  const { name, owner, kind, story } = thing;
-  const field = OWNER.test(line) ? undefined : fieldAsked(line);
-  const isStory = !field && id === 'about' && Boolean(story) && !OWNER.test(line);
-  if (!field && !isStory) return undefined;
-  const values = {
-    name,
-    owner: owner?.name,
-    told: field && told(thing, field, line),
-    story: story && inShort(story),
-    join: { groups: '怎么加入', events: '怎么报名' }[kind as string],
-  };
-  const isKnown = isStory && memory.said.has(story!);
-  if (isStory) memory.said.add(story!);
-  const way = isKnown ? 'thing.all' : isStory ? 'thing' : values.told ? 'thing.told' : 'thing.untold';
-  const { [voice]: ways, replies } = intentById(way);
-  const { text } = choose(memory, ways, ([way]) => way!, values)!;
-  return { ...marked(text), replies: replies![0]!.flatMap((reply) => fill(reply, values) ?? []) };
 }
