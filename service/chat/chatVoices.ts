@@ -88,6 +88,7 @@ export function answerFor(call: Call, contact: Member, to: Member) {
   if (!line) return;
   all.later(() => {
     if (all.isPlayed(contact)) return;
+    contact.activeAt = call.world.now();
     // Like the app, never dates an answer before the message that it answers.
     const time = Math.max(Date.now(), all.wroteAt(to, contact) + 1);
     all.deliver(to, written(call, contact, to, line, `m${call.world.newId()}`, time));
