@@ -45,7 +45,7 @@ test('a member changes picture, name, a tag and the WeChat id, and another membe
   await button(page, '继续编辑').click();
   await page.getByRole('radio', { name: '所有人可见' }).click();
   await button(page, '确认发布').click();
-  await expect(button(page, /km_muye_2\/所有人可见/)).toBeVisible();
+  await expect(button(page, /km_muye_2 ?\/所有人可见/)).toBeVisible();
 
   const other = await browser.newPage();
   await open(other, world.member('gao-yuan').phone, 'HomeDetail', { userId: me.id });
