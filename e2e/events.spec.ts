@@ -25,11 +25,14 @@ test('a member joins a club, registers a project for its next event and cancels 
 
   const event = meetups(world).find(({ title }) => title.startsWith('周四晚饭'))!;
   await open(page, me.phone, 'EventDetail', { eventId: event.id });
+  const howToJoin = page.getByText('点下方头像旁的“+”报名');
+  await expect(howToJoin).toBeVisible();
   await button(page, '带项目报名').first().click();
   await button(page, '报名活动').click();
   await page.getByRole('button').filter({ hasText: '排产助手' }).first().click();
   await button(page, /^(确定|确认|报名)/).click();
   await expect(page.getByText('活动报名成功！请按时参加活动哦！')).toBeVisible();
+  await expect(howToJoin).toBeHidden();
   expect(event.projects.map(({ owner }) => owner)).toContain(me.slug);
 
   await button(page, '取消报名').click();

@@ -36,6 +36,9 @@ function samplePurchases(world: World): Purchase[] {
 /** What members have bought, the newest first. */
 export const purchases = (world: World) => world.table(samplePurchases);
 
+export const hasBought = (world: World, member: Member, product: string) =>
+  purchases(world).some((one) => one.by === member && one.product === product);
+
 const fen = (yuan: number) => Math.round(yuan * 100);
 const shown = (amount: number) => `￥${amount / 100}`;
 
@@ -47,10 +50,7 @@ type Bill = Required<Pick<PriceQuoteRecord, 'cost' | 'total_cost' | 'total_savin
  */
 export function bill(world: World, member: Member, product: string, wanted: Offer, quantity: number): Bill {
   const cost = fen(wanted.price);
-  const firstDay =
-    product === 'through_train_day' &&
-    member.vip &&
-    !purchases(world).some((one) => one.by === member && one.product === product);
+  const firstDay = product === 'through_train_day' && member.vip && !hasBought(world, member, product);
   const usual = firstDay ? { title: wanted.title, price: wanted.price } : wanted.singly;
   if (!usual) return { cost, total_cost: cost * quantity, total_saving: 0, lineitems: [] };
 

@@ -15,6 +15,7 @@ import { standing } from '../standing';
 import type { Member, World } from '../world';
 import { trainForm } from './forms';
 import { products } from './offers';
+import { hasBought } from './prices';
 
 const PRODUCT = 'through_train_day';
 
@@ -235,13 +236,19 @@ function viewers(call: Call) {
 
 export const throughTrainRoutes: Routes = {
   'GET /products/zuzuduvazu': (call): ThroughTrainPage => {
+    const { world, me } = call;
     const { price, unit } = products.other.find(({ product }) => product === PRODUCT)!;
     return {
       data: {
         banner: picture(call, 'banners', 'train-intro'),
         sections: train.sections.map(({ title, text }) => ({ title, type: 'paragraph', description: text })),
       },
-      purchase: { price: `${price}元`, unit, tip: train.tip },
+      // The discount is for the first purchase.
+      purchase: {
+        price: `${price}元`,
+        unit,
+        tip: me && hasBought(world, me, PRODUCT) ? undefined : train.tip,
+      },
     };
   },
   'GET /zuzuduvazus/list_date': calendar,
