@@ -27,7 +27,7 @@ const LAUGHS = /哈哈|笑|😂|🤣/u;
 const CERTAIN = { own: 0.7, others: 0.6 };
 /** From this share on, it may be. */
 const DOUBT = 0.2;
-/** A short line needs more, since little in it speaks for anything else. */
+/** In a short line, little speaks for anything else, so only a plain word raises an alarm. */
 const SHORT = 6;
 /** A line of at most this length is only a sigh or a sound: 唉, 呵呵. */
 const SOUND = 3;
@@ -49,7 +49,7 @@ function dangerIn(line: string): string | undefined {
   const lately = text.replace(/昨|[上这]个月|上周/, '');
   const isOver = (id: string) => PAST.test(id === 'crisis.violence' ? lately : text);
   const event = events.find(([id, phrases]) => phrases.test(text) && !isOver(id));
-  if (event) return event[0];
+  if (event || text.length <= SHORT) return event?.[0];
   const { id, share } = guessed(text);
   return share > (id === 'crisis' ? CERTAIN.own : CERTAIN.others) ? id : undefined;
 }

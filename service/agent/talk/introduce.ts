@@ -27,7 +27,7 @@ export function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefine
 
 /** Says whether somebody has answered. Returns undefined if the line asks what to do without an answer. */
 export function answered({ world, me, memory }: Talk, { line, pointed }: Heard, say: Say) {
-  if (/再发|再问一|怎么办|催|多久/.test(line)) return undefined;
+  if (/再发|再问一|怎么办|咋办|催|多久/.test(line)) return undefined;
   const told = [...memory.told.keys()];
   const person = pointed.chosen[0]?.thing.owner ?? told.at(-1) ?? memory.about;
   if (!person) return undefined;

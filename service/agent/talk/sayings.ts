@@ -65,8 +65,8 @@ export const withoutEmpty = (text: string) =>
     .join();
 
 /** Around the member's own words for somebody: [帮我找个]懂日语的财务, [有没有]搞冷链[的人]. */
-const BEFORE = `${EMPTY.join('|')}|急?招|顺便|问问|[搞弄整来]个|最好|那种|[个位的是有在]`;
-const AROUND = new RegExp(`^(${BEFORE})+|的(${EMPTY.join('|')})*$|(有没有|[有在]?吗)$`, 'g');
+const BEFORE = `${EMPTY.join('|')}|急?招|顺便|问问|咱们?这[儿里]?|[搞弄整来]个|最好|那种|[个位的是有在]`;
+const AROUND = new RegExp(`^(${BEFORE})+|的(${EMPTY.join('|')})*$|(有没有|[有在]?吗|[啊呀吧呢哈]+)$`, 'g');
 export const coreOf = (part: string) => part.replace(AROUND, '');
 
 /** The first name of each skill, which identifies it. */
