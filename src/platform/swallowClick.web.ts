@@ -1,3 +1,5 @@
+import type { ViewProps } from 'react-native';
+
 const stop = (event: Event) => {
   event.stopPropagation();
   event.preventDefault();
@@ -26,9 +28,12 @@ export function swallowRelease(): void {
   addEventListener('pointerdown', end, true);
 }
 
+/** The phone needs these props on the root of the app. */
+export const tapGuard: Pick<ViewProps, 'onStartShouldSetResponderCapture'> = {};
+
 /**
- * Called when something closes that covered the page. Ignores the second tap of a double tap, which would press
- * what was below.
+ * Called when a page or layer opens or closes. Ignores the second tap of a double tap, which would press what is
+ * now at the same place.
  */
 export function swallowSecondTap(): void {
   const swallow = (event: MouseEvent) => {

@@ -1,4 +1,4 @@
-import { back, gone, open, press, see, startAs, startService, type, until } from './journey';
+import { back, gone, open, press, quiet, see, startAs, startService, type, until } from './journey';
 
 test('clock and battery are light above a picture, and dark again after it', async () => {
   await startService();
@@ -35,4 +35,17 @@ test('Back leads through layers, pages, an unsaved text and the tabs out of the 
   expect(phone.device.left).toBe(false);
   await back();
   expect(phone.device.left).toBe(true);
+});
+
+test('a double tap on the back arrow closes one page', async () => {
+  await startAs('13800000001');
+  open('EliteHistory');
+  open('EventAllIdeas', { eventId: 30001 });
+  await press('返回');
+  await see('操作记录');
+  await press('返回', 200);
+  await quiet();
+  await see('操作记录');
+  await press('返回');
+  await gone('操作记录');
 });

@@ -135,14 +135,21 @@ const isReady = ({ props: { onResponderGrant, accessibilityState } }: View) =>
 /** Waits for the front view of a native type. */
 export const shown = (type: string) => until(() => inSight().findLast((view) => view.type === type), type);
 
-/** Waits until something with this name can be pressed, scrolls to it and touches it. */
-export async function press(name: Name) {
+/** The time of the latest touch, in milliseconds. */
+let touched = 0;
+
+/**
+ * Waits until something with this name can be pressed, scrolls to it and touches it. Two presses are a second apart,
+ * although the test doesn't wait for that. Otherwise they could be taken for a double tap.
+ */
+export async function press(name: Name, pause = 1000) {
   const view = await find(name, (one) => {
     if (!isReady(one) || !isNamed(name)(one)) return false;
     if (!views.layout.isInReach(one)) views.layout.reveal(one);
     return views.layout.isInReach(one);
   });
   const { x, y, width, height } = views.layout.onScreen(view);
+  touched += pause;
   const touch = {
     identifier: 0,
     target: view.tag,
@@ -150,7 +157,7 @@ export async function press(name: Name) {
     pageY: y + height / 2,
     locationX: width / 2,
     locationY: height / 2,
-    timestamp: performance.now(),
+    timestamp: touched,
   };
   views.tell(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
   views.tell(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });

@@ -1,5 +1,6 @@
 import { type ReactNode, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { tapGuard } from '../../platform/swallowClick';
 import { onDemand } from '../../shell/onDemand';
 import { layers, reach } from './Layer';
 
@@ -12,7 +13,7 @@ const anyOpen = () => layers.top() !== undefined;
 export function LayerHost({ children }: { children: ReactNode }) {
   const covered = useSyncExternalStore(layers.watch, anyOpen, anyOpen);
   return (
-    <View style={styles.host}>
+    <View style={styles.host} {...tapGuard}>
       <View style={styles.host} {...reach(!covered)}>
         {children}
       </View>
