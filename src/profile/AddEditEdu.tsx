@@ -1,17 +1,18 @@
 import { confirm } from '../platform/dialogs';
 import { validateCompany, validateJob } from '../shell/commonUtils';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector, useSend } from '../shell/store';
+import { useSend } from '../shell/store';
 import { createEduExp, deleteEduExp, editEduExp } from '../store/actions/profileActions';
 import type { RequestAction } from '../store/request';
+import { useBusy } from '../ui/forms/useBusy';
 import { type Experience, ExperienceEditor } from './ExperienceEditor';
 
 /** Adds, changes or deletes an entry about the member's education. */
 export default function AddEditEdu({ navigation, route }: ScreenProps<'AddEditEdu'>) {
   const { exp } = route.params;
   const send = useSend();
-  const saving = useAppSelector(({ Profile }) => Profile.createEduExpLoading || Profile.editEduExpLoading);
-  const deleting = useAppSelector(({ Profile }) => Profile.deleteEduExpLoading);
+  const [saving, runSaving] = useBusy();
+  const [deleting, runRemoval] = useBusy();
 
   async function closeAfter(request: RequestAction<object>) {
     const { error } = await send(request);
@@ -20,11 +21,14 @@ export default function AddEditEdu({ navigation, route }: ScreenProps<'AddEditEd
 
   function save({ place, subject, about, degree, start_year, end_year }: Experience) {
     const body = { school: place, major: subject, degree, start_year, end_year, description: about };
-    return closeAfter(exp ? editEduExp(body, exp.id) : createEduExp(body));
+    runSaving(() => closeAfter(exp ? editEduExp(body, exp.id) : createEduExp(body)));
   }
 
   const remove = () =>
-    exp && confirm('确认要删除？', '删除', () => closeAfter(deleteEduExp(exp.id)), { destructive: true });
+    exp &&
+    confirm('确认要删除？', '删除', () => void runRemoval(() => closeAfter(deleteEduExp(exp.id))), {
+      destructive: true,
+    });
 
   return (
     <ExperienceEditor

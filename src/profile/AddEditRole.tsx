@@ -1,17 +1,18 @@
 import { alert, confirm } from '../platform/dialogs';
 import { validateCompany, validateJob } from '../shell/commonUtils';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector, useSend } from '../shell/store';
+import { useSend } from '../shell/store';
 import { createWorkExp, deleteWorkExp, editWorkExp } from '../store/actions/profileActions';
 import type { RequestAction } from '../store/request';
+import { useBusy } from '../ui/forms/useBusy';
 import { type Experience, ExperienceEditor } from './ExperienceEditor';
 
 /** Adds, changes or deletes an entry about the member's work. */
 export default function AddEditRole({ navigation, route }: ScreenProps<'AddEditRole'>) {
   const { exp } = route.params;
   const send = useSend();
-  const saving = useAppSelector(({ Profile }) => Profile.createWorkExpLoading || Profile.editWorkExpLoading);
-  const deleting = useAppSelector(({ Profile }) => Profile.deleteWorkExpLoading);
+  const [saving, runSaving] = useBusy();
+  const [deleting, runRemoval] = useBusy();
 
   async function closeAfter(request: RequestAction<object>) {
     const { error } = await send(request);
@@ -20,8 +21,8 @@ export default function AddEditRole({ navigation, route }: ScreenProps<'AddEditR
 
   function save({ place, subject, about, start_year, end_year }: Experience) {
     const body = { company: place, title: subject, start_year, end_year, responsibility: about };
-    if (!exp) return closeAfter(createWorkExp(body));
-    const change = () => closeAfter(editWorkExp(body, exp.id));
+    if (!exp) return runSaving(() => closeAfter(createWorkExp(body)));
+    const change = () => void runSaving(() => closeAfter(editWorkExp(body, exp.id)));
     if (!exp.verified) return change();
     confirm('编辑已认证的身份之前的认证将会被取消，是否确认要保存修改？', '修改', change);
   }
@@ -29,7 +30,8 @@ export default function AddEditRole({ navigation, route }: ScreenProps<'AddEditR
   function remove() {
     if (!exp) return;
     if (exp.can_delete !== false) {
-      return confirm('确认要删除？', '删除', () => closeAfter(deleteWorkExp(exp.id)), { destructive: true });
+      const removeNow = () => void runRemoval(() => closeAfter(deleteWorkExp(exp.id)));
+      return confirm('确认要删除？', '删除', removeNow, { destructive: true });
     }
     alert(null, exp.alert_before_delete, [{ text: '取消', style: 'cancel' }, { text: '知道了' }]);
   }

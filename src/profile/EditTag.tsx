@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import close from '../image/navigation_close.png';
 import plus from '../image/small_plus.png';
 import type { ScreenProps, TagMode } from '../shell/navigation';
-import { store, useAppSelector, useSend } from '../shell/store';
+import { store, useSend } from '../shell/store';
 import { fetchUserList } from '../store/actions/homeActions';
 import { updateProfileTags } from '../store/actions/profileActions';
 import { themeConstants } from '../theme';
@@ -17,7 +17,6 @@ import { useTagList } from './tagLists';
 /** Edits the tags for what the member offers and needs. */
 export default function EditTag({ navigation }: ScreenProps<'EditTag'>) {
   const send = useSend();
-  const saving = useAppSelector((state) => state.Profile.updateTagsLoading);
   const add = (mode: TagMode) => () => navigation.navigate('ChooseTag', { mode });
 
   async function save() {
@@ -43,7 +42,7 @@ export default function EditTag({ navigation }: ScreenProps<'EditTag'>) {
         </Text>
         <Tags title="我擅长的技能和资源" mode="current" onAdd={add('current')} />
         <Tags title="我需要的技能和资源" mode="required" onAdd={add('required')} />
-        <SubmitButton title="确认发布" busy={saving} style={styles.submit} onPress={save} />
+        <SubmitButton title="确认发布" style={styles.submit} onPress={save} />
       </FormPage>
     </View>
   );

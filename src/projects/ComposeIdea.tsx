@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import closeIcon from '../image/navigation_close.png';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector, useSend } from '../shell/store';
+import { useSend } from '../shell/store';
 import { createIdea, setUploadImageError, setUploadImageLoading } from '../store/actions/ideaActions';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
@@ -16,7 +16,6 @@ import { type IdeaForm, mistakeIn, requestBody } from './IdeaForm/ideaForm';
 export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeIdea'>) {
   const send = useSend();
   const [form, setForm] = useState<IdeaForm>({ title: '', description: '', pictures: [] });
-  const publishing = useAppSelector(({ Idea }) => Idea.composeLoading);
 
   async function publish() {
     Keyboard.dismiss();
@@ -44,7 +43,7 @@ export default function ComposeIdea({ navigation, route }: ScreenProps<'ComposeI
         counted
         navigation={navigation}
       >
-        <SubmitButton title="确认发布" busy={publishing} style={styles.submit} onPress={publish} />
+        <SubmitButton title="确认发布" style={styles.submit} onPress={publish} />
       </IdeaFields>
     </View>
   );

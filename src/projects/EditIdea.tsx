@@ -4,7 +4,7 @@ import closeIcon from '../image/navigation_close.png';
 import { alert, confirm } from '../platform/dialogs';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
-import { useAppSelector, useSend } from '../shell/store';
+import { useSend } from '../shell/store';
 import { fetchIdeaDetail } from '../store/actions/ideaActions';
 import {
   deleteIdea,
@@ -17,6 +17,7 @@ import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
 import { SubmitButton } from '../ui/forms/SubmitButton';
 import { uploadLocal } from '../ui/forms/uploadLocal';
+import { useBusy } from '../ui/forms/useBusy';
 import { useUnsaved } from '../ui/forms/useUnsaved';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
 import { useAnswer } from '../ui/useAnswer';
@@ -37,8 +38,8 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
   /** `reviewed`: saving sends the project to the review again. */
   const [edited, setEdited] = useState<{ form: IdeaForm; reviewed: boolean }>();
   const form = edited?.form;
-  const saving = useAppSelector(({ Profile }) => Profile.ideaUpdateLoading);
-  const deleting = useAppSelector(({ Profile }) => Profile.ideaDeleting);
+  const [saving, runSaving] = useBusy();
+  const [deleting, runRemoval] = useBusy();
   const loaded = useRef('');
 
   const { answer, loading, view } = useAnswer(
@@ -87,10 +88,11 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
     Keyboard.dismiss();
     const mistake = mistakeIn(to, false);
     if (mistake) return DropDownHolder.showError('', mistake);
-    if (!edited?.reviewed) return save(from, to);
+    const saveNow = () => void runSaving(() => save(from, to));
+    if (!edited?.reviewed) return saveNow();
     alert('', '编辑项目后会重新提交审核，审核通过后即会自动发布。', [
       { text: '放弃修改', style: 'cancel' },
-      { text: '提交审核', onPress: () => void save(from, to) },
+      { text: '提交审核', onPress: saveNow },
     ]);
   }
 
@@ -102,7 +104,7 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
     const removeNow = async () => {
       if (!(await send(deleteIdea(itemId))).error) navigation.goBack();
     };
-    confirm(question || '确认要删除本项目', '删除', () => void removeNow(), { destructive: true });
+    confirm(question || '确认要删除本项目', '删除', () => void runRemoval(removeNow), { destructive: true });
   }
 
   return (

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { UMAnalyticsModule } from '../../platform/UMAnalyticsModule';
 import type { ParamsOf } from '../../shell/navigation';
-import { useAppSelector, useSend } from '../../shell/store';
+import { useAppSelector } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
-import * as homeActions from '../../store/actions/homeActions';
+import { fetchUserDetail } from '../../store/actions/homeActions';
+import { useDetail } from '../../ui/useDetail';
 import { useMembershipStart } from '../../ui/useMembershipStart';
 import { useOwnMoments } from '../../ui/useOwnMoments';
 import { useRenewal } from '../../ui/useRenewal';
@@ -12,49 +13,29 @@ const PAGE = 'UserDetailPage';
 
 /** Returns the member of the page: at once if the store has the record, and loaded again in any case. */
 export function useMember(params: ParamsOf<'HomeDetail'>) {
-  const send = useSend();
   // Keeps the first parameters, so that the page can't turn into another member's.
   const [{ key, byNumber }] = useState(() => ({
     key: params.userId ?? params.number ?? '',
     byNumber: params.userId === undefined,
   }));
-  const [loading, setLoading] = useState(true);
-  const error = useAppSelector(({ Home }) => Home.detailError);
+  const { loading, failed, load, renew } = useDetail();
   const member = useAppSelector(({ Home }) =>
     Home.detailList.find((one) => (byNumber ? one.number : one.id) === Number(key)),
   );
 
-  /** A renewal that fails doesn't hide the record. */
-  const [renewing, setRenewing] = useState(false);
-
-  async function load(pid?: string, renewal = false) {
-    setLoading(true);
-    setRenewing(renewal);
-    try {
-      await send(homeActions.fetchUserDetail(key, byNumber, pid));
-    } catch {
-      // The store keeps the error, which is read from there.
-    }
-    setLoading(false);
-  }
-
+  const reload = () => void load(fetchUserDetail(key, byNumber));
   useOnce(() => {
-    load(params.pid);
+    load(fetchUserDetail(key, byNumber, params.pid));
     UMAnalyticsModule.onPageBegin(PAGE);
     return () => UMAnalyticsModule.onPageEnd(PAGE);
   });
   // Daily limits that are used up end at midnight.
   useRenewal(() => {
-    if (member?.can_send_intro === false || member?.can_add_friend === false) load(undefined, true);
+    if (member?.can_send_intro === false || member?.can_add_friend === false)
+      renew(fetchUserDetail(key, byNumber));
   });
-  useMembershipStart(load);
-  useOwnMoments(load);
+  useMembershipStart(reload);
+  useOwnMoments(reload);
 
-  return {
-    member,
-    // Until this page's request has ended, the store's error may belong to another member's page.
-    error: loading || renewing ? undefined : error,
-    loading: loading && !member,
-    retry: () => void load(),
-  };
+  return { member, error: failed, loading: loading && !member, retry: reload };
 }

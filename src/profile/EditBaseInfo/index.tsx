@@ -46,7 +46,6 @@ type Choice = keyof typeof choices;
 export default function EditBaseInfo({ navigation, route }: ScreenProps<'EditBaseInfo'>) {
   const { baseInfo } = route.params;
   const send = useSend();
-  const saving = useAppSelector((state) => state.Profile.editBaseLoading);
   const role = useAppSelector((state) => state.Profile.selectedRole);
   const [edits, setEdits] = useState<Partial<MemberRecord>>({});
   const [picture, setPicture] = useState<string>();
@@ -162,7 +161,7 @@ export default function EditBaseInfo({ navigation, route }: ScreenProps<'EditBas
         <Text style={[formStyles.hint, styles.hint]}>
           简单清晰的介绍，有助于合伙人在茫茫人海中一眼找到你哦
         </Text>
-        <SubmitButton title="保存" busy={saving} style={formStyles.submit} onPress={save} />
+        <SubmitButton title="保存" style={formStyles.submit} onPress={save} />
       </FormPage>
       <PickerModal
         visible={!!choosing}

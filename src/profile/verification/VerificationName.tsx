@@ -4,7 +4,6 @@ import logo from '../../image/verification_name_top_logo.png';
 import { settings } from '../../settings';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { ScreenProps } from '../../shell/navigation';
-import { useAppSelector } from '../../shell/store';
 import { themeConstants } from '../../theme';
 import { FloatingBackButton } from '../../ui/bars/FloatingBackButton';
 import { FormPage } from '../../ui/forms/FormPage';
@@ -22,7 +21,6 @@ const complain = (mistake: string) => DropDownHolder.showError('提示', mistake
 /** Verifies the member's legal name: at once through an outside service, or later by a person. */
 export default function VerificationName({ navigation, route }: ScreenProps<'VerificationName'>) {
   const { speedVerify, func } = route.params;
-  const checking = useAppSelector(({ Profile }) => Profile.verificationLoading);
   const [name, setName] = useState('');
   const [number, setNumber] = useState('');
   const leave = useUnsaved(!!name || !!number, navigation);
@@ -76,7 +74,6 @@ export default function VerificationName({ navigation, route }: ScreenProps<'Ver
           <SubmitButton
             title={offer.credit ? '极速认证' : `极速认证(${offer.price}元/次)`}
             outlined
-            busy={checking}
             style={styles.button}
             onPress={checkAtOnce}
           />

@@ -1,6 +1,7 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useSend } from '../../shell/store';
 import { bodyOf, type ListBody, type PageMeta, type RequestAction, rowsOf } from '../../store/request';
+import { createPager, eachOnce } from './pager';
 import { Refresh } from './Refresh';
 
 interface PagedListOptions<Body> {
@@ -30,18 +31,6 @@ interface Pages<Body extends ListBody<unknown>> {
 
 const nothing = { data: [], loaded: false, loading: false, refreshing: false, noMore: false };
 
-type Identified = { id?: unknown; type?: unknown } | null;
-
-/** Adds a page without its known rows, which occur when new entries move others to the next page. */
-function withFurther<Row>(rows: Row[], further: Row[]): Row[] {
-  const nameOf = (row: Row) => {
-    const { id, type } = (row as Identified) ?? {};
-    return id === undefined ? row : `${type} ${id}`;
-  };
-  const known = new Set(rows.map(nameOf));
-  return [...rows, ...further.filter((row) => !known.has(nameOf(row)))];
-}
-
 /**
  * A list that loads in pages and belongs to one screen. `request` returns the request for a page. `listProps`
  * contains the props for `RefreshList`, except `renderItem`.
@@ -53,92 +42,84 @@ export function usePagedList<Body extends ListBody<unknown>>(
   const send = useSend();
   const [pages, setPages] = useState<Pages<Body>>({ ...nothing, loading: enabled });
   // The current state for the functions below, which may be newer than the rendered one.
-  const now = useRef({ pages, request, onAnswer, run: 0, duePage: 0 });
+  const now = useRef({ pages, request, onAnswer });
   Object.assign(now.current, { request, onAnswer });
 
-  const set = useCallback((change: Partial<Pages<Body>>) => {
-    now.current.pages = { ...now.current.pages, ...change };
-    setPages(now.current.pages);
-  }, []);
+  const [{ set, begin, refresh, retry, loadMore, update }] = useState(() => {
+    const set = (change: Partial<Pages<Body>>) => {
+      now.current.pages = { ...now.current.pages, ...change };
+      setPages(now.current.pages);
+    };
 
-  const take = useCallback(
-    (page: number, body: Body) => {
+    function take(page: number, body: Body) {
       const rows: RowOf<Body>[] = rowsOf(body);
       const { meta } = body;
+      // If the answer has no number of pages, only an empty page ends the list.
+      const isLast = !rows.length || !meta || (meta.total_pages > 0 && meta.current_page >= meta.total_pages);
       set({
         loaded: true,
         loading: false,
         refreshing: false,
-        data: page === 1 ? rows : withFurther(now.current.pages.data, rows),
+        data: page === 1 ? rows : eachOnce([...now.current.pages.data, ...rows]),
         meta,
-        // If the answer has no number of pages, only an empty page ends the list.
-        noMore: !rows.length || !meta || (meta.total_pages > 0 && meta.current_page >= meta.total_pages),
+        noMore: isLast,
         error: undefined,
         ...(page === 1 ? { first: body } : undefined),
       });
-    },
-    [set],
-  );
+      return { isLast };
+    }
 
-  const ask = useCallback(
-    async (page: number, refreshing = false) => {
-      now.current.run += 1;
-      now.current.duePage = 0;
-      const { run } = now.current;
-      // An empty list keeps its error, so that the retry button remains and shows the progress.
-      const error = now.current.pages.data.length ? undefined : now.current.pages.error;
-      set({ loading: !refreshing, refreshing, error, noMore: false });
-      const result = await send(now.current.request(page));
-      if (run !== now.current.run) return;
+    let isPulled = false;
+    const pager = createPager({
+      count: () => now.current.pages.data.length,
+      async load(page, isLatest) {
+        // An empty list keeps its error, so that the retry button remains and shows the progress.
+        const error = now.current.pages.data.length ? undefined : now.current.pages.error;
+        set({ loading: !isPulled, refreshing: isPulled, error, noMore: false });
+        isPulled = false;
+        const result = await send(now.current.request(page));
+        if (!isLatest()) return;
+        const body = bodyOf(result);
+        if (!body) {
+          set({ loaded: true, loading: false, refreshing: false, error: result.error ?? true });
+          return;
+        }
+        const answer = take(page, body);
+        now.current.onAnswer?.(body);
+        return answer;
+      },
+    });
 
-      const body = bodyOf(result);
-      if (!body) {
-        now.current.duePage ||= page;
-        set({ loaded: true, loading: false, refreshing: false, error: result.error ?? true });
-        return;
-      }
-      take(page, body);
-      now.current.onAnswer?.(body);
-    },
-    [send, set, take],
-  );
-
-  /** Starts the list with a first page that came with another answer. `enabled` must be false then. */
-  const begin = useCallback((body: Body) => take(1, body), [take]);
-
-  const refresh = useCallback(() => ask(1, true), [ask]);
-  const retry = useCallback(() => ask(1), [ask]);
-  /** Loads the next page, or the last one again if it failed or rows were removed. */
-  const loadMore = useCallback(async (): Promise<void> => {
-    const { loading, refreshing, noMore, meta, data } = now.current.pages;
-    if (loading || refreshing || noMore) return;
-    const page = now.current.duePage || (meta?.current_page ?? 0) + 1;
-    await ask(page);
-    const { pages: then } = now.current;
-    // If no rows were added, the list view won't ask for the next page, so it is loaded here.
-    const grown = then.data.length > data.length;
-    if (!grown && !then.error && then.meta?.current_page === page) await loadMore();
-  }, [ask]);
-  /** Changes the loaded rows, for example after the member has unfollowed somebody. */
-  const update = useCallback(
-    (change: (rows: RowOf<Body>[]) => RowOf<Body>[]) => {
-      const { data: before, meta } = now.current.pages;
-      const data = change(before);
-      // After removing rows, the following ones have moved up into the last page, so it must be loaded again.
-      if (data.length < before.length && now.current.duePage !== 1)
-        now.current.duePage = meta?.current_page ?? 0;
-      set({ data });
-    },
-    [set],
-  );
+    return {
+      set,
+      /** Starts the list with a first page that came with another answer. `enabled` must be false then. */
+      begin(body: Body) {
+        take(1, body);
+        pager.keep(1);
+      },
+      refresh() {
+        isPulled = true;
+        return pager.open(1);
+      },
+      retry: () => pager.open(1),
+      async loadMore() {
+        const { loading, refreshing, noMore } = now.current.pages;
+        if (loading || refreshing || noMore) return;
+        await pager.more();
+      },
+      /** Changes the loaded rows, for example after the member has unfollowed somebody. */
+      update: (change: (rows: RowOf<Body>[]) => RowOf<Body>[]) =>
+        set({ data: change(now.current.pages.data) }),
+    };
+  });
 
   const started = useRef(false);
   started.current ||= enabled;
   useEffect(() => {
     if (!started.current) return;
     set({ ...nothing, error: undefined, meta: undefined, first: undefined });
-    ask(1);
-  }, [key, started.current, ask, set]);
+    retry();
+  }, [key, started.current, retry, set]);
 
   const { data, loaded, loading, refreshing, noMore, error } = pages;
   return {

@@ -36,5 +36,6 @@ test('no friend is left out on the next page after one was removed', async () =>
   friends = friends.filter((id) => id !== 2);
   await act(async () => void (await send(removeFriend(2))));
   expect(shown()).toEqual([1, 3, 4]);
+  await loadMore([1, 3, 4, 5]);
   await loadMore([1, 3, 4, 5, 6, 7]);
 });

@@ -5,16 +5,11 @@ import { useOnce } from '../../shell/useOnce';
 import { bodyOf, type ListBody, type PageMeta, type RequestAction } from '../../store/request';
 import type { RootState } from '../../store/rootReducer';
 import type { PagedFields } from '../../store/slice';
+import { createPager, eachOnce } from './pager';
 import { Refresh } from './Refresh';
 
 type Slice = 'Connection' | 'Event' | 'Idea' | 'Profile' | 'Recruit';
 type RowOf<List> = List extends readonly (infer Row)[] ? Row : never;
-
-/** Leaves out repeated rows, which occur when a page is loaded again. */
-function eachOnce<Row>(rows: Row[]): Row[] {
-  const byId = new Map(rows.map((row) => [(row as { id?: unknown } | null)?.id ?? row, row]));
-  return byId.size === rows.length ? rows : [...byId.values()];
-}
 
 /**
  * Like `usePagedList`, but for a list in the store that other screens read or change too. Loads page 1 when the
@@ -46,30 +41,20 @@ export function useStoredList<
   const keepsRows = fields.refreshing !== undefined;
 
   const rows = useMemo(() => eachOnce(pages.data), [pages.data]);
-  /** The number of rows after the last page had loaded. */
-  const brought = useRef(0);
-  /** The page to load again after a failure, or 0. */
-  const failed = useRef(0);
-  const ask = async (page: number) => {
-    const result = await send(request(page));
-    const body = bodyOf(result);
-    failed.current = body ? 0 : page;
-    if (body)
-      brought.current = (store.getState()[slice][fields.list as keyof RootState[Name]] as Row[]).length;
-    if (page === 1) setAnswered(true);
-    if (page === 1 && body) setFirst(body);
-    return body;
-  };
-  const loadMore = async () => {
-    const last = meta?.current_page ?? 0;
-    // After removing rows, the following ones have moved up into the last page, so it must be loaded again.
-    const gap = last && pages.data.length < brought.current;
-    const due = failed.current || (gap ? last : last + 1);
-    const again = await ask(due);
-    // If no rows were added, the list view won't ask for the next page, so it is loaded here.
-    if (again && due <= last && due < (again.meta?.total_pages ?? 0)) await ask(due + 1);
-  };
-  const refresh = () => ask(1);
+  const latest = useRef(request);
+  latest.current = request;
+  const [pager] = useState(() =>
+    createPager({
+      count: () => (store.getState()[slice][fields.list as keyof RootState[Name]] as Row[]).length,
+      async load(page) {
+        const body = bodyOf(await send(latest.current(page)));
+        if (page === 1) setAnswered(true);
+        if (page === 1 && body) setFirst(body);
+        return body && { isLast: page >= (body.meta?.total_pages ?? 0) };
+      },
+    }),
+  );
+  const refresh = () => pager.open(1);
   useOnce(refresh);
 
   return {
@@ -80,7 +65,7 @@ export function useStoredList<
       data: rows,
       loaded: answered || (keepsRows && rows.length > 0),
       onLoadMore() {
-        if (!pages.loading && !pages.refreshing) loadMore();
+        if (!pages.loading && !pages.refreshing) pager.more();
       },
       onRetry: refresh,
       refreshControl: keepsRows ? <Refresh refreshing={pages.refreshing} onRefresh={refresh} /> : undefined,

@@ -7,7 +7,7 @@ import { UMAnalyticsModule } from '../../../platform/UMAnalyticsModule';
 import { imagePickerConfig } from '../../../shell/commonUtils';
 import { DropDownHolder } from '../../../shell/DropDownHolder';
 import type { ParamsOf, ScreenProps } from '../../../shell/navigation';
-import { useAppSelector, useSend } from '../../../shell/store';
+import { useSend } from '../../../shell/store';
 import { uploadErrorToLogger } from '../../../store/actions/loggerActions';
 import { palette, themeConstants } from '../../../theme';
 import { FloatingBackButton } from '../../../ui/bars/FloatingBackButton';
@@ -32,7 +32,6 @@ const nothing: Investor = { areas: [], min: '', max: '', wechat: '' };
 export default function VerificationRole({ navigation, route }: ScreenProps<'VerificationRole'>) {
   const { mode, type, currentRole, navigationTitle } = route.params;
   const send = useSend();
-  const sending = useAppSelector(({ Profile }) => Profile.expVerificationLoading);
   const [photos, setPhotos] = useState<string[]>([]);
   const [investor, setInvestor] = useState(nothing);
   const leave = useUnsaved(photos.length > 0 || investor !== nothing, navigation);
@@ -114,7 +113,7 @@ export default function VerificationRole({ navigation, route }: ScreenProps<'Ver
         {asInvestor ? (
           <InvestorFields investor={investor} navigation={navigation} onChange={setInvestor} />
         ) : null}
-        <SubmitButton title="提交认证" busy={sending} style={formStyles.submit} onPress={handIn} />
+        <SubmitButton title="提交认证" style={formStyles.submit} onPress={handIn} />
       </FormPage>
     </View>
   );
