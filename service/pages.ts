@@ -48,6 +48,8 @@ export const htmlPage = (title: string, body: string, look = '') => `<!doctype h
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escaped(title)}</title>
 <style>
+  /* Inside the app, a computer's scroll bar would take room from the text. */
+  @media (max-width: 600px) { html { scrollbar-width: none; } }
   body { margin: 0 auto; padding: 10px 20px 60px; max-width: 640px; background: #fff; color: #1f2126;
     font: 15px/24px "Noto Sans SC", "Noto Sans CJK SC", -apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, Helvetica, Arial, sans-serif; }
   h1 { margin: 10px 0 20px; font-size: 24px; line-height: 32px; }
