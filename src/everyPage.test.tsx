@@ -155,6 +155,9 @@ const at =
 const nothing = () => null;
 const wrong = (value: unknown) => (typeof value === 'string' ? 5 : 'x');
 
+/** Each test opens more than a hundred pages, perhaps on a busy machine. */
+const PATIENCE = 120_000;
+
 beforeAll(async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.spyOn(console, 'warn').mockImplementation(() => {});
@@ -163,12 +166,11 @@ beforeAll(async () => {
   const me = service.world.member('lin-zhixia');
   await member.enter({ token: service.world.signIn(me), id: String(me.id), number: String(me.number) });
   ownRecord = bodyOf(await send(fetchUserDetail(me.id)))?.data;
-});
+  // After a change, compiling the pages takes longer than all tests.
+  for (const { screen } of Object.values(routes)) await screen.preload?.();
+}, PATIENCE);
 
 afterAll(() => service.http.close());
-
-/** Each test opens more than a hundred pages, perhaps on a busy machine. */
-const PATIENCE = 120_000;
 
 /** The pages that send requests. Others are left out after the first test. */
 let asking = Object.keys(routes) as RouteName[];
