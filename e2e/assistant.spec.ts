@@ -52,7 +52,7 @@ test('a member sends a plan, accepts the drafted circle, and somebody whom they 
   await expect(invite.first()).toBeInViewport();
   await expect(page.getByText('已加入 · 1 人')).toBeVisible();
   // Invites somebody who accepts: the service lets people with certain ids decline.
-  await invite.nth(circle.matches.findIndex(({ person }) => (person.id + circle.id) % 4)).click();
+  await invite.nth(circle.matches.findIndex(({ person }) => (person.id + circle.owner.id) % 4)).click();
   await button(page, '确定').click();
   await expect(page.getByText('已加入 · 2 人')).toBeVisible();
 

@@ -206,8 +206,8 @@ class Circles {
     const invitation = this.invite(circle, to);
     this.later(circle, () => {
       if (invitation.state !== 'pending' || chats(this.world).isPlayed(to)) return;
-      // One in four declines.
-      if ((to.id + circle.id) % 4) return this.join(circle, to, invitation);
+      // One in four declines, always the same ones.
+      if ((to.id + circle.owner.id) % 4) return this.join(circle, to, invitation);
       invitation.state = 'declined';
       this.tell(
         circle,
