@@ -10,6 +10,18 @@ import { button, expect, open, test } from './journey';
 /** The content of the topmost web page. The one before may still be closing. */
 const outside = (page: Page) => page.locator('iframe').last().contentFrame();
 
+/** Chooses the first free day in the form for the through-train. */
+async function chooseFirstDay(page: Page) {
+  await page.getByText('请选择').click();
+  await page.getByRole('checkbox').first().click();
+  await button(page, '已选择了1天').click();
+}
+
+async function submitBooking(page: Page) {
+  await button(page, '确认提交').click();
+  await button(page, '提交').click();
+}
+
 test('two units with a coupon cost the same on the checkout, the payment page and the receipt', async ({
   page,
   service: { world },
@@ -203,11 +215,7 @@ test('after a refused booking, the member can use the paid day without paying ag
   await page.getByText('请选择').click();
   await page.getByRole('checkbox').nth(1).click();
   await button(page, '已选择了1天').click();
-  const submit = async () => {
-    await button(page, '确认提交').click();
-    await button(page, '提交').click();
-  };
-  await submit();
+  await submitBooking(page);
   faults.add({ on: /POST \/zuzuduvazus/, times: 2, status: 422, body: { error: '选择的日子已经被订走' } });
   await button(page, '立即支付').click();
   await outside(page).getByText('确认付款').click();
@@ -217,7 +225,7 @@ test('after a refused booking, the member can use the paid day without paying ag
 
   await button(page, '返回').click();
   await expect(page.getByText('您当前有1张可用车票，可抵扣1天直通车')).toBeVisible();
-  await submit();
+  await submitBooking(page);
   await expect(page.getByRole('heading', { name: '提交成功' })).toBeVisible();
   expect(purchases(world).filter(({ by }) => by === me)).toHaveLength(1);
 });
@@ -230,9 +238,7 @@ test('a day that somebody else books meanwhile leaves the choice, and the text s
   const text = '找一位懂注塑的朋友。';
   await open(page, me.phone, 'BusCheckIn');
   await page.getByRole('textbox', { name: '展示内容' }).fill(text);
-  await page.getByText('请选择').click();
-  await page.getByRole('checkbox').first().click();
-  await button(page, '已选择了1天').click();
+  await chooseFirstDay(page);
   const day = await page.getByText(/^\d{4}-\d\d-\d\d$/).textContent();
 
   standing(world, other).trainDays = 1;
@@ -242,17 +248,38 @@ test('a day that somebody else books meanwhile leaves the choice, and the text s
     data: { deliver_dates: [day], description: '来喝杯茶' },
   });
   expect(booked.ok()).toBe(true);
-  const submit = async () => {
-    await button(page, '确认提交').click();
-    await button(page, '提交').click();
-  };
-  await submit();
+  await submitBooking(page);
   await expect(page.getByText('选择的日子已经被订走，请换一天')).toBeVisible();
-  await page.getByText('请选择').click();
-  await page.getByRole('checkbox').first().click();
-  await button(page, '已选择了1天').click();
-  await submit();
+  await chooseFirstDay(page);
+  await submitBooking(page);
   await expect(page.getByRole('heading', { name: '提交成功' })).toBeVisible();
+});
+
+test('who leaves while a paid booking is being sent hears of it, and isn’t sold the same day again', async ({
+  page,
+  service: { world, faults },
+}) => {
+  const me = world.member('he-jingchuan');
+  await open(page, me.phone, 'BusCheckIn');
+  await page.getByRole('textbox', { name: '展示内容' }).fill('看早期的智能制造项目。');
+  await chooseFirstDay(page);
+  await submitBooking(page);
+  let arrive = () => {};
+  const until = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  faults.add({ on: /POST \/zuzuduvazus/, times: 1, until });
+  const sent = page.waitForRequest(/\/zuzuduvazus$/);
+  await button(page, '立即支付').click();
+  await outside(page).getByText('确认付款').click();
+  await sent;
+  await button(page, '返回').click();
+  await expect(button(page, '确认提交')).toBeVisible();
+  arrive();
+  await expect(page.getByText(/^付款成功：￥\d+(\.5)?，直通车申请已经提交$/)).toBeVisible();
+  await submitBooking(page);
+  await expect(page.getByText(/^选择的日子你已经订好了/)).toBeVisible();
+  expect(purchases(world).filter(({ by }) => by === me)).toHaveLength(1);
 });
 
 test('a booking whose answer was lost is changed by the next attempt, and costs one ticket', async ({
@@ -264,19 +291,13 @@ test('a booking whose answer was lost is changed by the next attempt, and costs 
   await open(page, me.phone, 'BusCheckIn');
   const text = page.getByRole('textbox', { name: '展示内容' });
   await text.fill('找一位懂注塑的朋友。');
-  await page.getByText('请选择').click();
-  await page.getByRole('checkbox').first().click();
-  await button(page, '已选择了1天').click();
-  const submit = async () => {
-    await button(page, '确认提交').click();
-    await button(page, '提交').click();
-  };
+  await chooseFirstDay(page);
   const reconnect = faults.add({ on: /POST \/zuzuduvazus/, loseAnswer: true });
-  await submit();
+  await submitBooking(page);
   await expect(page.getByText(/^请检查当前的网络连接/)).toBeVisible();
   reconnect();
   await text.fill('找两位懂注塑的朋友。');
-  await submit();
+  await submitBooking(page);
   await expect(page.getByRole('heading', { name: '提交成功' })).toBeVisible();
   await button(page, '完成').click();
   expect(standing(world, me).trainDays).toBe(0);
@@ -301,8 +322,7 @@ test('a member books a day with a ticket, and on that day everybody sees the car
   const picked = (await day.getAttribute('aria-label'))!;
   await day.click();
   await button(page, '已选择了1天').click();
-  await button(page, '确认提交').click();
-  await button(page, '提交').click();
+  await submitBooking(page);
   await expect(page.getByRole('heading', { name: '提交成功' })).toBeVisible();
   expect(standing(world, me).trainDays).toBe(0);
   await button(page, '完成').click();

@@ -14,7 +14,6 @@ import { failureOf } from '../../store/failure';
 import type { OrderBody } from '../../store/records/payment';
 import { bodyOf } from '../../store/request';
 import { yuan } from '../money';
-import { APPLIED } from '../throughTrain';
 import { deliver } from './deliver';
 import { type OpenOrder, openOrders } from './openOrders';
 import { createOrder, type Signal, type Stage } from './order';
@@ -111,7 +110,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     // Who has left the page may have given up what should follow, such as an application.
     const done = left.current && isApplication ? undefined : await deliver(params, paidAmount());
     if (left.current) {
-      const applied = done && params.params ? `，${APPLIED.successText}` : '';
+      const applied = done && params.params ? '，直通车申请已经提交' : '';
       DropDownHolder.showSuccess('', `付款成功：￥${yuan(paidAmount())}${applied}`);
     } else done?.(navigation);
     return done ? 'done' : 'failed';
