@@ -1,4 +1,4 @@
-// Lets the AI host learn what members' words mean. If his lessons haven't changed since the last time, this only takes
+// Lets the AI host learn what members' words mean. If the lessons haven't changed since the last time, this only takes
 // a moment. Jest calls it before its workers start.
 const tsx = require('tsx/cjs/api');
 
