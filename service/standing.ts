@@ -1,3 +1,4 @@
+import { DAY } from '../src/shell/commonUtils/dates';
 import type { Plan } from '../src/store/records/groupAgent';
 import type { TopCardStatus } from '../src/store/records/payment';
 import { content } from './content';
@@ -18,8 +19,6 @@ interface Standing {
   /** Set while the member's card is at the top of the list of partners. */
   topped?: { at: Date; until: Date; openContacts: boolean };
 }
-
-const DAY = 86_400_000;
 
 /**
  * Returns the end of a membership. The app reads a date as midnight UTC, so every membership ends then, and members

@@ -89,10 +89,11 @@ export default function App() {
   );
 }
 
+const firstTab = { stack: 'Home', params: { fetched: true } } as const;
+
 /**
  * Returns the first tab once its code and its list have loaded, so that it is drawn behind the launch screen.
  */
-const firstTab = { stack: 'Home', params: { fetched: true } } as const;
 function useFirstTab(stack: StackName) {
   const [coded, setCoded] = useState(false);
   const listed = useAppSelector(({ Home }) => Home.loaded);

@@ -272,7 +272,7 @@ export async function preloadScreens(): Promise<void> {
   }
 }
 
-// For development and tests: shows all widgets of the kit on one screen, at ?open=Gallery.
+// For development and tests: shows most widgets of the kit on one screen, at ?open=Gallery.
 if (settings.openByAddress) {
   Object.assign(routes, { Gallery: at('H', ownBar('Gallery'), () => import('./ui/Gallery')) });
 }

@@ -35,29 +35,30 @@ async function busy(page: Page): Promise<number> {
   return median(shares);
 }
 
-async function measure({ phone, origin }: Stage): Promise<Row[]> {
-  const open = async (address: string) => {
+async function measure(full: Stage, bare: Stage): Promise<Row[]> {
+  const open = async ({ phone, origin }: Stage, path = '/') => {
     const page = await (await phone()).newPage();
-    await page.goto(address);
+    await page.goto(origin + path);
     return busy(page);
   };
-  const empty = open('about:blank');
+  const empty = open(bare);
   const shares = await Promise.all(
     PAGES.map(async ([member, route]) => ({
       route,
-      share: await open(`${origin}/?as=${member}&open=${route}`),
+      share: await open(full, `/?as=${member}&open=${route}`),
     })),
   );
   const [busiest] = shares.sort((a, b) => b.share - a.share);
   return [
     {
-      what: `The busiest page, ${busiest!.route}; beside an empty one`,
+      what: `The busiest page, ${busiest!.route}; beside the empty app, which counts seconds`,
       value: busiest!.share,
       unit: '%',
       beside: await empty,
-      limit: 0.3,
+      ratioLimit: 6,
     },
   ];
 }
 
-export const rest = (bench: Bench) => onStage(bench, measure);
+export const rest = (bench: Bench) =>
+  onStage(bench, (full) => onStage({ ...bench, app: bench.empty }, (bare) => measure(full, bare)));

@@ -1,3 +1,4 @@
+import { isVersionAtLeast } from '../../src/shell/commonUtils/versions';
 import type {
   HelpCategory,
   HelpQuestion,
@@ -57,14 +58,6 @@ export function accountOf(world: World, member: Member): AccountFields {
   };
 }
 
-/** Compares versions by their numbers: "6.10.0" is newer than "6.9.2". */
-function isNewer(version: string, than: string) {
-  const numbers = (text: string) => text.split('.').map(Number);
-  const [a, b] = [numbers(version), numbers(than)];
-  const place = a.findIndex((number, index) => number !== (b[index] ?? 0));
-  return place >= 0 && a[place]! > (b[place] ?? 0);
-}
-
 /** `page` is the name of a page of the service with more about the question. */
 const help = content.service.help as {
   category: string;
@@ -110,7 +103,7 @@ export const accountRoutes: Routes = {
     const { version, text } = content.service.prompts.upgrade;
     const current = String(query.current_version ?? version);
     return {
-      data: { need_upgrade: isNewer(version, current), description: text, download_url: url('/') },
+      data: { need_upgrade: !isVersionAtLeast(current, version), description: text, download_url: url('/') },
     };
   },
   'GET /faqs': ({ url }): { data: HelpCategory[] } => ({

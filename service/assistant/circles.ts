@@ -1,3 +1,4 @@
+import { DAY } from '../../src/shell/commonUtils/dates';
 import type { CircleKind, CircleStatus } from '../../src/store/records/assistant';
 import { entryOf } from '../agent/entry';
 import { type Found, find, saysWhat, type Wish } from '../agent/talk/find';
@@ -45,7 +46,6 @@ export interface Circle {
   readUpTo: Map<Member, number>;
 }
 
-const DAY = 24 * 3_600_000;
 const MATCHES = 4;
 
 const talkOf = (world: World, me: Member) => ({

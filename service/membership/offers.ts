@@ -1,3 +1,4 @@
+import { DAY } from '../../src/shell/commonUtils/dates';
 import { content } from '../content';
 import { closedTo, meetups } from '../events/meetups';
 import { LIMITS } from '../limits';
@@ -28,8 +29,6 @@ export interface Offer {
 }
 
 type Delivery = Pick<Offer, 'closedTo' | 'deliver'>;
-
-const DAY = 86_400_000;
 
 export interface Product {
   product: string;

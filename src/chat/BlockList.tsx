@@ -11,7 +11,7 @@ import { patchById, withoutId } from '../store/slice';
 import { UserListItem } from '../ui/cards/UserListItem';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
-import { Separator } from '../ui/Separator';
+import { WideLine } from '../ui/Separator';
 
 type Blocked = UserRecord & { loading?: boolean };
 
@@ -39,7 +39,7 @@ export default function BlockList({ navigation }: ScreenProps<'BlockList'>) {
       skeletonImage={skeleton}
       noDataText="你还没有拉黑过任何人"
       noMoreTitle="- 已显示全部关注 -"
-      ItemSeparatorComponent={Line}
+      ItemSeparatorComponent={WideLine}
       renderItem={({ item }) => (
         <UserListItem
           itemData={item}
@@ -54,7 +54,5 @@ export default function BlockList({ navigation }: ScreenProps<'BlockList'>) {
     />
   );
 }
-
-const Line = () => <Separator height={1} />;
 
 const styles = StyleSheet.create({ row: { paddingHorizontal: 15 } });

@@ -22,6 +22,7 @@ export default function JournalCompose({ navigation, route }: ScreenProps<'Journ
   const send = useSend();
   const [text, setText] = useState('');
   const [images, setImages] = useState<string[]>([]);
+  /** Isn't sent, because the service has no field for it yet. */
   const [inPerson, setInPerson] = useState(false);
   const [dragging, setDragging] = useState(false);
   const [busy, run] = useBusy();

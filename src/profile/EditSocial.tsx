@@ -68,6 +68,7 @@ export default function EditSocial({ navigation, route }: ScreenProps<'EditSocia
 
   return (
     <View style={formStyles.page}>
+      {/* The cross discards the text at once. Only Back asks before. */}
       <NavigationBar leftIcon={close} onLeft={navigation.goBack} />
       <FormPage contentStyle={formStyles.content}>
         <EditCell

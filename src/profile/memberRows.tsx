@@ -1,15 +1,13 @@
 import { StyleSheet } from 'react-native';
 import { screenHeight } from '../shell/commonUtils/metrics';
-import { Separator } from '../ui/Separator';
-
-const Line = () => <Separator height={1} />;
+import { WideLine } from '../ui/Separator';
 
 /**
  * Props for lists whose rows all have this height, with a line between them. The list then needn't measure its
  * rows.
  */
 export const evenRows = (height: number) => ({
-  ItemSeparatorComponent: Line,
+  ItemSeparatorComponent: WideLine,
   getItemLayout: (_rows: unknown, index: number) => ({
     length: height,
     offset: (height + 1) * index,

@@ -12,7 +12,7 @@ import { UserSummaryRow } from '../ui/cards/UserSummaryRow';
 import { RefreshList } from '../ui/lists/RefreshList';
 import { usePagedList } from '../ui/lists/usePagedList';
 import { memoRow } from '../ui/memoRow';
-import { Separator } from '../ui/Separator';
+import { WideLine } from '../ui/Separator';
 import { Touch } from '../ui/Touch';
 
 /** The members who showed interest in a partnership need, with their answers to its questions. */
@@ -27,7 +27,7 @@ export default function IdeaRegisterList({ navigation, route }: ScreenProps<'Ide
       refreshControl={undefined}
       noDataText="您还没有邀请记录，现在去邀请吧！"
       noMoreTitle="- 已显示全部想加入的人 -"
-      ItemSeparatorComponent={Line}
+      ItemSeparatorComponent={WideLine}
       renderItem={({ item }) => {
         const { contact_user_number: number, name, avatar } = item;
         return (
@@ -85,8 +85,6 @@ function Answer({ question, answer }: { question?: string; answer?: string }) {
     </Touch>
   );
 }
-
-const Line = () => <Separator height={1} />;
 
 const { ORANGE_COLOR } = themeConstants;
 const styles = StyleSheet.create({

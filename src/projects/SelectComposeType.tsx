@@ -4,7 +4,7 @@ import closeIcon from '../image/navigation_close.png';
 import { alert } from '../platform/dialogs';
 import { screenWidth } from '../shell/commonUtils';
 import type { ScreenProps } from '../shell/navigation';
-import { useOnce } from '../shell/useOnce';
+import { useOnClose } from '../shell/useOnce';
 import { fetchForms } from '../store/actions/homeActions';
 import type { ComposeOption } from '../store/records/home';
 import type { RecruitOptions } from '../store/records/recruit';
@@ -24,7 +24,7 @@ export default function SelectComposeType({ navigation, route }: ScreenProps<'Se
   /** The chosen option, if it needs a membership that the member lacks. */
   const [gated, setGated] = useState<ComposeOption>();
 
-  useOnce(() => callBack);
+  useOnClose(callBack);
   useMembershipStart(view.onRetry);
 
   function choose(option: ComposeOption) {

@@ -4,7 +4,7 @@ import { alert, confirm } from '../platform/dialogs';
 import { DropDownHolder } from '../shell/DropDownHolder';
 import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
-import { useOnce } from '../shell/useOnce';
+import { useOnClose } from '../shell/useOnce';
 import { createEditHireJoinNeed, deleteNeed } from '../store/actions/profileActions';
 import type { HiringBody, JobDescriptionRecord, NeedOptions, SeekingBody } from '../store/records/need';
 import { bodyOf } from '../store/request';
@@ -78,7 +78,7 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
   const [deleting, remove] = useBusy();
 
   const saved = useRef<JobDescriptionRecord>(undefined);
-  useOnce(() => () => callBack?.(saved.current));
+  useOnClose(() => callBack?.(saved.current));
 
   function body(): HiringBody | SeekingBody {
     const { role = '', exp = '', benefit = '', money = '', time = '' } = chosen;

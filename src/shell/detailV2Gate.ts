@@ -1,5 +1,6 @@
 import { appConstants } from '../appConstants';
 import { storage } from '../platform/storage';
+import { isVersionAtLeast } from './commonUtils/versions';
 
 const {
   DETAIL_V2_APP_VERSION,
@@ -25,16 +26,9 @@ export interface DetailV2GateState {
 
 const isOn = (flag: unknown) => flag === '1' || flag === 'true' || flag === true || flag === 1;
 
-/** Compares versions number by number, so that 6.1.10 is later than 6.1.9. */
-export function isAppVersionAtLeast(minimum: string, version: string = DETAIL_V2_APP_VERSION): boolean {
-  const parts = (text: string) => (text || '0').split('.').map((part) => Number.parseInt(part, 10) || 0);
-  const [have, want] = [parts(version), parts(minimum)];
-  for (let index = 0; index < Math.max(have.length, want.length); index++) {
-    const difference = (have[index] ?? 0) - (want[index] ?? 0);
-    if (difference) return difference > 0;
-  }
-  return true;
-}
+/** Whether the app is new enough for what needs this version. */
+export const isAppVersionAtLeast = (minimum: string, version: string = DETAIL_V2_APP_VERSION): boolean =>
+  isVersionAtLeast(version, minimum);
 
 export async function getDetailV2GateState(): Promise<DetailV2GateState> {
   const stored = await storage

@@ -1,6 +1,7 @@
 import { createQueue } from '../platform/queue';
 import { storage } from '../platform/storage';
 import type { PageCacheTicket } from '../store/request';
+import { DAY } from './commonUtils/dates';
 import { member } from './member';
 
 /** The pages whose first answer is cached, in the order in which the member sees them. */
@@ -33,7 +34,6 @@ interface Entry {
   data: unknown;
 }
 
-const DAY = 86_400_000;
 const MOST_BYTES = 1_500_000;
 const PREFIX = 'kmr_page_cache_v1:';
 

@@ -10,3 +10,6 @@ export function useOnce(work: () => unknown): void {
     return typeof end === 'function' ? () => void end() : undefined;
   }, []);
 }
+
+/** Runs `work` when the component closes. */
+export const useOnClose = (work?: () => unknown) => useOnce(() => work);

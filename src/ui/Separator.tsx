@@ -17,5 +17,8 @@ export const Separator = ({ height, width }: { height?: number; width?: number }
 /** The line between two list rows, within the page's margins. */
 export const RowLine = () => <Separator height={1} width={screenWidth - 30} />;
 
+/** The line between two list rows, as wide as the screen. */
+export const WideLine = () => <Separator height={1} />;
+
 /** The gap between two cards of a list. */
 export const RowGap = () => <Separator height={2} />;

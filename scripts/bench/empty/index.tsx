@@ -1,7 +1,8 @@
 // An empty app on the same packages as Kinmora: React Native, store and HTTP client, with one text on the
-// screen. It uses Kinmora's navigation, for which there is no package.
+// screen, which counts the seconds. It uses Kinmora's navigation, for which there is no package.
 import axios from 'axios';
 import { registerRootComponent } from 'expo';
+import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
 import { Provider, useSelector } from 'react-redux';
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
@@ -21,7 +22,12 @@ const store = createStore(
 
 function Screen() {
   const text = useSelector((state: State) => state.text);
-  return <Text onPress={() => http.get('/')}>{text}</Text>;
+  const [seconds, setSeconds] = useState(0);
+  useEffect(() => {
+    const timer = setInterval(() => setSeconds((before) => before + 1), 1000);
+    return () => clearInterval(timer);
+  }, []);
+  return <Text onPress={() => http.get('/')}>{`${text} ${seconds}`}</Text>;
 }
 
 const routes = { Home: { stacks: ['Home'], screen: Screen, bar: {} } } as unknown as Routes;

@@ -1,4 +1,5 @@
 import { storage } from '../../platform/storage';
+import { DAY } from '../../shell/commonUtils/dates';
 
 /** An order whose payment page was opened. It can still be paid at any moment. */
 export interface OpenOrder {
@@ -12,7 +13,6 @@ export interface OpenOrder {
 }
 
 /** Orders older than this are forgotten, because nobody returns to their payment pages. */
-const DAY = 86_400_000;
 
 const keyOf = (product: string) => `kinmora_open_orders_${product}`;
 

@@ -4,7 +4,7 @@ import { alert } from '../../platform/dialogs';
 import { pickerAreasExact, pickerIndustries } from '../../shell/commonUtils';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector } from '../../shell/store';
-import { useOnce } from '../../shell/useOnce';
+import { useOnClose } from '../../shell/useOnce';
 import type { FormField } from '../../store/records/form';
 import { heldClub } from '../../store/reducers/eventReducer';
 import { palette, themeConstants } from '../../theme';
@@ -55,7 +55,7 @@ export default function EventRegister({ navigation, route }: ScreenProps<'EventR
       button: params.asset_id ? { title: '删除', onPress: remove, destructive: true } : undefined,
     },
   });
-  useOnce(() => params.callBack);
+  useOnClose(params.callBack);
 
   return (
     <>

@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { Navigation } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
-import { useOnce } from '../../shell/useOnce';
+import { useOnClose } from '../../shell/useOnce';
 import type { FormField } from '../../store/records/form';
 import { useBusy } from '../../ui/forms/useBusy';
 import { type Answers, checkForm, type SoundForm } from './answers';
@@ -17,7 +17,7 @@ export function useSubmit(target: Target | undefined, navigation: Navigation) {
   const [progress, setProgress] = useState<number>();
   /** Set while the answers may have arrived although the request has failed. */
   const doubtful = useRef<Target>(undefined);
-  useOnce(() => () => {
+  useOnClose(() => {
     const { reload } = doubtful.current ?? {};
     if (reload) send(reload());
   });

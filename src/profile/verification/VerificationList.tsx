@@ -5,7 +5,7 @@ import { alert } from '../../platform/dialogs';
 import { getVerfications, screenWidth } from '../../shell/commonUtils';
 import { type ScreenProps, useHeader } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
-import { useOnce } from '../../shell/useOnce';
+import { useOnClose } from '../../shell/useOnce';
 import { fetchProfileData, fetchVerificationList } from '../../store/actions/profileActions';
 import { palette, themeConstants } from '../../theme';
 import { FloatingBackButton } from '../../ui/bars/FloatingBackButton';
@@ -30,7 +30,7 @@ export default function VerificationList({ navigation, route }: ScreenProps<'Ver
     [navigation, send, pid],
   );
   // Other pages read the state of the verification from the profile.
-  useOnce(() => () => void send(fetchProfileData()));
+  useOnClose(() => send(fetchProfileData()));
 
   const start = ({ param }: Verification) =>
     navigation.navigate('VerificationName', { ...nameParams(param), fromList: true });

@@ -6,7 +6,7 @@ import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
 import { store, useAppSelector } from '../../shell/store';
-import { useOnce } from '../../shell/useOnce';
+import { useOnClose } from '../../shell/useOnce';
 import type { JobDescriptionRecord, NeedInquirer } from '../../store/records/need';
 import { palette, themeConstants } from '../../theme';
 import { editNeed } from '../../ui/cards/editNeed';
@@ -28,7 +28,7 @@ import { useOpportunity } from './useOpportunity';
 export default function PositionDetail({ navigation, route }: ScreenProps<'PositionDetail'>) {
   const { params } = route;
   const { need, failed, load } = useOpportunity(params);
-  useOnce(() => params.callBack);
+  useOnClose(params.callBack);
   return (
     <LoadingErrorView
       loading={!need && !failed}

@@ -1,3 +1,6 @@
+/** A day in milliseconds. */
+export const DAY = 86_400_000;
+
 /**
  * Splits a text like "2019-06-05 09:00" into the entries of the date and time wheels: 2019, 6, 5, 时间, 9, 00.
  * Returns an empty list for a text of another form.

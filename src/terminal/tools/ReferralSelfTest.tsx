@@ -13,7 +13,7 @@ interface ReferralSelfTestProps {
   isDemandRunning: boolean;
 }
 
-/** Two abilities that this app lacks. The console shows why a test can't start. */
+/** This app lacks all three abilities, so a test can't start yet. The console shows why. */
 const protocol: ReferralProtocol = {};
 
 /** The test in which a model plays the person who is recommended to somebody. */

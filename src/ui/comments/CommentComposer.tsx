@@ -4,7 +4,7 @@ import { GrowingField } from '../../platform/GrowingField';
 import { stringIsEmpty } from '../../shell/commonUtils/texts';
 import { DropDownHolder } from '../../shell/DropDownHolder';
 import type { ScreenProps } from '../../shell/navigation';
-import { useOnce } from '../../shell/useOnce';
+import { useOnClose } from '../../shell/useOnce';
 import { themeConstants } from '../../theme';
 import { FormPage } from '../forms/FormPage';
 import { SubmitButton } from '../forms/SubmitButton';
@@ -13,7 +13,7 @@ import { SubmitButton } from '../forms/SubmitButton';
 export function CommentComposer({ navigation, route }: ScreenProps<'IdeaComment' | 'MomentComment'>) {
   const { placeholderText, unsent = '', keep, comment } = route.params;
   const text = useRef(unsent);
-  useOnce(() => () => keep?.(text.current));
+  useOnClose(() => keep?.(text.current));
 
   function submit() {
     if (stringIsEmpty(text.current)) return DropDownHolder.showError('', '评论不能为空');
