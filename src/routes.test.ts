@@ -155,7 +155,12 @@ test('a form from which a notification leads away returns by Back, by its tab, a
   navigator.back();
   expect(navigator.top()).toBe(form);
 
-  // Two forms wait at the same time.
+  // A form above another one, and a form that was opened while another one waits.
+  steps.navigate('ComposeIdea');
+  messages();
+  navigator.back();
+  expect(open()).toBe('Connection Contact ComposeIdea');
+  steps.goBack();
   messages();
   steps.navigate('ComposeIdea');
   messages();

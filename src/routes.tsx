@@ -221,27 +221,35 @@ export const routes: Routes = {
 };
 
 /**
- * Screens on which members write something. Guests are asked to sign in before these open. When a member's sign-in
- * expires there, the screen with what is typed comes back after the next sign-in.
+ * Screens on which members write something. Guests are asked to sign in before these open. If the sign-in expires
+ * there, or a notification leads away, the screen comes back later with what was typed.
  */
 export const writing: RouteName[] = [
   'AddEditEdu',
   'AddEditEvent',
   'AddEditNotice',
   'AddEditRole',
+  'AddEntNeed',
+  'AddTag',
+  'BindEmail',
   'BusCheckIn',
+  'CancelEvent',
   'ComposeIdea',
   'ComposeRecruit',
   'Contact',
+  'Coupon',
   'EditBaseInfo',
   'EditIdea',
   'EditRecruit',
+  'EditSocial',
+  'EditTag',
   'EventRegister',
   'HomeReport',
   'IdeaComment',
   'IdeaReport',
   'JournalCompose',
   'MomentComment',
+  'ResetPhone',
   'ReviewEvent',
   'SelectComposeType',
   'VerificationName',

@@ -81,7 +81,9 @@ export function Pages({ navigator, routes, next, covered }: PagesProps) {
     <Covers>
       {(Object.keys(stacks) as StackName[]).flatMap((stack) => {
         const open = pages[stack]?.map((page, index) => drawn(stack, page, index === 0)) ?? [];
-        const forms = waiting.flatMap((form) => (form.stack === stack ? drawn(stack, form.page, false) : []));
+        const forms = waiting
+          .filter((forms) => forms.stack === stack)
+          .flatMap((forms) => forms.pages.map((page) => drawn(stack, page, false)));
         if (stack === next?.stack && !pages[stack])
           return drawn(stack, navigator.comingPage(stack, next.params), true, 'hidden');
         return [...open, ...forms];

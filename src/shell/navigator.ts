@@ -28,11 +28,11 @@ export interface Page {
 
 type Pages = readonly Page[];
 
-/** A form from which the member was led away. It stays rendered, so that it keeps what was typed. */
+/** The forms from which the member was led away. They stay rendered, so that they keep what was typed. */
 interface Waiting {
   readonly stack: StackName;
-  readonly page: Page;
-  /** The key of the page to which a notification has led. When the member goes back there, the form returns. */
+  readonly pages: Pages;
+  /** The key of the page to which a notification has led. When the member goes back there, the forms return. */
   readonly below?: string;
 }
 
@@ -122,10 +122,10 @@ export function createNavigator(
   const pagesOf = (stack: StackName): Pages => place.pages[stack] ?? [comingPage(stack)];
   const top = () => pagesOf(place.stack).at(-1) as Page;
 
-  /** Returns the waiting forms and the latest one among these pages, which are about to close. */
-  function withForm(stack: StackName, pages: Pages): Place['waiting'] {
-    const page = pages.findLast(({ name }) => isForm(name));
-    return page ? [...place.waiting, { stack, page }] : place.waiting;
+  /** Returns the waiting forms and those among these pages, which are about to close. */
+  function withForms(stack: StackName, pages: Pages): Place['waiting'] {
+    const forms = pages.filter(({ name }) => isForm(name));
+    return forms.length ? [...place.waiting, { stack, pages: forms }] : place.waiting;
   }
 
   const isInBranch = (stack: StackName) => stacks[stack].branch === stacks[place.stack].branch;
@@ -139,13 +139,13 @@ export function createNavigator(
   /** Forms wait during a sign-in, but not for a guest. */
   function waitingAfter(stack: StackName): Place['waiting'] {
     if (isInBranch(stack)) return place.waiting;
-    return stack === 'Signup' ? withForm(place.stack, pagesOf(place.stack)) : [];
+    return stack === 'Signup' ? withForms(place.stack, pagesOf(place.stack)) : [];
   }
 
-  /** Shows a waiting form again, above the pages that its stack has now. */
-  function bringBack(form: Waiting) {
-    const others = place.waiting.filter((other) => other !== form);
-    show(form.stack, [...pagesOf(form.stack), form.page], others);
+  /** Shows waiting forms again, above the pages that their stack has now. */
+  function bringBack(forms: Waiting) {
+    const others = place.waiting.filter((other) => other !== forms);
+    show(forms.stack, [...pagesOf(forms.stack), ...forms.pages], others);
   }
 
   const holds = (stack: StackName, name: string): name is RouteName =>
@@ -179,7 +179,7 @@ export function createNavigator(
     const at = pages.findLastIndex((page) => page.name === name && shows(page, params as Params));
     const found = pages[at];
     if (!found) return add(stack, name, params);
-    const waiting = following ? withForm(stack, pages.slice(at + 1)) : undefined;
+    const waiting = following ? withForms(stack, pages.slice(at + 1)) : undefined;
     show(stack, [...pages.slice(0, at), withParams(found, params)], waiting);
   }
 
@@ -214,14 +214,17 @@ export function createNavigator(
   const update = (stack: StackName, pages: Pages) =>
     change({ ...place, pages: { ...place.pages, [stack]: pages } });
 
+  const isWaiting = (key: string) =>
+    place.waiting.some(({ pages }) => pages.some((page) => page.key === key));
+
   /** Replaces or closes a waiting form, for example when it has been sent meanwhile. */
   function changeWaiting(key: string, next?: (page: Page) => Page) {
-    if (!place.waiting.some(({ page }) => page.key === key)) return;
-    const waiting = place.waiting.flatMap((form) => {
-      if (form.page.key !== key) return form;
-      return next ? { ...form, page: next(form.page) } : [];
-    });
-    change({ ...place, waiting });
+    if (!isWaiting(key)) return;
+    const waiting = place.waiting.map((forms) => ({
+      ...forms,
+      pages: forms.pages.flatMap((page) => (page.key !== key ? page : next ? next(page) : [])),
+    }));
+    change({ ...place, waiting: waiting.filter(({ pages }) => pages.length > 0) });
   }
 
   function leave(key: string, count: number) {
@@ -249,7 +252,7 @@ export function createNavigator(
     const [first, ...others] = pagesOf(stack) as [Page, ...Page[]];
     if (popsToTop) {
       const pages = { ...place.pages, [stack]: [first] };
-      change({ ...place, pages, waiting: withForm(stack, others) });
+      change({ ...place, pages, waiting: withForms(stack, others) });
     }
     following = true;
     lead();
@@ -267,7 +270,7 @@ export function createNavigator(
     comingPage,
     watch: watchers.watch,
     /** Whether the page can still be seen again. */
-    isOpen: (key: string) => !!find(key) || place.waiting.some(({ page }) => page.key === key),
+    isOpen: (key: string) => !!find(key) || isWaiting(key),
 
     /**
      * Returns the functions for opening and closing pages, relative to the page with this key. Without a key,
