@@ -8,8 +8,8 @@ import { DateRangeCell } from '../ui/forms/DateRangeCell';
 import { EditCell } from '../ui/forms/EditCell';
 import { FormPage } from '../ui/forms/FormPage';
 import { PickerModal } from '../ui/forms/PickerModal';
+import { SaveOrDelete } from '../ui/forms/SaveOrDelete';
 import { SelectorArrow } from '../ui/forms/SelectorArrow';
-import { SubmitButton } from '../ui/forms/SubmitButton';
 import { TextAreaCell } from '../ui/forms/TextAreaCell';
 import { useUnsaved } from '../ui/forms/useUnsaved';
 import { formStyles } from './formStyles';
@@ -146,23 +146,13 @@ export function ExperienceEditor(props: ExperienceEditorProps) {
           maxLength={500}
           onChangeText={(value) => type({ about: value })}
         />
-        <SubmitButton
+        <SaveOrDelete
           title={exp ? '保存' : '添加'}
-          busy={saving}
-          disabled={deleting}
-          style={formStyles.submit}
-          onPress={save}
+          saving={saving}
+          deleting={deleting}
+          onSave={save}
+          onDelete={exp && props.onDelete}
         />
-        {exp ? (
-          <SubmitButton
-            title="删除"
-            outlined
-            busy={deleting}
-            disabled={saving}
-            style={{ marginTop: 15 }}
-            onPress={props.onDelete}
-          />
-        ) : null}
       </FormPage>
       <PickerModal
         visible={!!choosing}

@@ -15,7 +15,7 @@ import {
 import type { IdeaDetailRecord } from '../store/records/idea';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
-import { SubmitButton } from '../ui/forms/SubmitButton';
+import { SaveOrDelete } from '../ui/forms/SaveOrDelete';
 import { uploadLocal } from '../ui/forms/uploadLocal';
 import { useBusy } from '../ui/forms/useBusy';
 import { useUnsaved } from '../ui/forms/useUnsaved';
@@ -113,20 +113,12 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
       <LoadingErrorView {...view} loading={loading && !form} loaded={!!form}>
         {form && idea ? (
           <IdeaFields form={form} onChange={change} planText="已上传，可修改权限" navigation={navigation}>
-            <SubmitButton
+            <SaveOrDelete
               title="确认发布"
-              busy={saving}
-              disabled={deleting}
-              style={styles.submit}
-              onPress={() => submit(idea, form)}
-            />
-            <SubmitButton
-              title="删除"
-              outlined
-              busy={deleting}
-              disabled={saving}
-              style={styles.remove}
-              onPress={() => remove(idea)}
+              saving={saving}
+              deleting={deleting}
+              onSave={() => submit(idea, form)}
+              onDelete={() => remove(idea)}
             />
           </IdeaFields>
         ) : null}
@@ -137,6 +129,4 @@ export default function EditIdea({ navigation, route }: ScreenProps<'EditIdea'>)
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
-  submit: { marginTop: 40 },
-  remove: { marginTop: 15 },
 });

@@ -13,8 +13,8 @@ import { EditCell } from '../ui/forms/EditCell';
 import { FormHeading } from '../ui/forms/FormHeading';
 import { FormPage } from '../ui/forms/FormPage';
 import { PickerModal } from '../ui/forms/PickerModal';
+import { SaveOrDelete } from '../ui/forms/SaveOrDelete';
 import { SelectorArrow } from '../ui/forms/SelectorArrow';
-import { SubmitButton } from '../ui/forms/SubmitButton';
 import { TextAreaCell } from '../ui/forms/TextAreaCell';
 import { useBusy } from '../ui/forms/useBusy';
 
@@ -181,23 +181,13 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
           inputStyle={styles.text}
           onChangeText={setText}
         />
-        <SubmitButton
+        <SaveOrDelete
           title={need ? '修改需求' : '发布需求'}
-          busy={saving}
-          disabled={deleting}
-          style={styles.save}
-          onPress={publish}
+          saving={saving}
+          deleting={deleting}
+          onSave={publish}
+          onDelete={need && !hideDelete ? () => askToRemove(need) : undefined}
         />
-        {need && !hideDelete ? (
-          <SubmitButton
-            outlined
-            title="删除"
-            busy={deleting}
-            disabled={saving}
-            style={styles.remove}
-            onPress={() => askToRemove(need)}
-          />
-        ) : null}
       </FormPage>
       <PickerModal
         visible={!!picking}
@@ -218,6 +208,4 @@ const styles = StyleSheet.create({
   conditions: { flexDirection: 'row' },
   condition: { flex: 1 },
   text: { height: 140 },
-  save: { marginTop: 30 },
-  remove: { marginTop: 15 },
 });

@@ -8,7 +8,7 @@ import { useSend } from '../shell/store';
 import { fetchRecruitDetail, removeRecruit, updateRecruit } from '../store/actions/recruitActions';
 import { themeConstants } from '../theme';
 import { NavigationBar } from '../ui/bars/NavigationBar';
-import { SubmitButton } from '../ui/forms/SubmitButton';
+import { SaveOrDelete } from '../ui/forms/SaveOrDelete';
 import { UploadProgress } from '../ui/forms/UploadProgress';
 import { useBusy } from '../ui/forms/useBusy';
 import { LoadingErrorView } from '../ui/LoadingErrorView';
@@ -75,20 +75,12 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
             navigation={navigation}
           >
             <UploadProgress progress={progress} />
-            <SubmitButton
+            <SaveOrDelete
               title="确认发布"
-              busy={updating}
-              disabled={deleting}
-              style={styles.submit}
-              onPress={() => publish(form)}
-            />
-            <SubmitButton
-              outlined
-              title="删除"
-              busy={deleting}
-              disabled={updating}
-              style={styles.remove}
-              onPress={askToRemove}
+              saving={updating}
+              deleting={deleting}
+              onSave={() => publish(form)}
+              onDelete={askToRemove}
             />
           </ListingFields>
         ) : null}
@@ -99,6 +91,4 @@ export default function EditRecruit({ navigation, route }: ScreenProps<'EditRecr
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
-  submit: { marginTop: 40 },
-  remove: { marginTop: 15 },
 });

@@ -10,7 +10,7 @@ import { composeEvent, fetchEventDetail, removeEvent, updateEvent } from '../../
 import { bodyOf } from '../../store/request';
 import { themeConstants } from '../../theme';
 import { NavigationBar } from '../../ui/bars/NavigationBar';
-import { SubmitButton } from '../../ui/forms/SubmitButton';
+import { SaveOrDelete } from '../../ui/forms/SaveOrDelete';
 import { uploadLocal } from '../../ui/forms/uploadLocal';
 import { useBusy } from '../../ui/forms/useBusy';
 import { useUnsaved } from '../../ui/forms/useUnsaved';
@@ -70,25 +70,18 @@ export default function AddEditEvent({ navigation, route }: ScreenProps<'AddEdit
             warnings={answer?.data}
             onChange={(changeOf) => setForm((now) => now && { ...now, ...changeOf(now) })}
           >
-            <SubmitButton
+            <SaveOrDelete
               title={id ? '保存编辑' : '提交审核'}
-              busy={saving}
-              disabled={deleting}
-              style={styles.submit}
-              onPress={() => submit(form)}
+              saving={saving}
+              deleting={deleting}
+              onSave={() => submit(form)}
+              onDelete={
+                id
+                  ? () =>
+                      confirm('确定要删除此活动吗？', '确定', () => void removeNow(id), { destructive: true })
+                  : undefined
+              }
             />
-            {id ? (
-              <SubmitButton
-                title="删除"
-                outlined
-                busy={deleting}
-                disabled={saving}
-                style={styles.remove}
-                onPress={() =>
-                  confirm('确定要删除此活动吗？', '确定', () => void removeNow(id), { destructive: true })
-                }
-              />
-            ) : null}
           </EventFields>
         ) : null}
       </LoadingErrorView>
@@ -98,6 +91,4 @@ export default function AddEditEvent({ navigation, route }: ScreenProps<'AddEdit
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: themeConstants.WHITE_COLOR },
-  submit: { marginTop: 40 },
-  remove: { marginTop: 15 },
 });
