@@ -56,6 +56,11 @@ export function modes(core: Core): Modes {
       const errorCode = result.errorCode ?? null;
       core.dispatch({ type: 'DEBUG_MODE_SWITCH_ROLLED_BACK', adminMode: !on, cached: left, errorCode });
     }
+    // The switch has ended the visit. Without this, its greeting would never come.
+    if (core.visit && !core.state.debug.adminMode) {
+      const { visitId, spaceId, timezone, modeOverride } = core.visit;
+      core.operations.enterVenue({ visitId, spaceId, timezone, modeOverride });
+    }
     if (result.ok && !on) void core.operations.refreshChatAccess('admin_exit');
     return result;
   };

@@ -126,3 +126,12 @@ test('a search waits for a cup, and a cup whose answer is lost is started once',
     snapshot: { mode: 'active', daily: { complimentaryRemaining: 0 } },
   });
 });
+
+test('back from the operators’ conversation, the member sees the greeting of this visit again', async () => {
+  facade.enterVenue({ visitId: createClientUuid() });
+  const { greeting } = await until((state) => state.greeting.terminal);
+  expect(await facade.setAdminMode(true)).toMatchObject({ ok: true });
+  expect(facade.getState().greeting.visible).toBe(false);
+  expect(await facade.setAdminMode(false)).toMatchObject({ ok: true });
+  expect(facade.getState().greeting).toEqual(greeting);
+});
