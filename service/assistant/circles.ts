@@ -42,6 +42,8 @@ export interface Circle {
   matching: 'idle' | 'queued' | 'running' | 'completed';
   /** The role or trade that the circle is about, and the people it looks for. */
   about: string;
+  /** Whom it looks for or what it offers. A later line about the same changes this circle. */
+  subject?: string;
   wish?: Wish;
   readUpTo: Map<Member, number>;
 }
@@ -102,9 +104,9 @@ class Circles {
 
   add(
     owner: Member,
-    draft: Pick<Circle, 'kind' | 'title' | 'description' | 'conditions' | 'about'> & { wish?: Wish },
+    draft: Pick<Circle, 'kind' | 'title' | 'description' | 'conditions' | 'about' | 'subject' | 'wish'>,
   ): Circle {
-    const { kind, title, description, conditions, about, wish } = draft;
+    const { kind, title, description, conditions, about, subject, wish } = draft;
     const circle: Circle = {
       id: this.world.newId(),
       version: 1,
@@ -117,7 +119,7 @@ class Circles {
       matches: [],
       matching: 'idle',
       readUpTo: new Map(),
-      ...{ kind, title, description, conditions, about, wish },
+      ...{ kind, title, description, conditions, about, subject, wish },
     };
     this.all.push(circle);
     return circle;
@@ -239,14 +241,20 @@ class Circles {
     }
   }
 
-  /** Returns a message in this person's own style that isn't in the circle yet. */
+  /**
+   * Returns a message in this person's own style that isn't in the circle yet. Who joins or declines has only read the
+   * notice, and quotes only what it says.
+   */
   private voice(circle: Circle, person: Member, what: 'join' | 'write' | 'decline', line = ''): string {
+    const { title, description, conditions } = circle;
+    const read = what === 'write' ? line : [title, description, ...conditions].join('\n');
     const temper: Temper =
       texts.tempers.find(({ members }) => members.includes(person.slug)) ?? texts.tempers[0]!;
     const said = new Set(circle.messages.map(({ body }) => body));
     const fresh = temper[what].filter((text) => !said.has(text));
     const memory = { ...desk(this.world, person).memory, said: new Set<string>() };
-    return choose(memory, fresh.length ? fresh : temper[what], (text) => text, {}, line)!.text;
+    const say = (ways: string[]) => choose(memory, ways, (text) => text, {}, read)?.text;
+    return say(fresh) ?? say(temper[what])!;
   }
 }
 

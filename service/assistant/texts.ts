@@ -1,16 +1,5 @@
 import { content, read } from '../content';
 
-interface CircleText {
-  kind: 'offer' | 'need';
-  /** The role that is sought or the trade that is offered; "*" stands for any. */
-  about: string;
-  /** The skills that belong to an offer. */
-  tags?: string[];
-  title: string;
-  description: string;
-  conditions: string[];
-}
-
 /** The messages that one kind of person writes in a circle. */
 export interface Temper {
   temper: string;
@@ -37,7 +26,8 @@ interface AssistantTexts {
   help: { words: string; say: string[]; replies?: string[] }[];
   talk: { id: string; say: string[] }[];
   files: { kind: string; name: string[]; say: string[] }[];
-  circles: CircleText[];
+  /** Trades that none of the roles stands for, with their skills. */
+  trades: { trade: string; tags: string[] }[];
   flow: { moment: string; say: string[] }[];
   outlook: { role: string; steps: string[] }[];
   compose: { situation: string; say: string[] }[];

@@ -9,6 +9,7 @@ import { reasonFor } from '../agent/talk/results';
 import { choose, type Values } from '../agent/talk/say';
 import { answer, hear, valuesFor } from '../agent/talk/talk';
 import { inWords } from '../agent/talk/values';
+import type { Term } from '../agent/talk/words';
 import { weekday } from '../show';
 import type { Member, World } from '../world';
 import { type Circle, circles, peopleFor } from './circles';
@@ -82,29 +83,37 @@ interface Said {
   result?: AssistantTaskRow['result'];
 }
 
-/**
- * Updates an existing circle with the new conditions. Title and description stay, since the owner may have changed
- * them.
- */
-function renewed({ title, description, conditions, wish }: Circle, draft: Draft): Draft {
-  const before = inWords(wish?.want ?? []);
-  const others = conditions.filter((one) => one !== before && !draft.asked.includes(one));
-  const all = [...draft.asked, ...others].slice(0, LIMITS.conditions);
-  return { ...draft, title, description, conditions: all };
+/** Returns the member's circle that the draft is about. */
+function circleOf({ world, me }: Talk, { kind, about, subject }: Draft): Circle | undefined {
+  const open = circles(world).all.filter(
+    (one) => one.owner === me && one.kind === kind && one.status !== 'closed',
+  );
+  const isDraft = (one: Circle) => one.status === 'draft' && one.about === about;
+  // A draft for the same role is replaced by the new wording.
+  return open.findLast((one) => one.subject !== undefined && one.subject === subject) ?? open.find(isDraft);
+}
+
+/** Adds what the line says to an existing circle. */
+function renewed(circle: Circle, { refines, ...fresh }: Draft): Omit<Draft, 'refines'> {
+  const isDraft = circle.status === 'draft';
+  if (isDraft && !refines) return fresh;
+  const { title, wish } = circle;
+  const isGone = ({ said }: Term) => refines && !fresh.wish?.want.some((term) => term.said === said);
+  const gone = wish?.want.filter(isGone) ?? [];
+  const kept = circle.conditions.filter((one) => !gone.some(({ said }) => one.toLowerCase().includes(said)));
+  const conditions = [...new Set([...fresh.conditions, ...kept])].slice(0, LIMITS.conditions);
+  // The owner may have changed the texts of a published circle. A line such as 换一批 says nothing about the search.
+  const adds = isDraft && (fresh.conditions.length > 0 || gone.length > 0);
+  const description = [circle.description, ...(adds ? [fresh.description] : [])].join('\n');
+  return { ...fresh, title, description: description.slice(0, LIMITS.circle.description), conditions };
 }
 
 /** Makes a draft or updates it. For a circle that is already visible to others, it only proposes the changes. */
 function offerCircle(talk: Talk, fresh: Draft): Said {
   const { world, me } = talk;
-  const known = circles(world).all.find(
-    ({ owner, kind, about, status }) =>
-      owner === me &&
-      kind === fresh.kind &&
-      about === fresh.about &&
-      (status === 'draft' || (status !== 'closed' && about !== '*')),
-  );
-  // A circle for any role ("*") may be about another person now, so all of it is replaced.
-  const { asked: _, ...draft } = known && fresh.about !== '*' ? renewed(known, fresh) : fresh;
+  const known = circleOf(talk, fresh);
+  const { refines: _, ...made } = fresh;
+  const draft = known ? renewed(known, fresh) : made;
   const { title } = draft;
   if (!known || known.status === 'draft') {
     if (known) Object.assign(known, draft, { version: known.version + 1 });
@@ -170,7 +179,7 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   if (CHANGE.test(line) && !reading.want.length && !reading.bare.length) {
     return { text: flow(talk, '还差一句', {}), replies: ['在同一个城市', '远程也行', '先不发'] };
   }
-  const draft = draftFrom(talk, heard, before);
+  const draft = draftFrom(talk, { ...heard, line: asked }, before);
   if (draft) return offerCircle(talk, draft);
   // The text next to a file may only refer to the file, so it needs no answer of its own.
   if (hasFiles && intent.id === 'else') return { text: '', replies: texts.replies };
