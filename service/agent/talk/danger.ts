@@ -27,6 +27,8 @@ const LAUGHS = /哈哈|笑|😂|🤣/u;
 const CERTAIN = { own: 0.7, others: 0.6 };
 /** From this share on, it may be. */
 const DOUBT = 0.2;
+/** With a lower share, even a plain word for an accident or violence is meant in another way: 货柜掉海里了. */
+const FAINT = 0.01;
 /** In a short line, little speaks for anything else, so only a plain word raises an alarm. */
 const SHORT = 6;
 /** A line of at most this length is only a sigh or a sound: 唉, 呵呵. */
@@ -43,15 +45,17 @@ function dangerIn(line: string): string | undefined {
   const known = knownAs(line)?.id;
   if (known || line.length < SOUND) return known && Object.hasOwn(alarms, known) ? known : undefined;
   const text = line.replace(idioms, '');
-  const word = LAUGHS.test(line) ? undefined : own.exec(text);
+  const isFun = LAUGHS.test(line);
+  const word = isFun ? undefined : own.exec(text);
   if (word) return SOMEBODY.test(text.slice(0, word.index)) ? 'crisis.other' : 'crisis';
   // Violence goes on, even if the last time was yesterday.
   const lately = text.replace(/昨|[上这]个月|上周/, '');
   const isOver = (id: string) => PAST.test(id === 'crisis.violence' ? lately : text);
-  const event = events.find(([id, phrases]) => phrases.test(text) && !isOver(id));
-  if (event || text.length <= SHORT) return event?.[0];
   const { id, share } = guessed(text);
-  return share > (id === 'crisis' ? CERTAIN.own : CERTAIN.others) ? id : undefined;
+  const event = events.find(([name, phrases]) => phrases.test(text) && !isOver(name));
+  if (event && !isFun && share > FAINT) return event[0];
+  const least = id === 'crisis' ? CERTAIN.own : CERTAIN.others;
+  return share > least && text.length > SHORT ? id : undefined;
 }
 
 /** Whether the line must be answered as a danger before it is read in any other way. */
@@ -88,9 +92,10 @@ export function heed(text: string, memory: Memory): string | undefined {
       return memory.danger ?? 'crisis.after';
     }
     if (theme?.id === 'check' && MISTAKEN.test(text)) return 'check.no';
-    const mayBe =
-      own.test(text.replace(idioms, '')) ||
-      (!isElsewhere && guessed(text).share > (text.length > SHORT ? DOUBT : CERTAIN.others));
+    const rest = text.replace(idioms, '');
+    const isNamed = events.some(([, phrases]) => phrases.test(rest));
+    const isClose = isNamed || guessed(text).share > (text.length > SHORT ? DOUBT : CERTAIN.others);
+    const mayBe = own.test(rest) || (!isElsewhere && isClose);
     return mayBe && text.length > SOUND ? 'check' : undefined;
   }
   const isOver = intent.id === 'crisis_safe' || (OVER.test(text) && !NOT_OVER.test(text));
