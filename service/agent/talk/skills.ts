@@ -60,7 +60,7 @@ export const canDo = ({ skills }: Member, words: string) =>
 /** Describes somebody by their work, whatever it is. */
 const DOES = /^[会懂做搞能开教修]/;
 /** A phrase that describes somebody has no such words. */
-const STORY = /^人|[没我你他她它这那了吗呢吧啊过着也]|什么|怎么|一起|一下/;
+const STORY = /^人|^能投|[聊没我你他她它这那了吗呢吧啊过着也]|什么|怎么|一起|一下/;
 const LONGEST_PHRASE = 10;
 
 /**
