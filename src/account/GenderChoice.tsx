@@ -23,7 +23,9 @@ export const GenderChoice = (props: { gender: Gender; onChange: (gender: Gender)
           style={[styles.gender, checked && styles.chosen]}
           onPress={() => props.onChange(gender)}
         >
-          <Text style={[styles.title, checked && styles.chosenTitle]}>{title}</Text>
+          <Text maxFontSizeMultiplier={1.3} style={[styles.title, checked && styles.chosenTitle]}>
+            {title}
+          </Text>
         </Touch>
       );
     })}

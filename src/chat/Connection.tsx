@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { paddingBottom: TAB_BAR_SPACE },
   bar: { height: 46, paddingHorizontal: 15 },
-  entries: { height: 92, paddingTop: 14, paddingHorizontal: 9, flexDirection: 'row' },
+  entries: { minHeight: 92, paddingTop: 14, paddingBottom: 10, paddingHorizontal: 9, flexDirection: 'row' },
   entry: { flex: 1, alignItems: 'center', gap: 6 },
   icon: { width: 40, height: 40 },
   badge: { right: -4 },
@@ -87,5 +87,6 @@ const styles = StyleSheet.create({
     fontSize: themeConstants.MINITEXT_FONT,
     lineHeight: 16,
     color: themeConstants.TEXT_COLOR,
+    textAlign: 'center',
   },
 });

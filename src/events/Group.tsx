@@ -73,7 +73,7 @@ const GroupListItem = memoRow(function GroupListItem(props: { data: ClubListReco
 
 const { SMALLTITLE_FONT, SUBTITLE_FONT, TEXT_COLOR, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
-  row: { height: 110, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 15 },
+  row: { minHeight: 110, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 15 },
   cover: { width: 80, height: 90, borderRadius: 5 },
   joined: {
     position: 'absolute',
@@ -88,10 +88,10 @@ const styles = StyleSheet.create({
     color: WHITE_COLOR,
     backgroundColor: 'rgba(31, 33, 38, 0.55)',
   },
-  texts: { flex: 1, height: 90, gap: 4 },
+  texts: { flex: 1, minHeight: 90, gap: 4 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   name: { flexShrink: 1, fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
   text: { fontSize: SMALLTITLE_FONT, lineHeight: 18, color: palette.caption },
-  state: { position: 'absolute', right: 0, bottom: 0, fontSize: 12, lineHeight: 16, color: palette.caption },
+  state: { alignSelf: 'flex-end', marginTop: 'auto', fontSize: 12, lineHeight: 16, color: palette.caption },
   open: { color: '#e0312f' },
 });

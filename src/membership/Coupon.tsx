@@ -91,7 +91,7 @@ const CouponCard = memoRow(function CouponCard(props: { coupon: CouponRecord; on
   const date = dateLine(coupon);
   return (
     <Touch disabled={off} dim={0.7} style={[styles.card, off && styles.off]} onPress={onPress}>
-      <Text style={[styles.unit, text]} numberOfLines={1}>
+      <Text style={[styles.unit, text]} numberOfLines={1} maxFontSizeMultiplier={1.3}>
         <Text style={styles.amount}>{coupon.amount}</Text> {coupon.unit}
       </Text>
       <View style={[styles.line, off && styles.offLine]} />

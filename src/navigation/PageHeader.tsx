@@ -30,6 +30,7 @@ export function PageHeader({ title, button, onBack }: PageHeaderProps) {
         {button ? (
           <Touch style={styles.button} onPress={button.onPress}>
             <Text
+              maxFontSizeMultiplier={1.3}
               style={[styles.label, button.destructive && styles.destructive, button.filled && styles.filled]}
               numberOfLines={1}
             >

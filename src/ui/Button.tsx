@@ -54,6 +54,7 @@ export function Button(props: ButtonProps) {
         ) : (
           <Text
             numberOfLines={1}
+            maxFontSizeMultiplier={1.2}
             style={[
               styles.title,
               filled ? styles.primaryTitle : styles.ghostTitle,
@@ -74,7 +75,11 @@ export function Button(props: ButtonProps) {
         disabled
         style={[styles.base, styles.muted, buttonStyle, rounded && styles.rounded]}
       >
-        <Text numberOfLines={1} style={[styles.title, styles.mutedTitle, titleStyle]}>
+        <Text
+          numberOfLines={1}
+          maxFontSizeMultiplier={1.2}
+          style={[styles.title, styles.mutedTitle, titleStyle]}
+        >
           {title}
         </Text>
       </Touch>

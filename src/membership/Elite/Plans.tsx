@@ -26,7 +26,7 @@ export const Plans = ({ page, products, selected, onSelect }: PlansProps) => (
         >
           {tip ? (
             <View style={styles.tip}>
-              <Text numberOfLines={1} style={styles.tipText}>
+              <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.tipText}>
                 {tip}
               </Text>
             </View>

@@ -84,14 +84,13 @@ export function ProfileTabHeader(props: ProfileTabHeaderProps) {
           </Text>
           <View style={styles.progress}>
             <ProfileProgressBar width={90} progress={(user.profile_progress ?? 0) / 100} />
-            <Text
-              numberOfLines={1}
-              style={styles.caption}
-            >{phrase`资料完成度${user.profile_progress}%`}</Text>
+            <Text style={styles.caption}>{phrase`资料完成度${user.profile_progress}%`}</Text>
           </View>
         </View>
         <Touch hitSlop={9} style={styles.edit} onPress={openOwnPage}>
-          <Text style={styles.editText}>编辑资料</Text>
+          <Text maxFontSizeMultiplier={1.2} style={styles.editText}>
+            编辑资料
+          </Text>
           <Picture source={arrow} />
         </Touch>
       </View>
@@ -124,9 +123,7 @@ function MembershipBar({ until, onPress }: { until?: string; onPress: () => void
       >
         <Picture source={crownShade} style={styles.shade} />
         <Picture source={crown} />
-        <Text numberOfLines={1} style={styles.membershipText}>
-          {running ? `到期时间：${until}` : '开通会员尊享3大特权'}
-        </Text>
+        <Text style={styles.membershipText}>{running ? `到期时间：${until}` : '开通会员尊享3大特权'}</Text>
         <View style={styles.membershipButton}>
           <Text style={styles.membershipButtonText}>{running ? '续费' : '立即开通'}</Text>
         </View>
@@ -176,7 +173,7 @@ const styles = StyleSheet.create({
   count: { flex: 1, alignItems: 'center', paddingVertical: 5 },
   number: { fontSize: 22, lineHeight: 26, fontWeight: 'bold', color: TEXT_COLOR },
   membership: {
-    height: 52,
+    minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,

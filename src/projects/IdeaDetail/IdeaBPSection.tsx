@@ -40,7 +40,7 @@ export const IdeaBPSection = ({ data, onBP, onVisitor }: IdeaBPSectionProps) => 
 
 const { MAIN_COLOR, MINITEXT_FONT, SMALLTITLE_FONT, TEXT_COLOR, TEXT_FONT } = themeConstants;
 const styles = StyleSheet.create({
-  row: { height: 70, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { minHeight: 70, flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 1 },
   name: { fontSize: TEXT_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
   fact: { fontSize: MINITEXT_FONT, lineHeight: 18, color: palette.inkSoft },

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { clipped } from '../../platform/clipped';
 import { themeConstants } from '../../theme';
+import { fontScale } from '../../ui/bars/WideRow';
 import { Touch } from '../../ui/Touch';
 
 interface CollapsibleTextProps {
@@ -13,14 +14,15 @@ interface CollapsibleTextProps {
 }
 
 const LINE = 22;
+const lineHeight = LINE * fontScale;
 /** Even on the narrowest phone a full line holds at least this many characters. */
-const FEWEST_IN_LINE = 12;
+const FEWEST_IN_LINE = 12 / fontScale;
 
 /** A text that is cut after some lines, with a button that shows all of it. */
 export function CollapsibleText({ text, lines, onPress }: CollapsibleTextProps) {
   const [long, setLong] = useState(false);
   const [open, setOpen] = useState(false);
-  const most = lines * LINE;
+  const most = lines * lineHeight;
   const words = (
     <Text
       numberOfLines={long && !open ? lines : undefined}
@@ -28,7 +30,7 @@ export function CollapsibleText({ text, lines, onPress }: CollapsibleTextProps) 
       onLayout={
         long || text.length < lines * FEWEST_IN_LINE
           ? undefined
-          : ({ nativeEvent }) => setLong(nativeEvent.layout.height > most + LINE / 2)
+          : ({ nativeEvent }) => setLong(nativeEvent.layout.height > most + lineHeight / 2)
       }
       style={styles.text}
     >

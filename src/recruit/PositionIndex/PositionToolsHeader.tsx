@@ -42,7 +42,7 @@ export function PositionToolsHeader({ icons, searchInstruction, onSearch }: Posi
               onPress={onPress}
             >
               <Icon source={icon} style={styles.icon} />
-              <Text numberOfLines={1} style={styles.title}>
+              <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.title}>
                 {title}
               </Text>
             </Touch>

@@ -18,7 +18,9 @@ export function VipToolIcon({ source, style }: VipToolIconProps) {
         <Picture source={source} style={style} />
       </View>
       <View style={styles.badge}>
-        <Text style={styles.text}>VIP</Text>
+        <Text maxFontSizeMultiplier={1.3} style={styles.text}>
+          VIP
+        </Text>
       </View>
     </View>
   );

@@ -61,6 +61,7 @@ export function Banner({ listing, navigation }: BannerProps) {
           </Text>
           <RoundButton
             title={listing.top_title}
+            largestScale={1.3}
             disable={!listing.top_enabled}
             buttonStyle={styles.button}
             titleStyle={[styles.buttonTitle, listing.top_enabled && styles.enabled]}

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { sendKey } from '../../platform/sendKey';
 import { bottomSafeHeight, screenWidth } from '../../shell/commonUtils/metrics';
+import { fontScale } from '../../ui/bars/WideRow';
 import { Touch } from '../../ui/Touch';
 import { LONGEST_TEXT, sendInput } from './input';
 import { look } from './look';
@@ -44,7 +45,9 @@ export function InputBar({ terminal }: { terminal: Terminal }) {
         style={[styles.send, disabled && styles.resting]}
         onPress={send}
       >
-        <Text style={styles.sendText}>发送</Text>
+        <Text maxFontSizeMultiplier={1.3} style={styles.sendText}>
+          发送
+        </Text>
       </Touch>
     </View>
   );
@@ -62,7 +65,7 @@ const styles = StyleSheet.create({
   },
   field: {
     flex: 1,
-    height: 46,
+    height: 24 + 22 * fontScale,
     paddingVertical: 12,
     paddingHorizontal: 12,
     borderRadius: 8,
@@ -72,7 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#F4F5F7',
   },
   // High enough for three lines.
-  long: { height: 84, paddingVertical: 9, textAlignVertical: 'top' },
+  long: { height: 18 + 66 * fontScale, paddingVertical: 9, textAlignVertical: 'top' },
   send: {
     width: 62,
     height: 46,

@@ -22,7 +22,7 @@ export function DetailNavigationBar(props: DetailNavigationBarProps) {
           <Picture source={back} style={styles.arrow} />
         </Touch>
       ) : null}
-      <Animated.Text role="heading" numberOfLines={1} style={styles.title}>
+      <Animated.Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.title}>
         {props.title}
       </Animated.Text>
       {props.rightEelement}

@@ -9,7 +9,7 @@ interface FloatingTextButtonProps {
 
 /** A round button above the lower right corner of a list. */
 export function FloatingTextButton(props: FloatingTextButtonProps) {
-  return <RoundButton {...props} largestScale={1.3} buttonStyle={styles.button} titleStyle={styles.title} />;
+  return <RoundButton {...props} largestScale={1.2} buttonStyle={styles.button} titleStyle={styles.title} />;
 }
 
 /** The place and shape of the buttons above a list. */

@@ -19,7 +19,7 @@ export const Tool = ({ title, icon, busy, wide, onPress }: ToolProps) => (
     label={title}
     loading={busy}
     indicatorColor={themeConstants.MAIN_COLOR}
-    content={<IconTitle icon={icon} title={title} iconContainerStyle={wide && styles.wide} />}
+    content={<IconTitle icon={icon} title={title} iconContainerStyle={wide ? styles.wide : styles.whole} />}
     buttonStyle={[styles.tool, wide && styles.wide]}
     onPress={onPress}
   />
@@ -27,5 +27,6 @@ export const Tool = ({ title, icon, busy, wide, onPress }: ToolProps) => (
 
 const styles = StyleSheet.create({
   tool: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
+  whole: { width: 50 },
   wide: { width: 100 },
 });

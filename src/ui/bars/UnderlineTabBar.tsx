@@ -27,7 +27,7 @@ const { TEXT_FONT, TEXT_COLOR, MAIN_COLOR, WHITE_COLOR, DIVISION_BACK_COLOR } = 
 const styles = StyleSheet.create({
   bar: {
     width: '100%',
-    height: 44,
+    minHeight: 44,
     flexDirection: 'row',
     borderBottomWidth: 1,
     borderBottomColor: DIVISION_BACK_COLOR,

@@ -8,6 +8,7 @@ import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { IdeaListRecord, MyIdeaRecord } from '../../store/records/idea';
 import { themeConstants } from '../../theme';
 import { Button, ButtonType } from '../Button';
+import { fontScale } from '../bars/WideRow';
 import { FallbackImage } from '../FallbackImage';
 import { memoRow } from '../memoRow';
 import { renderIcon } from '../renderIcon';
@@ -31,13 +32,19 @@ interface IdeaListItemProps {
   onHint?: () => void;
 }
 
+// Heights of a row's parts, which grow with enlarged texts.
+const COLUMN = Math.max(74, 16 + 58 * fontScale);
+const STATUS = Math.max(40, 18 + 22 * fontScale);
+const REVIEW = Math.max(52, 12 + 40 * fontScale);
+
 /** Returns the height of a row, so that the list doesn't have to measure it. */
 export function ideaRowHeight(
   props: Omit<IdeaListItemProps, 'itemData'> & { itemData: Partial<MyIdeaRecord> },
 ) {
   const { itemData, isMyIdea, showEdit, showComments } = props;
-  if (isMyIdea) return 110 + (itemData.hint ? 24 : 0) + (showEdit ? 40 : 0);
-  return showComments && itemData.reviewer_comment ? 164 : 110;
+  const main = 36 + COLUMN;
+  if (isMyIdea) return main + (itemData.hint ? 8 + 16 * fontScale : 0) + (showEdit ? STATUS : 0);
+  return showComments && itemData.reviewer_comment ? main + 2 + REVIEW : main;
 }
 
 /** A project in a list. */
@@ -138,7 +145,7 @@ const styles = StyleSheet.create({
   touch: { paddingTop: 15 },
   main: { flexDirection: 'row' },
   cover: { width: 80, height: 80, borderRadius: 8 },
-  column: { flex: 1, height: 74, marginTop: 3, marginLeft: 15, justifyContent: 'space-between' },
+  column: { flex: 1, height: COLUMN, marginTop: 3, marginLeft: 15, justifyContent: 'space-between' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   besideRibbon: { marginRight: 12 },
   ends: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
@@ -170,7 +177,7 @@ const styles = StyleSheet.create({
 
   review: {
     width: screenWidth - 128,
-    height: 52,
+    height: REVIEW,
     marginTop: 10,
     // Aligns the buttons with the texts.
     marginLeft: 95,
@@ -181,7 +188,7 @@ const styles = StyleSheet.create({
   reviewText: { fontSize: 13, lineHeight: 20, color: TEXT_COLOR },
 
   status: {
-    height: 40,
+    height: STATUS,
     marginTop: 8,
     marginHorizontal: -15,
     paddingHorizontal: 15,

@@ -67,7 +67,7 @@ export const RecruitListItem = memoRow(function RecruitListItem(props: RecruitLi
           {own.video ? <Bar title="删除项目视频" icon={remove} onPress={props.onVideoDelete} /> : null}
         </View>
       ) : (
-        <View style={[styles.line, styles.through]}>
+        <View style={[styles.line, styles.facts, styles.through]}>
           <TagsView tags={[listing.vertical, listing.partner_model, listing.partner_geo]} />
           <Text style={styles.time}>{listing.lifted_at}</Text>
         </View>
@@ -88,6 +88,7 @@ function ActionButton(props: RecruitListItemProps & { listing: MyRecruitRecord }
   return (
     <RoundButton
       title={title}
+      largestScale={1.2}
       loading={retoping}
       disable={done}
       buttonStyle={styles.button}
@@ -102,7 +103,9 @@ function ActionButton(props: RecruitListItemProps & { listing: MyRecruitRecord }
 const Bar = ({ title, icon, onPress }: { title: string; icon: number; onPress?: () => void }) => (
   <Touch hitSlop={{ top: 7, bottom: 7 }} style={styles.bar} onPress={onPress}>
     <Picture source={icon} />
-    <Text style={styles.barText}>{title}</Text>
+    <Text maxFontSizeMultiplier={1.2} style={styles.barText}>
+      {title}
+    </Text>
   </Touch>
 );
 
@@ -139,6 +142,8 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 10,
   },
+  /** With enlarged texts, the time has its own line. */
+  facts: { flexWrap: 'wrap' },
   texts: { flex: 1 },
   title: {
     fontSize: SUBTITLE_FONT,
@@ -147,12 +152,18 @@ const styles = StyleSheet.create({
     color: themeConstants.TEXT_COLOR,
   },
   slogan: { fontSize: SMALLTITLE_FONT, lineHeight: 18, color: palette.inkSoft },
-  time: { flexShrink: 0, fontSize: MINITEXT_FONT, lineHeight: 16, color: palette.caption },
+  time: {
+    flexShrink: 0,
+    marginLeft: 'auto',
+    fontSize: MINITEXT_FONT,
+    lineHeight: 16,
+    color: palette.caption,
+  },
   applicants: {
     position: 'absolute',
     top: 25,
     right: 25,
-    height: 20,
+    minHeight: 20,
     paddingHorizontal: 7,
     borderRadius: 10,
     flexDirection: 'row',

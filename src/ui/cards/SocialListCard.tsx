@@ -45,7 +45,7 @@ function OwnAccount({ text }: { text: string }) {
       <Text numberOfLines={1} style={[styles.text, styles.address]}>
         {text.slice(0, end)}
       </Text>
-      <Text style={styles.text}>{text.slice(end)}</Text>
+      <Text style={[styles.text, styles.audience]}>{text.slice(end)}</Text>
     </View>
   );
 }
@@ -54,6 +54,7 @@ const styles = StyleSheet.create({
   row: { height: 44 },
   missing: { color: themeConstants.MAIN_COLOR },
   account: { flexShrink: 1, flexDirection: 'row' },
-  address: { flexShrink: 1 },
+  address: { flexShrink: 1, textAlign: 'right' },
+  audience: { flexShrink: 0 },
   text: { fontSize: themeConstants.TEXT_FONT, lineHeight: 22, color: themeConstants.ASSIST_COLOR },
 });

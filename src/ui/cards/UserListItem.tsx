@@ -4,6 +4,7 @@ import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { MemberSummary } from '../../store/records/common';
 import { themeConstants } from '../../theme';
 import { Button, ButtonType } from '../Button';
+import { fontScale } from '../bars/WideRow';
 import { commonStyles } from '../commonStyles';
 import { FallbackImage } from '../FallbackImage';
 import { memoRow } from '../memoRow';
@@ -29,8 +30,8 @@ interface UserListItemProps {
 /** A compact row for a member, for example in the list of followers, visitors or blocked members. */
 export const UserListItem = memoRow(function UserListItem(props: UserListItemProps) {
   const { itemData: member, hasRight, isButton } = props;
-  // On a narrow screen the name needs the room.
-  const roomForVisit = screenWidth >= 360 || !(hasRight && isButton);
+  // On a narrow screen, or with enlarged texts, the name needs the room.
+  const roomForVisit = screenWidth >= 360 * fontScale || !(hasRight && isButton);
   return (
     <View style={[styles.row, props.containerStyle]}>
       <Touch style={styles.member} onPress={props.onPress}>
