@@ -76,7 +76,10 @@ function finishPage(folder, revision) {
   writeFileSync(file, page.replace('<head>', `<head><script>${script}</script>${logoLink(folder)}`));
 }
 
-/** Returns the tag that loads the launch screen's logo early. It replaces the one in the HTML page. */
+/**
+ * Returns the tag that loads the launch screen's logo early. It replaces the one in the HTML page. In a desktop
+ * window only the frame with the app shows it.
+ */
 function logoLink(folder) {
   const logo = [...filesIn(join(folder, 'assets'))].find((file) =>
     /kinmora_launch_logo\.\w+\.png$/.test(file),
@@ -87,7 +90,7 @@ function logoLink(folder) {
     const name = density === 1 ? address : address.replace('.png', `@${density}x.png`);
     return `${name} ${density}x`;
   });
-  return `<link rel="preload" as="image" imagesrcset="${sizes.join(', ')}" />`;
+  return `<link rel="preload" as="image" media="(max-width: 600px), (max-height: 500px)" imagesrcset="${sizes.join(', ')}" />`;
 }
 
 /**
