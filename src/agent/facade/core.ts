@@ -52,6 +52,7 @@ export const refusal = (errorCode: string | null, more?: Partial<FacadeResult>):
 export function createCore(options: GroupAgentFacadeOptions) {
   const watchers = createWatchers<[GroupAgentState]>();
   let shownModes: ExecutionModeState | undefined;
+  let state = createInitialGroupAgentState();
 
   const core = {
     api: options.api ?? groupAgentApi,
@@ -59,7 +60,9 @@ export function createCore(options: GroupAgentFacadeOptions) {
     clipboard: options.clipboard ?? clipboard,
     preferences: options.modePreferenceStore ?? createExecutionModePreferenceStore(),
 
-    state: createInitialGroupAgentState(),
+    get state() {
+      return state;
+    },
     /** The execution modes, each with the conversation that it is bound to. */
     modes: createExecutionModeState(''),
     preferredMode: 'cafe_host' as ExecutionMode,
@@ -111,27 +114,35 @@ export function createCore(options: GroupAgentFacadeOptions) {
     publish() {
       const { modes, view } = core;
       shownModes = modes;
-      core.state = {
-        ...core.state,
+      state = {
+        ...state,
         executionMode: modes.mode,
         executionModeLiveReady: core.isSupported,
         executionModeRunBusy: view.answering,
         executionModeBusy:
-          view.busy || core.state.activeRun !== null || core.selfTest || core.operations.greetingInFlight(),
+          view.busy || state.activeRun !== null || core.selfTest || core.operations.greetingInFlight(),
         executionModePhase: modes.phase,
         executionBinding: core.session,
         executionModeNotice: view.emptyNotice,
       };
-      if (!core.destroyed) watchers.tell(core.state);
+      if (!core.destroyed) watchers.tell(state);
+    },
+
+    /**
+     * Changes the state without telling the screen, as one of several steps. The last step calls `publish`. For
+     * a single change, use `dispatch`.
+     */
+    replace(next: GroupAgentState) {
+      state = next;
     },
 
     dispatch(action: GroupAgentAction) {
       if (core.destroyed) return;
-      const before = core.state;
-      core.state = groupAgentReducer(before, action);
-      const { greeting } = core.state;
+      const before = state;
+      state = groupAgentReducer(before, action);
+      const { greeting } = state;
       if (core.visit && greeting.visitId === core.visit.visitId) core.visit.greeting = greeting;
-      if (core.state !== before || core.modes !== shownModes) core.publish();
+      if (state !== before || core.modes !== shownModes) core.publish();
     },
 
     applyMode(action: ExecutionModeAction): ExecutionModeState {
@@ -142,7 +153,7 @@ export function createCore(options: GroupAgentFacadeOptions) {
     subscribe(call: (state: GroupAgentState) => void) {
       if (typeof call !== 'function' || core.destroyed) return () => {};
       const end = watchers.watch(call);
-      call(core.state);
+      call(state);
       return end;
     },
 

@@ -176,7 +176,7 @@ export function history(core: Core): History {
   function showMode(oldMode: GroupAgentState['executionMode'], mode: GroupAgentState['executionMode']) {
     const { activeRun, greeting, capability, connection, debug, chatAccess } = core.state;
     core.modeCache[oldMode] = { ...historySlice(core.state), activeRun, greeting };
-    core.state = {
+    core.replace({
       ...createInitialGroupAgentState(),
       ...core.modeCache[mode],
       capability,
@@ -184,7 +184,7 @@ export function history(core: Core): History {
       debug,
       chatAccess,
       conversationId: null,
-    };
+    });
   }
 
   function continueRuns({ activeRuns }: ConversationHistory) {
@@ -195,7 +195,7 @@ export function history(core: Core): History {
       const event = { kind: 'task_final', seq: Math.max(lastSeq, known.lastSeq) + 1 };
       core.applyMode({ type: 'BOUND_EVENT', event: { ...event, execution_binding: executionBinding } });
     }
-    core.state = restoreRuns(core.state, activeRuns);
+    core.replace(restoreRuns(core.state, activeRuns));
   }
 
   /**
@@ -212,10 +212,10 @@ export function history(core: Core): History {
     const record = answer.data as RunStatusRecord;
     const isOwn =
       answer.ok && record?.run_id === runId && bindsRunOf(record.execution_binding, session, runId);
-    if (isOwn && isEnded(record)) core.state = endRun(core.state, record);
+    if (isOwn && isEnded(record)) core.replace(endRun(core.state, record));
     // The service has forgotten the run, so no answer will come.
-    else if (answer.status === 404) core.state = endRun(core.state, lostRun(runId));
-    core.state = { ...core.state, banner: core.state.runs[runId]?.errorCode ?? core.state.banner };
+    else if (answer.status === 404) core.replace(endRun(core.state, lostRun(runId)));
+    core.replace({ ...core.state, banner: core.state.runs[runId]?.errorCode ?? core.state.banner });
     return core.state.activeRun === null;
   }
 

@@ -49,7 +49,7 @@ export function life(core: Core): Life {
 
   function showBlank() {
     const { capability, connection } = core.state;
-    core.state = { ...createInitialGroupAgentState(), capability, connection };
+    core.replace({ ...createInitialGroupAgentState(), capability, connection });
     core.publish();
   }
 
@@ -67,7 +67,7 @@ export function life(core: Core): Life {
     core.preferredMode = 'cafe_host';
     core.applyMode({ type: 'RESET_ACCOUNT', userId });
     const { connection } = core.state;
-    core.state = { ...createInitialGroupAgentState(), connection };
+    core.replace({ ...createInitialGroupAgentState(), connection });
     core.publish();
   }
 

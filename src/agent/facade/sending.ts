@@ -258,7 +258,7 @@ export function sending(core: Core): Sending {
     const event = { kind, seq: Math.max(record.last_seq, seq + 1), execution_binding: binding };
     core.applyMode({ type: 'BOUND_EVENT', event });
     // Its last event may have arrived during the request.
-    if (!core.state.runs[binding.run_id]?.terminal) core.state = endRun(core.state, record);
+    if (!core.state.runs[binding.run_id]?.terminal) core.replace(endRun(core.state, record));
     await core.operations.loadModeHistory('run_terminal_recovery');
     return true;
   }
