@@ -33,7 +33,8 @@ export function CollectionHeader({ texts = [], onBack }: CollectionHeaderProps) 
 const { MAIN_COLOR, TEXT_FONT, TITLE_FONT, WHITE_COLOR } = themeConstants;
 const styles = StyleSheet.create({
   header: {
-    height: 124,
+    minHeight: 124,
+    paddingTop: 37,
     paddingHorizontal: 15,
     paddingBottom: 15,
     justifyContent: 'flex-end',

@@ -85,7 +85,9 @@ export const EventListItem = memoRow(function EventListItem({ data, ...does }: E
         ) : data.checkinable ? (
           <Step title="签到" urgent onPress={does.onScanner} />
         ) : data.rsvped ? (
-          <Text style={styles.joined}>{'已报名>'}</Text>
+          <Text maxFontSizeMultiplier={1.3} style={styles.joined}>
+            {'已报名>'}
+          </Text>
         ) : null}
       </View>
     </View>
@@ -94,7 +96,9 @@ export const EventListItem = memoRow(function EventListItem({ data, ...does }: E
 
 const Step = ({ title, urgent, onPress }: { title: string; urgent?: boolean; onPress: () => void }) => (
   <Touch hitSlop={10} style={[styles.button, urgent && styles.urgent]} onPress={onPress}>
-    <Text style={styles.buttonText}>{title}</Text>
+    <Text maxFontSizeMultiplier={1.3} style={styles.buttonText}>
+      {title}
+    </Text>
   </Touch>
 );
 
@@ -104,7 +108,7 @@ const styles = StyleSheet.create({
   event: { flexDirection: 'row', gap: 12 },
   cover: { width: 130, height: 98, borderRadius: 5 },
   state: { position: 'absolute', right: 0, bottom: 0 },
-  texts: { flex: 1, height: 98 },
+  texts: { flex: 1, minHeight: 98 },
   title: { fontSize: SUBTITLE_FONT, lineHeight: 22, fontWeight: 'bold', color: TEXT_COLOR },
   text: { marginTop: 2, fontSize: SMALLTITLE_FONT, lineHeight: 18, color: palette.caption },
   soon: { color: '#ff4c4c' },
@@ -112,7 +116,7 @@ const styles = StyleSheet.create({
   progress: {
     marginTop: 'auto',
     marginRight: 54,
-    height: 24,
+    minHeight: 24,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,

@@ -64,6 +64,7 @@ export default function BusIntroduction({ navigation, route }: ScreenProps<'BusI
         <View style={styles.bar}>
           <RoundButton
             title="开通记录"
+            largestScale={1.3}
             buttonStyle={[styles.button, styles.records]}
             titleStyle={styles.recordsText}
             onPress={() => navigation.navigate('BusHistory')}

@@ -61,7 +61,9 @@ export default function InvitationShare({ navigation, route }: ScreenProps<'Invi
           {ways.map(({ title, icon, onPress }) => (
             <Touch key={title} dim={0.7} style={styles.way} onPress={onPress}>
               <Picture source={icon} />
-              <Text style={styles.title}>{title}</Text>
+              <Text maxFontSizeMultiplier={1.3} style={styles.title}>
+                {title}
+              </Text>
             </Touch>
           ))}
         </View>

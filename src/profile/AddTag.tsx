@@ -44,14 +44,20 @@ export default function AddTag({ navigation, route }: ScreenProps<'AddTag'>) {
     <View style={formStyles.page}>
       <FloatingBackButton black onPress={busy ? undefined : navigation.goBack} />
       <View style={styles.bar}>
-        <Text role="heading" aria-level={2} style={styles.title}>
+        <Text role="heading" aria-level={2} maxFontSizeMultiplier={1.3} style={styles.title}>
           {tagTitle(mode)}
         </Text>
         <View style={styles.right}>
           {busy ? (
             <ActivityIndicator size="small" color={themeConstants.MAIN_COLOR} />
           ) : (
-            <TextButton title="保存" titleStyle={styles.save} buttonStyle={styles.button} onPress={save} />
+            <TextButton
+              title="保存"
+              largestScale={1.3}
+              titleStyle={styles.save}
+              buttonStyle={styles.button}
+              onPress={save}
+            />
           )}
         </View>
       </View>

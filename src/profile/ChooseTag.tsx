@@ -39,7 +39,7 @@ export default function ChooseTag({ navigation, route }: ScreenProps<'ChooseTag'
     <View style={formStyles.page}>
       <FloatingBackButton black onPress={navigation.goBack} />
       <View style={styles.bar}>
-        <Text role="heading" aria-level={2} style={styles.title}>
+        <Text role="heading" aria-level={2} maxFontSizeMultiplier={1.3} style={styles.title}>
           {forAreas ? '关注领域' : tagTitle(mode)}
         </Text>
       </View>

@@ -37,6 +37,7 @@ export const ApplicantItem = memoRow(function ApplicantItem(props: ApplicantItem
           </Touch>
           <RoundButton
             title="和TA聊聊"
+            largestScale={1.2}
             buttonStyle={styles.chat}
             titleStyle={styles.chatTitle}
             onPress={props.onChat}

@@ -20,7 +20,9 @@ export function EditLink({ hasWarning, onPress, buttonStyle, title, titleStyle }
   const content = (
     <>
       {hasWarning ? <Picture source={warn} label="需要修改" style={styles.warning} /> : null}
-      <Text style={[styles.title, titleStyle]}>{title || '编辑'}</Text>
+      <Text maxFontSizeMultiplier={1.3} style={[styles.title, titleStyle]}>
+        {title || '编辑'}
+      </Text>
       <Picture source={arrow} style={styles.arrow} />
     </>
   );

@@ -13,6 +13,8 @@ interface TextButtonProps {
   line?: number;
   /** Ignores presses. The caller sets the look of the disabled button. */
   disabled?: boolean;
+  /** The largest factor by which the system's text size may enlarge the title, where there is little room. */
+  largestScale?: number;
   showUnread?: boolean;
 }
 
@@ -25,12 +27,13 @@ export function TextButton({
   hitSlop,
   line,
   disabled,
+  largestScale,
   showUnread,
 }: TextButtonProps) {
   return (
     <Touch dim={0.9} disabled={disabled} hitSlop={hitSlop} style={buttonStyle} onPress={onPress}>
       {showUnread ? <Picture source={redDot} style={styles.unread} label="有新内容" /> : null}
-      <Text style={titleStyle} numberOfLines={line || 1}>
+      <Text style={titleStyle} numberOfLines={line || 1} maxFontSizeMultiplier={largestScale}>
         {title}
       </Text>
     </Touch>

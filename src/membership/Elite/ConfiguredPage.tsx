@@ -35,6 +35,7 @@ export function ConfiguredPage({ page, entry, loading, onRetry, ...centre }: Con
         </Text>
         <TextButton
           title={page.history_label}
+          largestScale={1.3}
           titleStyle={styles.historyText}
           buttonStyle={styles.history}
           onPress={centre.onHistory}

@@ -18,6 +18,7 @@ export function BottomButton({ title, onPress, busy, disabled }: BottomButtonPro
   return (
     <RoundButton
       title={title}
+      largestScale={1.4}
       loading={busy || running}
       disable={disabled}
       buttonStyle={styles.button}

@@ -17,6 +17,7 @@ import vip from '../../image/vip-card.png';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { MemberRecord } from '../../store/records/member';
 import { palette, themeConstants } from '../../theme';
+import { fontScale } from '../bars/WideRow';
 import { EditLink } from '../EditLink';
 import { FallbackImage } from '../FallbackImage';
 import { memoRow } from '../memoRow';
@@ -43,8 +44,8 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
   const golden = isVip && styles.golden;
   const quiet = isVip && styles.quiet;
   // Leaves room for the edit link beside the name.
-  const crowded = isEditMode && narrow;
-  const wordless = isEditMode && (narrow || (data.name?.length ?? 0) > 3);
+  const crowded = isEditMode && screenWidth < 360 * fontScale;
+  const wordless = isEditMode && (crowded || (data.name?.length ?? 0) > 3);
   return (
     <View style={styles.page}>
       <View style={[styles.ground, isVip && styles.goldenGround]} />
@@ -65,7 +66,9 @@ export const ProfileHeaderCard = memoRow(function ProfileHeaderCard(props: Profi
                 end={{ x: 1, y: 0 }}
                 style={styles.vipTag}
               >
-                <Text style={styles.vipText}>VIP会员</Text>
+                <Text maxFontSizeMultiplier={1.2} style={styles.vipText}>
+                  VIP会员
+                </Text>
               </LinearGradient>
             ) : null}
           </Touch>

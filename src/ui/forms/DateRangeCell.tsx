@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import { themeConstants } from '../../theme';
+import { fontScale } from '../bars/WideRow';
 import { Touch } from '../Touch';
 import { RequiredStar } from './RequiredStar';
 
@@ -66,7 +67,9 @@ const styles = StyleSheet.create({
   // Looks like a row of `EditCell`.
   row: {
     flexDirection: 'row',
+    flexWrap: fontScale > 1 ? 'wrap' : 'nowrap',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     minHeight: 56,
     borderBottomWidth: 1,
     borderBottomColor: GRAY_BACK_COLOR,

@@ -35,6 +35,7 @@ export function SubmitButton({ title, onPress, busy, disabled, outlined, style }
   return (
     <RoundButton
       title={title}
+      largestScale={1.6}
       loading={loading}
       disable={disabled}
       // The loading indicator is white, so an outlined button is filled while it shows.

@@ -49,6 +49,7 @@ export function GateButtons({ buttons }: Required<Pick<GateCardProps, 'buttons'>
           // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a card never change their places
           key={index}
           title={button.title}
+          largestScale={1.4}
           titleStyle={[styles.buttonTitle, index === buttons.length - 1 && styles.leading]}
           buttonStyle={[styles.button, index > 0 && styles.second]}
           onPress={button.onPress}

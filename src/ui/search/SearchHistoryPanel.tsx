@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   tags: { marginTop: 15, flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   tag: {
     maxWidth: '100%',
-    height: 32,
+    minHeight: 32,
     paddingHorizontal: 12,
     justifyContent: 'center',
     borderRadius: 2,
