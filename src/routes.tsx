@@ -16,13 +16,14 @@ import { settings } from './settings';
 import type { RouteName, ScreenProps } from './shell/navigation';
 import type { StackName } from './shell/navigator';
 import { onDemand } from './shell/onDemand';
+import { tabTitles } from './shell/tabTitles';
 
 export const tabs: Tab[] = [
-  { name: 'Home', label: '合伙人', icon: tabIcon(homeSelected, home) },
-  { name: 'Idea', label: '项目', icon: tabIcon(ideaSelected, idea) },
-  { name: 'VIPRoom', label: '机会', icon: tabIcon(handshake, handshake0) },
-  { name: 'Connection', label: '交流', icon: ConnectionTabIcon, membersOnly: true },
-  { name: 'Profile', label: '我的', icon: tabIcon(profileSelected, profile), membersOnly: true },
+  { name: 'Home', label: tabTitles.Home, icon: tabIcon(homeSelected, home) },
+  { name: 'Idea', label: tabTitles.Idea, icon: tabIcon(ideaSelected, idea) },
+  { name: 'VIPRoom', label: tabTitles.VIPRoom, icon: tabIcon(handshake, handshake0) },
+  { name: 'Connection', label: tabTitles.Connection, icon: ConnectionTabIcon, membersOnly: true },
+  { name: 'Profile', label: tabTitles.Profile, icon: tabIcon(profileSelected, profile), membersOnly: true },
 ];
 
 const letters = { H: 'Home', I: 'Idea', V: 'VIPRoom', C: 'Connection', P: 'Profile', S: 'Signup' } as const;
@@ -83,7 +84,7 @@ export const routes: Routes = {
   Contact: at('HIVCP', '极速联系', () => import('./discovery/Contact'), 'userId'),
   ContactHistory: at('C', '极速联系记录', () => import('./discovery/ContactHistory')),
   FriendDetail: at('C', ownBar('合伙人主页'), () => import('./discovery/HomeDetail'), 'userId', 'number'),
-  Home: at('H', ownBar('合伙人'), () => import('./discovery/Home')),
+  Home: at('H', ownBar(tabTitles.Home), () => import('./discovery/Home')),
   HomeContactHistory: at('HIVCP', '极速联系记录', () => import('./discovery/HomeContactHistory')),
   HomeDetail: at('HIVCP', ownBar('合伙人主页'), () => import('./discovery/HomeDetail'), 'userId', 'number'),
   HomeRegisterList: at('HIVCP', '项目合伙邀请', () => import('./discovery/HomeRegisterList'), 'jdId'),
@@ -99,7 +100,7 @@ export const routes: Routes = {
   AddressBook: at('C', '通讯录', () => import('./chat/AddressBook')),
   BlockList: at('P', '我的黑名单', () => import('./chat/BlockList')),
   Chat: at('HIVCP', ownTitle, () => import('./chat/Chat'), 'contactId'),
-  Connection: at('C', ownBar('交流'), () => import('./chat/Connection')),
+  Connection: at('C', ownBar(tabTitles.Connection), () => import('./chat/Connection')),
   ConnectionSearch: at('C', ownBar('搜索好友'), () => import('./chat/ConnectionSearch')),
   Conversation: at('C', '私信', () => import('./chat/Conversation')),
   InteractionMessage: at('C', '互动消息', () => import('./chat/InteractionMessage')),
@@ -115,7 +116,7 @@ export const routes: Routes = {
   BPUpload: at('HIVCP', '上传商业计划书', () => import('./projects/BPUpload')),
   ComposeIdea: at('HIVCP', ownBar('发布项目'), () => import('./projects/ComposeIdea')),
   EditIdea: at('HIVCP', ownBar('编辑项目'), () => import('./projects/EditIdea'), 'itemId'),
-  Idea: at('I', ownBar('项目'), () => import('./projects/Idea')),
+  Idea: at('I', ownBar(tabTitles.Idea), () => import('./projects/Idea')),
   IdeaCollection: at('I', ownTitle, () => import('./projects/IdeaCollection'), 'collectionId'),
   IdeaComment: at('HIVCP', '发表评论', () => import('./projects/IdeaComment')),
   IdeaDetail: at('HIVCP', ownBar('项目详情'), () => import('./projects/IdeaDetail'), 'ideaId'),
@@ -157,7 +158,7 @@ export const routes: Routes = {
   EditTag: at('P', ownBar('编辑标签'), () => import('./profile/EditTag')),
   FollowerUser: at('P', '谁关注我', () => import('./profile/FollowerUser')),
   FollowingUser: at('P', '我的关注', () => import('./profile/FollowingUser')),
-  Profile: at('P', ownBar('我的'), () => import('./profile/Profile')),
+  Profile: at('P', ownBar(tabTitles.Profile), () => import('./profile/Profile')),
   RoleList: at('HIVCP', '经历列表', () => import('./profile/RoleList')),
   VerificationDetail: at(
     'HIVCP',
@@ -206,7 +207,7 @@ export const routes: Routes = {
   MyRecruit: at('HIVCP', '我的招募', () => import('./recruit/MyRecruit')),
   NeedList: at('CP', '我的合伙需求', () => import('./recruit/NeedList')),
   PositionDetail: at('HIVCP', '机会详情', () => import('./recruit/PositionDetail'), 'id'),
-  PositionIndex: at('V', ownBar('机会'), () => import('./recruit/PositionIndex')),
+  PositionIndex: at('V', ownBar(tabTitles.VIPRoom), () => import('./recruit/PositionIndex')),
   PositionSearch: at('V', ownBar('搜索机会'), () => import('./recruit/PositionSearch')),
   RecruitDetail: at('HIVCP', ownBar('招募详情'), () => import('./recruit/RecruitDetail'), 'recruitId'),
   RecruitUserList: at('HIVCP', '报名列表', () => import('./recruit/RecruitUserList'), 'recruitId'),

@@ -1,4 +1,5 @@
 import type { MemberSearchBody } from '../../src/store/records/home';
+import type { SearchOrder } from '../../src/store/searchOrders';
 import { content } from '../content';
 import { projectRow, published } from '../projects/projects';
 import { type Call, orNotFound, paged, type Query, type Routes } from '../route';
@@ -51,7 +52,7 @@ function matches(member: Member, query: Query): boolean {
   );
 }
 
-const ORDERS: Record<string, (a: Member, b: Member) => number> = {
+const ORDERS: Record<SearchOrder, (a: Member, b: Member) => number> = {
   最近活跃: latestFirst(({ activeAt }) => activeAt),
   字母排序: (a, b) => a.name.localeCompare(b.name, 'zh'),
 };
@@ -61,7 +62,7 @@ function search(call: Call): MemberSearchBody {
   const found = world.members.filter(
     (member) => member !== me && member.steps.profile && matches(member, query),
   );
-  const order = ORDERS[query.filter?.sort];
+  const order = ORDERS[query.filter?.sort as SearchOrder];
   const { data, meta } = paged(order ? found.sort(order) : found, query);
   return { data: data.map((member) => userRow(call, member)), meta, ...gate(call) };
 }

@@ -1,4 +1,4 @@
-import type { FormAnswer } from '../../src/store/records/form';
+import type { FormAnswer, FormField } from '../../src/store/records/form';
 import type {
   CreateMomentAlert,
   Momentable,
@@ -113,6 +113,11 @@ function history(call: Call): MomentListBody {
   };
 }
 
+for (const [name, form] of Object.entries<FormField[]>(content.service.forms)) {
+  const unread = form.find(({ idea, image, multi, user }) => !(idea || image || multi || user));
+  if (name.startsWith('moment_') && unread) throw new Error(`readForm doesn't read "${unread.title}"`);
+}
+
 type Written = Pick<Post, 'text' | 'photos' | 'about'>;
 
 /**
@@ -140,7 +145,8 @@ function mayWriteAbout({ world, member }: Call, { type, id }: NonNullable<Post['
   return projectById(world, id).owner === me.slug || looksAt(world, me, id);
 }
 
-function readText({ text, images, momentable: { type, id } }: WrittenMoment): Written {
+function readText({ text, images, momentable: { type, id }, ...forgotten }: WrittenMoment): Written {
+  forgotten satisfies Record<string, never>;
   return { text, photos: images ?? [], about: { type, id: Number(id) } };
 }
 

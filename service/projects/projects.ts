@@ -5,6 +5,7 @@ import type {
   IdeaListRecord,
   IdeaSearchBody,
 } from '../../src/store/records/idea';
+import type { ProjectRank, SearchOrder } from '../../src/store/searchOrders';
 import { content } from '../content';
 import { countVisit } from '../membership/throughTrain';
 import { notify } from '../notices';
@@ -143,14 +144,14 @@ function search(call: Call): IdeaSearchBody {
       (!team_members || project.team.replace('人', '') === team_members.replace('人', ''))
     );
   });
-  const orders: Record<string, (a: Project, b: Project) => number> = {
+  const orders: Record<SearchOrder | ProjectRank, (a: Project, b: Project) => number> = {
     字母排序: (a, b) => a.title.localeCompare(b.title, 'zh'),
     最近活跃: latestFirst(({ owner }) => world.member(owner).activeAt),
     pop: (a, b) => b.views - a.views,
     new: newestFirst,
     create: (a, b) => b.id - a.id,
   };
-  const order = orders[sort ?? rank];
+  const order = orders[(sort ?? rank) as SearchOrder | ProjectRank];
   const rows = (order ? [...found].sort(order) : found).map((project) => projectRow(call, project));
   return { ...paged(rows, query), ...gate(call) };
 }

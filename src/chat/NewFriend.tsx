@@ -79,7 +79,7 @@ const NewFriendItem = memoRow(function NewFriendItem(props: NewFriendItemProps) 
       <Touch style={styles.member} onPress={props.onPress}>
         <FallbackImage source={{ uri: request.avatar }} alt={noAvatar} style={styles.avatar} />
         <View style={styles.texts}>
-          <UserNameRow data={{ ...request, verified_investor: false }} />
+          <UserNameRow data={request} fewBadges />
           <UserRoleRow data={request} />
         </View>
       </Touch>

@@ -4,6 +4,7 @@ import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import { useOnce } from '../shell/useOnce';
 import { fetchIdeaList, fetchSearchList } from '../store/actions/ideaActions';
+import { PROJECT_RANKS, SEARCH_ORDERS } from '../store/searchOrders';
 import { IdeaListItem } from '../ui/cards/IdeaListItem';
 import type { SearchFilter } from '../ui/search/filterChoices';
 import { SearchHistoryManagerType } from '../ui/search/SearchHistoryManager';
@@ -23,14 +24,12 @@ const filters: SearchFilter[] = [
     defaultTitle: '不限投入',
     options: ['10万以下', '10万-50万', '50-100万', '100-300万', '300-500万', '500万以上'],
   },
-  { name: 'sort', defaultTitle: '综合排名', options: ['最近活跃', '字母排序'] },
+  { name: 'sort', defaultTitle: '综合排名', options: SEARCH_ORDERS },
 ];
-
-const ranks = { 人气优先: 'pop', 更新时间: 'new', 发布时间: 'create' };
 
 const categoryFilters = (categories: string[]): SearchFilter[] => [
   { name: 'sub_vertical', defaultTitle: '不限分类', options: categories },
-  { name: 'rank', defaultTitle: '推荐优先', options: Object.keys(ranks), codes: ranks },
+  { name: 'rank', defaultTitle: '推荐优先', options: Object.keys(PROJECT_RANKS), codes: PROJECT_RANKS },
   city,
 ];
 

@@ -6,6 +6,7 @@ import type { ScreenProps } from '../shell/navigation';
 import { useAppSelector, useSend } from '../shell/store';
 import { cleanSearchData, fetchSearchList } from '../store/actions/homeActions';
 import type { InvestorSearches } from '../store/records/home';
+import { SEARCH_ORDERS } from '../store/searchOrders';
 import { PartnerCard } from '../ui/cards/PartnerCard';
 import type { SearchFilter } from '../ui/search/filterChoices';
 import { SearchHistoryManagerType } from '../ui/search/SearchHistoryManager';
@@ -20,7 +21,7 @@ const filters: SearchFilter[] = [
     defaultTitle: '不限经验',
     options: ['1年及以下', '1-3年', '3-5年', '5-10年', '10年及以上'],
   },
-  { name: 'sort', defaultTitle: '综合排名', options: ['最近活跃', '字母排序'] },
+  { name: 'sort', defaultTitle: '综合排名', options: SEARCH_ORDERS },
 ];
 
 /** Leaves out filters for which the service offers no choices. */

@@ -1,5 +1,5 @@
 import { wechat } from '../platform/wechat';
-import type { Redirect } from '../store/records/common';
+import type { Place, Redirect } from '../store/records/common';
 import { member } from './member';
 import type { BranchName, Given, ParamsOf, RouteName, Steps } from './navigation';
 
@@ -116,7 +116,7 @@ const anywhere = undefined;
  * The handlers by key. If a redirect contains several keys, the first in this order counts. The keys' values
  * don't matter.
  */
-const keys: Record<string, (journey: Journey) => void> = {
+const keys: Record<Place, (journey: Journey) => void> = {
   check_idea: to('Idea', 'IdeaDetail', ({ idea_id }) => ({ ideaId: idea_id })),
   check_moment: to('Home', 'Moments'),
   check_user: to('Home', 'HomeDetail', ({ user_id }) => ({ userId: user_id })),
@@ -166,6 +166,8 @@ const keys: Record<string, (journey: Journey) => void> = {
   check_jd: to(anywhere, 'PositionDetail', ({ jd_id }) => ({ id: jd_id })),
 };
 
+const placesInOrder = Object.keys(keys) as Place[];
+
 function parse(redirect: Link['redirect']): Redirect | undefined {
   try {
     const record = typeof redirect === 'string' ? JSON.parse(redirect) : redirect;
@@ -179,7 +181,7 @@ export const NotificationHandler = {
   /** Opens the page to which a link from the server leads. */
   handleNotification({ redirect: given, navigator, ...rest }: Link): void {
     const redirect = parse(given);
-    const key = redirect && Object.keys(keys).find((name) => Object.hasOwn(redirect, name));
-    if (redirect && key && navigator) keys[key]?.({ ...rest, redirect, navigator });
+    const key = redirect && placesInOrder.find((name) => Object.hasOwn(redirect, name));
+    if (redirect && key && navigator) keys[key]({ ...rest, redirect, navigator });
   },
 };

@@ -6,6 +6,7 @@ import { passes } from '../../shell/gate';
 import { member } from '../../shell/member';
 import type { ScreenProps } from '../../shell/navigation';
 import { useAppSelector, useSend } from '../../shell/store';
+import { tabTitles } from '../../shell/tabTitles';
 import { ignoreUser } from '../../store/actions/homeActions';
 import type { HomeRow } from '../../store/records/home';
 import { AnimatedNavigationBar } from '../../ui/bars/AnimatedNavigationBar';
@@ -81,7 +82,7 @@ export default function Home({ navigation, route }: ScreenProps<'Home'>) {
       {/* The floating buttons come before the list, because the Tab key would hardly get past its end. */}
       <AnimatedNavigationBar
         {...bar}
-        title="合伙人"
+        title={tabTitles.Home}
         onSearch={forMembers(() => navigation.navigate('SearchUser'))}
       />
       {agentEntry ? (

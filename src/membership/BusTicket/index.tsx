@@ -2,29 +2,23 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import unchosen from '../../image/circle_check.png';
 import chosen from '../../image/circle_check_selected.png';
-import alipay from '../../image/pay_alipay.png';
-import wechat from '../../image/pay_wechat.png';
 import type { ScreenProps } from '../../shell/navigation';
 import { useSend } from '../../shell/store';
 import { useOnce } from '../../shell/useOnce';
 import { removeCoupon } from '../../store/actions/profileActions';
-import type { PriceQuoteRecord } from '../../store/records/payment';
+import type { PaymentChannel, PriceQuoteRecord } from '../../store/records/payment';
 import { palette, themeConstants } from '../../theme';
 import { SelectorCell } from '../../ui/forms/SelectorCell';
 import { LoadingErrorView } from '../../ui/LoadingErrorView';
 import { StaticCell } from '../../ui/StaticCell';
 import { amountDue } from '../money';
+import { CHANNELS } from './channels';
 import { isBusy, isPaid } from './order';
 import { Settlement } from './Settlement';
 import { Stepper } from './Stepper';
 import { Ticket } from './Ticket';
 import { useOrder } from './useOrder';
 import { usePrice } from './usePrice';
-
-const CHANNELS = [
-  { channel: 'wx', title: '微信', icon: wechat },
-  { channel: 'alipay', title: '支付宝', icon: alipay },
-] as const;
 
 /** The checkout for everything that can be bought. `BusTicketParams` explains how to open it. */
 export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'>) {
@@ -34,14 +28,14 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
   const send = useSend();
   const { quote, coupon, view, refresh } = usePrice(product, fixed);
   const [count, setCount] = useState(1);
-  const [channel, setChannel] = useState<'wx' | 'alipay'>('alipay');
+  const [channel, setChannel] = useState<PaymentChannel>('alipay_wap');
   const { stage, pay } = useOrder(
     navigation,
     params,
     quote && {
       amount: amountDue(quote, count, coupon),
       refresh,
-      body: { product, channel: `${channel}_wap`, quantity: fixed ?? count, coupon_id: coupon?.id },
+      body: { product, channel, quantity: fixed ?? count, coupon_id: coupon?.id },
     },
   );
   const still = isBusy(stage) || isPaid(stage);
@@ -82,18 +76,18 @@ export default function BusTicket({ navigation, route }: ScreenProps<'BusTicket'
             )}
             <Text style={styles.heading}>支付方式</Text>
             <View role="radiogroup" aria-label="支付方式">
-              {CHANNELS.map((one) =>
-                zhima && one.channel === 'wx' ? null : (
+              {CHANNELS.map(([name, { title, icon }]) =>
+                zhima && name === 'wx_wap' ? null : (
                   <SelectorCell
-                    key={one.channel}
-                    title={one.title}
-                    leftIcon={one.icon}
-                    selected={channel === one.channel}
+                    key={name}
+                    title={title}
+                    leftIcon={icon}
+                    selected={channel === name}
                     selectedAccIcon={chosen}
                     accIcon={unchosen}
                     titleStyle={styles.channel}
                     selectorCellStyle={styles.row}
-                    onPress={() => still || setChannel(one.channel)}
+                    onPress={() => still || setChannel(name)}
                   />
                 ),
               )}

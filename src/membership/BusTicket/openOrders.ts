@@ -12,8 +12,6 @@ export interface OpenOrder {
   at: number;
 }
 
-/** Orders older than this are forgotten, because nobody returns to their payment pages. */
-
 const keyOf = (product: string) => `kinmora_open_orders_${product}`;
 
 /**
@@ -21,6 +19,7 @@ const keyOf = (product: string) => `kinmora_open_orders_${product}`;
  * another one.
  */
 export const openOrders = {
+  /** Leaves out orders older than a day, because nobody returns to their payment pages. */
   async read(product: string): Promise<OpenOrder[]> {
     try {
       const kept: OpenOrder[] = JSON.parse((await storage.get(keyOf(product))) ?? '[]');

@@ -14,6 +14,7 @@ import { failureOf } from '../../store/failure';
 import type { OrderBody } from '../../store/records/payment';
 import { bodyOf } from '../../store/request';
 import { yuan } from '../money';
+import { CHANNELS } from './channels';
 import { deliver } from './deliver';
 import { type OpenOrder, openOrders } from './openOrders';
 import { createOrder, type Signal, type Stage } from './order';
@@ -178,7 +179,7 @@ async function openPayment(address: string): Promise<(() => void) | undefined> {
   try {
     await openURL(address);
   } catch {
-    const name = address.startsWith('alipay') ? '支付宝' : address.startsWith('weixin') ? '微信' : undefined;
-    if (name) alert('提示', `本手机没有安装${name}客户端`, [{ text: '确定' }], { cancelable: false });
+    const title = CHANNELS.find(([, { scheme }]) => address.startsWith(scheme))?.[1].title;
+    if (title) alert('提示', `本手机没有安装${title}客户端`, [{ text: '确定' }], { cancelable: false });
   }
 }

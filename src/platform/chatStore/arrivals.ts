@@ -122,6 +122,7 @@ function conversationWith(
   const avatar = sent ? ext.receiverAvatar : contact?.avatar || ext.senderAvatar || ext.avatar;
   const newest = !held || timestamp >= held.latestMessageTimestamp;
   return {
+    ...held,
     conversationId: contactId,
     contactId,
     contactNickName: name || held?.contactNickName || contact?.name || '',

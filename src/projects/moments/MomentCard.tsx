@@ -65,7 +65,7 @@ export const MomentCard = memoRow(function MomentCard({ data, inFeed, ...does }:
       </Touch>
       <View style={styles.column}>
         <View style={styles.author}>
-          <UserNameRow data={{ ...author, last_accessed_at: undefined, verified_investor: false }} />
+          <UserNameRow data={author ?? {}} fewBadges />
           <UserRoleRow data={author ?? {}} />
         </View>
         <CollapsibleText text={text} lines={inFeed ? 3 : 15} onPress={does.onPress} />
@@ -77,7 +77,8 @@ export const MomentCard = memoRow(function MomentCard({ data, inFeed, ...does }:
         ) : null}
         {subject ? (
           <UserSummaryRow
-            data={{ ...subject, last_accessed_at: undefined }}
+            data={subject}
+            showAccAt={false}
             navigation={does.navigation}
             containerStyle={styles.subject}
             avatarStyle={styles.subjectAvatar}

@@ -1,9 +1,47 @@
+/** The places to which links lead. `shell/NotificationHandler.ts` opens them. */
+export type Place =
+  | 'check_idea'
+  | 'check_moment'
+  | 'check_user'
+  | 'check_event_group'
+  | 'check_friend_request'
+  | 'check_clubs'
+  | 'check_events'
+  | 'check_messages'
+  | 'check_notifications'
+  | 'check_official_notifications'
+  | 'check_introductions'
+  | 'check_vip_purchase'
+  | 'check_promo_purchase'
+  | 'check_zuzuduvazu_purchase'
+  | 'check_my_ideas'
+  | 'check_tasks'
+  | 'check_ads'
+  | 'check_share'
+  | 'check_job_descriptions'
+  | 'check_wechat'
+  | 'check_verification'
+  | 'check_profile_edit'
+  | 'check_project'
+  | 'check_web'
+  | 'check_zuzuduvazu_create'
+  | 'check_projects'
+  | 'check_users'
+  | 'check_ideas'
+  | 'check_moments'
+  | 'check_verticals'
+  | 'check_kf'
+  | 'check_jd';
+
+/** Places that only one page opens: the reminders' settings or a mission. */
+type PlaceOfOnePage =
+  'check_social_bind' | 'check_wechat_account_bind' | 'check_kinmora_card' | 'check_kinmora_web';
+
 /**
- * A link to a place in the app. The first key that starts with `check_` decides the place, whatever its value.
- * The other keys are the parameters.
+ * A link to a place in the app. The key of a place decides where it leads, whatever its value. The other keys are
+ * the parameters.
  */
-export interface Redirect {
-  [check: `check_${string}`]: unknown;
+export interface Redirect extends Partial<Record<Place | PlaceOfOnePage, unknown>> {
   idea_id?: number | string;
   user_id?: number | string;
   event_id?: number | string;

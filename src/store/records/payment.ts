@@ -21,9 +21,11 @@ export interface PriceQuoteRecord {
   lineitems?: { title: string; desc: string }[];
 }
 
+export type PaymentChannel = 'alipay_wap' | 'wx_wap';
+
 export interface OrderBody {
   product: string;
-  channel: 'alipay_wap' | 'wx_wap';
+  channel: PaymentChannel;
   quantity: number;
   coupon_id?: number;
   /** The amount that the member has seen. If it is no longer right, the service refuses the order. */

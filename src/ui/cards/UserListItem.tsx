@@ -37,10 +37,7 @@ export const UserListItem = memoRow(function UserListItem(props: UserListItemPro
       <Touch style={styles.member} onPress={props.onPress}>
         <FallbackImage source={{ uri: member.avatar }} alt={noAvatar} style={styles.avatar} />
         <View style={styles.texts}>
-          <UserNameRow
-            data={{ ...member, verified_investor: false }}
-            showAccAt={props.showAccAt && roomForVisit}
-          />
+          <UserNameRow data={member} fewBadges showAccAt={props.showAccAt && roomForVisit} />
           <Text numberOfLines={1} style={[commonStyles.font_13_nrl_gry, styles.role]}>
             {member.status_role || '未透露当前经历'}
           </Text>

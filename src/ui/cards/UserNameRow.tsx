@@ -16,11 +16,13 @@ interface UserNameRowProps {
   };
   /** Shows the last visit. */
   showAccAt?: boolean;
+  /** Shows only the badges for the membership and the verified name. */
+  fewBadges?: boolean;
   nameTextStyle?: StyleProp<TextStyle>;
 }
 
 /** A member's name with badges. If there isn't enough room, only the name shrinks. */
-export function UserNameRow({ data, showAccAt, nameTextStyle }: UserNameRowProps) {
+export function UserNameRow({ data, showAccAt, fewBadges, nameTextStyle }: UserNameRowProps) {
   return (
     <View style={styles.row}>
       <Text numberOfLines={1} style={[styles.name, nameTextStyle]}>
@@ -28,7 +30,7 @@ export function UserNameRow({ data, showAccAt, nameTextStyle }: UserNameRowProps
       </Text>
       {renderIcon(data.is_vip, vip, styles.vip)}
       {renderIcon(data.zhima_verified, check, styles.check)}
-      {renderIcon(data.verified_investor, investor, styles.investor)}
+      {fewBadges ? null : renderIcon(data.verified_investor, investor, styles.investor)}
       {data.is_ad ? (
         <Text style={[styles.mark, styles.ad]}>{data.is_ad}</Text>
       ) : showAccAt && data.last_accessed_at ? (

@@ -22,6 +22,8 @@ interface UserSummaryRowProps {
   navigation?: Pick<Navigation, 'navigate'>;
   /** Called instead of opening the member's page. */
   onPress?: () => void;
+  /** Shows the last visit, unless this is false. */
+  showAccAt?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   avatarStyle?: StyleProp<ImageStyle>;
   nameTextStyle?: StyleProp<TextStyle>;
@@ -31,7 +33,7 @@ interface UserSummaryRowProps {
 
 /** A member's picture, name and role. A tap opens the member's page. */
 export function UserSummaryRow(props: UserSummaryRowProps) {
-  const { data, navigation, attachedView } = props;
+  const { data, navigation, showAccAt = true, attachedView } = props;
   return (
     <Touch
       style={[styles.row, props.containerStyle]}
@@ -45,7 +47,7 @@ export function UserSummaryRow(props: UserSummaryRowProps) {
         style={[styles.avatar, props.avatarStyle]}
       />
       <View style={styles.texts}>
-        <UserNameRow data={data} showAccAt nameTextStyle={props.nameTextStyle} />
+        <UserNameRow data={data} showAccAt={showAccAt} nameTextStyle={props.nameTextStyle} />
         <UserRoleRow data={data} />
         {attachedView ? <View style={styles.attached}>{attachedView}</View> : null}
       </View>
