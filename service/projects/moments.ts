@@ -113,9 +113,11 @@ function history(call: Call): MomentListBody {
   };
 }
 
+// `readForm` adds all other answers to the text, so it has to be changed before a form asks for anything else.
 for (const [name, form] of Object.entries<FormField[]>(content.service.forms)) {
   const unread = form.find(({ idea, image, multi, user }) => !(idea || image || multi || user));
-  if (name.startsWith('moment_') && unread) throw new Error(`readForm doesn't read "${unread.title}"`);
+  if (name.startsWith('moment_') && unread)
+    throw new Error(`readForm can't read the answer to "${unread.title}"`);
 }
 
 type Written = Pick<Post, 'text' | 'photos' | 'about'>;
