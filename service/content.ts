@@ -162,7 +162,7 @@ export interface EventContent {
   schedule: { at: string; what: string }[];
   share?: string;
   can_rsvp?: boolean;
-  form?: FormFieldContent[];
+  form?: FormField[];
   /** Pictures that are shown instead of the usual page. */
   posters?: string[];
   /** Price of a place in yuan. */
@@ -176,23 +176,6 @@ export interface EventContent {
   cancel_note?: string;
   title_note?: string;
   text_note?: string;
-}
-
-export interface FormFieldContent {
-  title: string;
-  required?: boolean;
-  multi?: number;
-  options?: string[];
-  idea?: boolean;
-  user?: boolean;
-  file?: boolean;
-  video?: boolean;
-  checkbox?: boolean;
-  image?: boolean;
-  area?: boolean;
-  industry?: boolean;
-  max?: number;
-  min?: number;
 }
 
 export interface ClubContent {

@@ -31,22 +31,22 @@ export const vipEnd = (world: World, member: Member) =>
   standing(world, member).vipUntil?.toISOString().slice(0, 10);
 
 function sampleStandings(world: World) {
-  const known = content.service.standings as Record<
+  const samples = content.service.standings as Record<
     string,
     { vip_days?: number; top_cards?: number; train_days?: number; quick_checks?: number }
   >;
   const after = (days: number) => new Date(world.startedAt + days * DAY);
   return new Map(
     world.members.map((member): [Member, Standing] => {
-      const own = known[member.slug];
+      const sample = samples[member.slug];
       return [
         member,
         {
-          vipUntil: member.vip ? endAfter(own?.vip_days ?? 60, world.startedAt) : undefined,
-          vipDays: member.vip ? (own?.vip_days ?? 60) : undefined,
-          topCards: own?.top_cards ?? 0,
-          trainDays: own?.train_days ?? 0,
-          quickChecks: own?.quick_checks ?? 0,
+          vipUntil: member.vip ? endAfter(sample?.vip_days ?? 60, world.startedAt) : undefined,
+          vipDays: member.vip ? (sample?.vip_days ?? 60) : undefined,
+          topCards: sample?.top_cards ?? 0,
+          trainDays: sample?.train_days ?? 0,
+          quickChecks: sample?.quick_checks ?? 0,
           topped: member.flags.includes('topped')
             ? { at: world.hoursAgo(1), until: after(1), openContacts: true }
             : undefined,
@@ -94,10 +94,10 @@ export function topCardStatus(world: World, member: Member): TopCardStatus {
 
 /** Starts a membership or extends the current one. */
 export function prolongVip(world: World, member: Member, days: number) {
-  const own = standing(world, member);
-  const from = Math.max(own.vipUntil?.getTime() ?? 0, world.now().getTime());
-  own.vipUntil = endAfter(days, from);
-  own.vipDays = Math.max(from > world.now().getTime() ? (own.vipDays ?? 0) : 0, days);
+  const current = standing(world, member);
+  const from = Math.max(current.vipUntil?.getTime() ?? 0, world.now().getTime());
+  current.vipUntil = endAfter(days, from);
+  current.vipDays = Math.max(from > world.now().getTime() ? (current.vipDays ?? 0) : 0, days);
   member.vip = true;
 }
 

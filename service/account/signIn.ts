@@ -35,9 +35,9 @@ type Service = keyof Member['linked'];
 function signInWith(call: Call, service: Service, identity: unknown) {
   if (!identity) throw refuse('授权信息不完整，请重新登录');
   const { world } = call;
-  const known = world.members.find((member) => member.linked[service] === identity);
+  const registered = world.members.find((member) => member.linked[service] === identity);
   const member =
-    known ??
+    registered ??
     world.join({
       phone: '',
       password: '',

@@ -129,20 +129,20 @@ function introduce(call: Call): SentIntroductionBody {
   introduction.text = text;
   if (query.as_template) {
     const templates = world.table(ownTemplates);
-    const known = [...(templates.get(me) ?? []), ...content.service.introduction_templates];
-    if (!known.includes(text)) templates.set(me, [text, ...(templates.get(me) ?? [])]);
+    const all = [...(templates.get(me) ?? []), ...content.service.introduction_templates];
+    if (!all.includes(text)) templates.set(me, [text, ...(templates.get(me) ?? [])]);
   }
   return { data: { receiver_number: to.number }, add_to_im: true };
 }
 
 function answerIntroduction(call: Call, status: 'accepted' | 'rejected') {
   const me = call.member();
-  const one = orNotFound(
+  const introduction = orNotFound(
     received(call.world, me).find(({ id }) => id === Number(call.params.id)),
     '极速联系',
   );
-  one.status = status;
-  if (status === 'accepted') relations(call.world).befriend(me, one.from);
+  introduction.status = status;
+  if (status === 'accepted') relations(call.world).befriend(me, introduction.from);
 }
 
 /** Returns a page of rows and then marks them as seen. */

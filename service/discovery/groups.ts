@@ -80,8 +80,8 @@ export function joinGroup(call: Call<{ form_data?: FormAnswer[] }>): object | un
   if (Number(call.params.id) === NEW_GROUP) {
     const answer = (title: string) => String(answers.find((one) => one.title === title)?.answer ?? '');
     const group = call.once(() => {
-      const own = groups(call.world).filter(({ owner }) => owner === member);
-      checkLimit(member, 'groups', own.length);
+      const ownGroups = groups(call.world).filter(({ owner }) => owner === member);
+      checkLimit(member, 'groups', ownGroups.length);
       const group: Group = {
         id: call.world.newId(),
         title: '',
@@ -103,15 +103,15 @@ export function joinGroup(call: Call<{ form_data?: FormAnswer[] }>): object | un
   }
   const group = groupOf(call);
   if (!group) return undefined;
-  const own = call.once(() => {
+  const application = call.once(() => {
     if (group.members.some((one) => one.member === member)) {
       throw new Refusal(422, { info: '你已经在群里了' });
     }
-    const own = { member, answers };
-    group.members.unshift(own);
-    return own;
+    const added = { member, answers };
+    group.members.unshift(added);
+    return added;
   });
-  own.answers = answers;
+  application.answers = answers;
   return {};
 }
 

@@ -97,7 +97,7 @@ const HOW_TO_JOIN = '点下方头像旁的“+”报名';
 export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
   const { me } = call;
   const { host, venue } = meetup;
-  const own = host === me;
+  const isHost = host === me;
   const photos = venue.photos.map((name) => picture(call, 'photos', name));
   const schedule = meetup.schedule.map(({ at, what }) => `${at} ${what}`).join('\n');
   const [size, count] = [15, meetup.reviews.length];
@@ -106,10 +106,10 @@ export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
     title: meetup.title,
     status: meetup.status,
     status_formatted: meetup.statusText,
-    title_instruction: own ? meetup.titleNote : undefined,
-    description_instruction: own ? meetup.textNote : mayRegister(meetup, me) ? HOW_TO_JOIN : undefined,
+    title_instruction: isHost ? meetup.titleNote : undefined,
+    description_instruction: isHost ? meetup.textNote : mayRegister(meetup, me) ? HOW_TO_JOIN : undefined,
     // The organiser edits the description in a form that has no schedule, so it isn't added for the organiser.
-    description: own || !schedule ? meetup.text : `${meetup.text}\n\n${schedule}`,
+    description: isHost || !schedule ? meetup.text : `${meetup.text}\n\n${schedule}`,
     share: meetup.share ? { hint: meetup.share } : undefined,
     facilitator: { id: host.id, ...summary(call, host), exp: host.role_text },
     start_end_formatted: span(meetup),
@@ -146,9 +146,9 @@ export function meetupRecord(call: Call, meetup: Meetup): EventRecord {
     button: button(meetup, me),
     // Without this, the app tells members that they have registered already. The others learn the true reason from
     // the refusal.
-    can_rsvp: !own && !isRegistered(meetup, me),
+    can_rsvp: !isHost && !isRegistered(meetup, me),
     rsvp_alert: meetup.questions,
-    own_event: own,
+    own_event: isHost,
     reviewable: mayReview(meetup, me),
     reviews: meetup.reviews.slice(0, size).map((review) => reviewRecord(call, review)),
     meta: { current_page: 1, total_pages: Math.ceil(count / size), total_count: count },

@@ -104,14 +104,15 @@ export const couponRoutes: Routes = {
   },
   'POST /micro/coupons/redeem': withBody(couponForm, ({ world, member, body }) => {
     const me = member();
-    const own = couponsOf(world, me);
+    const held = couponsOf(world, me);
     const code = body.code.trim().toUpperCase();
     const found = sample.find((one) => one.code === code);
     const coupon = found && couponOf(world, found, start(world));
     if (!coupon || coupon.expires <= world.now())
       throw new Refusal(422, { error: '兑换码不正确或者已经过期' });
-    if (own.some((coupon) => coupon.code === code)) throw new Refusal(422, { error: '这张优惠券已经领过了' });
-    own.unshift(coupon);
+    if (held.some((coupon) => coupon.code === code))
+      throw new Refusal(422, { error: '这张优惠券已经领过了' });
+    held.unshift(coupon);
     const product = body.product_name;
     return { data: record(world, coupon, product, priceOf(world, me, product, 1)) };
   }),

@@ -92,9 +92,9 @@ function personal(world: World, name: string): Delivery | undefined {
       closedTo: (member) =>
         name === TRIAL && standing(world, member).hadTrial ? '体验装每人限买一次' : undefined,
       deliver(member, quantity) {
-        const own = standing(world, member);
-        own.topCards += cards * quantity;
-        own.hadTrial ||= name === TRIAL;
+        const balance = standing(world, member);
+        balance.topCards += cards * quantity;
+        balance.hadTrial ||= name === TRIAL;
       },
     };
   }
@@ -157,8 +157,8 @@ function withPrice(name: string, delivery: Delivery): Offer {
  * "event_30003".
  */
 export function offer(world: World, product: string): Offer | undefined {
-  const own = personal(world, product);
-  if (own) return withPrice(product, own);
+  const delivery = personal(world, product);
+  if (delivery) return withPrice(product, delivery);
   const [, kind, number] = /^(event|funders_group|recruit_top_(?:7|30))_(\d+)$/.exec(product) ?? [];
   const id = Number(number);
   if (kind === 'event') {

@@ -121,9 +121,9 @@ export function settle(world: World, order: Order) {
 
 function history({ world, member, query }: Call, kind: string) {
   const me = member();
-  const own = purchases(world).filter(({ by, product }) => by === me && product.startsWith(kind));
+  const bought = purchases(world).filter(({ by, product }) => by === me && product.startsWith(kind));
   return paged(
-    own.map(
+    bought.map(
       ({ id, title, at, cost, balance }): PurchaseRecord => ({
         id,
         title,
@@ -140,9 +140,9 @@ export const paymentRoutes: Routes = {
   'GET /micro/payments/price': quote,
   'POST /micro/payments': withBody(orderForm, order),
   'GET /micro/payments/:number': (call): { data: OrderState } => {
-    const found = orderByNumber(call.world, call.params.number ?? '');
-    if (found.member !== call.member()) throw new Refusal(403, { error: '只能查看自己的订单' });
-    return { data: { aasm_state: found.paid ? 'accepted' : 'pending' } };
+    const order = orderByNumber(call.world, call.params.number ?? '');
+    if (order.member !== call.member()) throw new Refusal(403, { error: '只能查看自己的订单' });
+    return { data: { aasm_state: order.paid ? 'accepted' : 'pending' } };
   },
   'GET /micro/payments/vip_purchases': (call) =>
     history(call, call.query.version === 'user_top_card' ? 'top_card' : 'vip_'),

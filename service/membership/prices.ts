@@ -16,7 +16,7 @@ export interface Purchase {
 }
 
 function samplePurchases(world: World): Purchase[] {
-  const known = content.service.purchases as {
+  const samples = content.service.purchases as {
     by: string;
     product: string;
     title: string;
@@ -24,7 +24,7 @@ function samplePurchases(world: World): Purchase[] {
     days_ago: number;
     balance: string;
   }[];
-  return known.map(({ by, paid, days_ago, ...purchase }, index) => ({
+  return samples.map(({ by, paid, days_ago, ...purchase }, index) => ({
     ...purchase,
     id: 93001 + index,
     by: world.member(by),

@@ -64,14 +64,14 @@ function referralRecord(call: Call): ReferralRecord {
 }
 
 function redeem(call: Call<{ reward_id: number | string }>) {
-  const own = referralsOf(call);
+  const account = referralsOf(call);
   const reward = orNotFound(referral.rewards[Number(call.body.reward_id) - FIRST_REWARD], '奖励');
-  if (reward.points > own.points) throw new Refusal(422, { info: '积分还不够' });
+  if (reward.points > account.points) throw new Refusal(422, { info: '积分还不够' });
   const { world } = call;
-  own.points -= reward.points;
+  account.points -= reward.points;
   const given = grant(world, call.member(), reward.title);
   const state = given ? '已到账' : '等待安排';
-  own.redeemed.unshift({ id: world.newId(), title: reward.title, at: world.now(), state });
+  account.redeemed.unshift({ id: world.newId(), title: reward.title, at: world.now(), state });
   if (!given) {
     const text = `“${reward.title}”已经兑换，工作人员会在三天内联系你安排时间。`;
     announce(world, call.member(), '积分兑换', text, { check_share: true });

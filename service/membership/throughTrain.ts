@@ -1,3 +1,4 @@
+import { DAY } from '../../src/shell/commonUtils/dates';
 import { dayText } from '../../src/shell/commonUtils/dayText';
 import type {
   ThroughTrainApplication,
@@ -58,10 +59,10 @@ interface Ride {
   visits: { member: Member; at: Date }[];
 }
 
-const inDays = (world: World, count: number) => dayText(new Date(world.now().getTime() + count * 86_400_000));
+const inDays = (world: World, count: number) => dayText(new Date(world.now().getTime() + count * DAY));
 
 function sampleRides(world: World): Ride[] {
-  const known = train.records.map((ride, index) => ({
+  const sent = train.records.map((ride, index) => ({
     id: 94001 + index,
     by: world.member(ride.by),
     text: ride.text,
@@ -88,7 +89,7 @@ function sampleRides(world: World): Ride[] {
       visits: [],
     };
   });
-  return [...known, ...others];
+  return [...sent, ...others];
 }
 
 /** All applications, the newest first. */
@@ -173,11 +174,11 @@ function apply(call: Call<ThroughTrainApplication>) {
   if (days.some((date) => date < inDays(world, 1))) {
     throw new Refusal(422, { error: '直通车要提前一天申请，请换一天' });
   }
-  const own = standing(world, me);
+  const balance = standing(world, me);
   // The tickets of a refused booking have been returned already.
-  const tickets = own.trainDays + (ride.state === 'rejected' ? 0 : ride.days.length);
+  const tickets = balance.trainDays + (ride.state === 'rejected' ? 0 : ride.days.length);
   if (tickets < days.length) throw new Refusal(422, { info: '可用的车票不够，请先购买' });
-  own.trainDays = tickets - days.length;
+  balance.trainDays = tickets - days.length;
   Object.assign(ride, {
     project: project?.id,
     text: description.trim(),

@@ -30,37 +30,37 @@ function experienceRoutes<Body extends object>(
   shape: Shape<Body>,
   read: (body: Body) => Partial<ExperienceRecord> & Pick<ExperienceRecord, 'start_year' | 'end_year'>,
 ): Routes {
-  const own = ({ world, member }: Call) => experiences(world, member())[kind];
-  const one = (call: Call) =>
+  const entries = ({ world, member }: Call) => experiences(world, member())[kind];
+  const entry = (call: Call) =>
     orNotFound(
-      own(call).find(({ id }) => id === Number(call.params.id)),
+      entries(call).find(({ id }) => id === Number(call.params.id)),
       '经历',
     );
   return {
-    [`GET ${path}`]: (call: Call) => ({ data: own(call).map(ownExperience) }),
+    [`GET ${path}`]: (call: Call) => ({ data: entries(call).map(ownExperience) }),
     [`POST ${path}`]: withBody(shape, (call) => {
       const written = read(call.body);
       const experience = call.once(() => {
-        const is_current = kind === 'work' && !own(call).some((other) => other.is_current);
+        const is_current = kind === 'work' && !entries(call).some((other) => other.is_current);
         const experience: ExperienceRecord = { id: call.world.newId(), ...written, is_current };
-        own(call).unshift(experience);
+        entries(call).unshift(experience);
         return experience;
       });
       Object.assign(experience, written);
-      showRole(call.member(), own(call), kind);
+      showRole(call.member(), entries(call), kind);
       return { data: ownExperience(experience) };
     }),
     [`PUT ${path}/:id`]: withBody(shape, (call) => {
-      const experience = one(call);
+      const experience = entry(call);
       Object.assign(experience, read(call.body), { verified: false, verification: undefined });
-      showRole(call.member(), own(call), kind);
+      showRole(call.member(), entries(call), kind);
       return { data: ownExperience(experience) };
     }),
     [`DELETE ${path}/:id`]: (call: Call) => {
-      const experience = one(call);
+      const experience = entry(call);
       const { can_delete, alert_before_delete } = ownExperience(experience);
       if (!can_delete) throw new Refusal(422, { info: alert_before_delete });
-      own(call).splice(own(call).indexOf(experience), 1);
+      entries(call).splice(entries(call).indexOf(experience), 1);
       if (kind === 'work' && experience.is_current) {
         const me = call.member();
         me.role_text = '';

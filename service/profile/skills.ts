@@ -7,8 +7,8 @@ import { tagForm, tagsForm } from './forms';
 /** Begins with the member's own skills and those of their industry, so that they find themselves at once. */
 function choice({ world, me }: Call): SkillRecord[] {
   const byIndustry: Partial<Record<string, string[]>> = content.service.industry_skills;
-  const own = [...(me?.skills ?? []), ...(me?.wanted ?? []), ...(byIndustry[me?.industry ?? ''] ?? [])];
-  return skillRecords(world, [...new Set([...own, ...offeredSkills])]);
+  const first = [...(me?.skills ?? []), ...(me?.wanted ?? []), ...(byIndustry[me?.industry ?? ''] ?? [])];
+  return skillRecords(world, [...new Set([...first, ...offeredSkills])]);
 }
 
 /** Routes for the skills that members choose from, and for adding one. */

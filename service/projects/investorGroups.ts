@@ -56,9 +56,9 @@ const recruits = ({ sample }: Group) => sample.action === 'join' || sample.actio
 export function groupRecord(call: Call, project: Group['project']): FundersGroupRecord | undefined {
   const { world, me } = call;
   const group = groups(world).find((one) => one.project === project);
-  const own = me?.slug === project.owner;
+  const isOwner = me?.slug === project.owner;
   // Until the group accepts applicants, only the project's owner sees it.
-  if (!group || !(own || recruits(group))) return undefined;
+  if (!group || !(isOwner || recruits(group))) return undefined;
   const { sample, applicants } = group;
   const notes = postsAbout(world, 'Idea', project.id).filter((post) =>
     applicants.some(({ member }) => member === post.by),
@@ -73,7 +73,7 @@ export function groupRecord(call: Call, project: Group['project']): FundersGroup
     progress: Math.min(1, applicants.length / sample.capacity),
     avatars: applicants.map(({ member }) => face(call, member)),
     button:
-      own && recruits(group)
+      isOwner && recruits(group)
         ? { action: 'list', text: '查看报名' }
         : ((me && group.buttons.get(me)) ?? offered),
     form: content.service.forms[opens ? 'investor_group_open' : 'investor_group_join'],
@@ -82,8 +82,8 @@ export function groupRecord(call: Call, project: Group['project']): FundersGroup
     moments: notes.slice(0, 1).map((post) => postPreview(call, post)),
     total_moments: notes.length,
     new_moments: false,
-    create_moment: recruits(group) && !notes.length && (own || looksAt(world, me, project.id)),
-    new_funder: own && !group.seen,
+    create_moment: recruits(group) && !notes.length && (isOwner || looksAt(world, me, project.id)),
+    new_funder: isOwner && !group.seen,
   };
 }
 
@@ -148,21 +148,21 @@ export const investorGroupRoutes: Routes = {
     const group = groupById(call.world, call.params.id);
     const me = call.member();
     const { title, owner } = group.project;
-    const own = call.once(() => {
+    const application = call.once(() => {
       const closed = closedGroup(group, me);
       if (closed) throw new Refusal(422, { info: closed });
       if (group.sample.action === 'pay') throw new Refusal(422, { info: '这个小组要先付定金' });
-      const own = applicant(call);
-      group.applicants.unshift(own);
+      const added = applicant(call);
+      group.applicants.unshift(added);
       group.seen = false;
       notify(call.world, me, call.world.member(owner), `报名了“${title}”的${group.sample.title}`, {
         check_idea: true,
         idea_id: group.project.id,
       });
-      return own;
+      return added;
     });
-    own.answers = texts(call.body.form_data);
-    return submit(call, group, own, () => {
+    application.answers = texts(call.body.form_data);
+    return submit(call, group, application, () => {
       group.buttons.set(me, { action: 'pending', text: '你已加入' });
       return `你已加入“${title}”的${group.sample.title}，可以写下你的考察。`;
     });

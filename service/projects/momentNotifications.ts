@@ -46,11 +46,11 @@ export function tell({ world, member }: Call, post: Post, action: string) {
 }
 
 function readNotifications(call: Call) {
-  const own = notificationsOf(call.world, call.member());
-  own.sort(latestFirst(({ at }) => at));
-  for (const notification of own) notification.seen = true;
+  const notices = notificationsOf(call.world, call.member());
+  notices.sort(latestFirst(({ at }) => at));
+  for (const notification of notices) notification.seen = true;
   return paged(
-    own.map(
+    notices.map(
       ({ id, post, by, action, at }): MomentNotificationRecord => ({
         id,
         user_id: by.id,

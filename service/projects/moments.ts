@@ -87,7 +87,7 @@ function history(call: Call): MomentListBody {
       (!about.length || subjects.some(({ id }) => id === post.about?.id)),
   );
   const [first] = subjects;
-  const own = query.user_id
+  const canUpdate = query.user_id
     ? me?.id === Number(query.user_id)
     : first !== undefined && 'owner' in first && (first.owner === me?.slug || looksAt(world, me, first.id));
   const { forms } = content.service;
@@ -96,7 +96,7 @@ function history(call: Call): MomentListBody {
       rows.map((post) => momentRecord(call, post)),
       query,
     ),
-    can_update: own,
+    can_update: canUpdate,
     create_moment_alert: createAlert(call),
     call_for_moment: '写一条最近的进展，关心你的人会看到',
     ...(!first

@@ -63,7 +63,7 @@ export function whyNoProject(world: World, member: Member): string | undefined {
 export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
   const { world, me, url } = call;
   const owner = world.member(project.owner);
-  const own = me === owner;
+  const isOwner = me === owner;
   const { prompts } = content.service;
   const group = groupRecord(call, project);
   return {
@@ -102,12 +102,12 @@ export function ideaDetail(call: Call, project: Project): IdeaDetailRecord {
       .map((need) => needRecord(call, need)),
     ...(me && {
       follow_status: readers(world).followed(me).has(project.id),
-      own_idea: own,
+      own_idea: isOwner,
       user_flagged: readers(world).reported(me).has(project.id),
       current_user_avatar: face(call, me),
       new_applys: Boolean(group?.new_funder),
     }),
-    ...(own && {
+    ...(isOwner && {
       alertTextOnCanNotDeleteIdea: group?.approved ? prompts.cannot_delete_project : undefined,
       alertTextOnDeleteIdea: prompts.on_delete_project,
     }),
@@ -123,8 +123,8 @@ export function takeProject(project: Project, body: IdeaBody): boolean {
   forgotten satisfies Record<string, never>;
   if (!title.trim() || !description.trim()) throw new Refusal(422, { error: '请写好项目名称和介绍' });
   const photos = idea_detail?.detail;
-  const known = new Set([project.cover, ...project.photos]);
-  const isNew = (url: string) => ![...known].some((name) => name && url.includes(name));
+  const shownBefore = new Set([project.cover, ...project.photos]);
+  const isNew = (url: string) => ![...shownBefore].some((name) => name && url.includes(name));
   const reviewed =
     project.state !== 'accepted' ||
     title.trim() !== project.title ||

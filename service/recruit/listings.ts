@@ -1,3 +1,4 @@
+import { DAY } from '../../src/shell/commonUtils/dates';
 import { dayText } from '../../src/shell/commonUtils/dayText';
 import type {
   MyRecruitRecord,
@@ -109,7 +110,7 @@ const topProducts = (listing: Listing): PriceOption[] => [
 function topBar(world: World, listing: Listing): Partial<RecruitRecord> {
   const left = (listing.toppedUntil?.getTime() ?? 0) - world.now().getTime();
   if (left > 0) {
-    const days = Math.ceil(left / 86_400_000);
+    const days = Math.ceil(left / DAY);
     return {
       top_action: 'topped',
       top_title: '置顶中',
@@ -145,7 +146,7 @@ function bottomButton({ me }: Call, listing: Listing): Partial<RecruitRecord> {
 
 export function listingRecord(call: Call, listing: Listing): RecruitRecord {
   const { world, me, url } = call;
-  const own = listing.owner === me;
+  const isOwner = listing.owner === me;
   const news = [
     ...postsAbout(world, 'Project', listing.id),
     ...(listing.project_id ? postsAbout(world, 'Idea', listing.project_id) : []),
@@ -167,17 +168,17 @@ export function listingRecord(call: Call, listing: Listing): RecruitRecord {
     partner_money_max: listing.partner_money_max,
     is_initial: listing.status !== 'active' && listing.status !== 'inactive',
     initial_period: listing.initial_period,
-    ...(own && topBar(world, listing)),
+    ...(isOwner && topBar(world, listing)),
     ...bottomButton(call, listing),
     form: content.service.forms.recruit_apply,
     total_views: listing.views,
     total_applys: listing.applicants.length,
-    new_applys: own && !listing.seen,
-    access_apply_list: own,
+    new_applys: isOwner && !listing.seen,
+    access_apply_list: isOwner,
     moments: news.slice(0, 1).map((post) => postPreview(call, post)),
     total_moments: news.length,
     new_moments: false,
-    create_moment: own && !news.length,
+    create_moment: isOwner && !news.length,
     bp: listing.bp,
     licenses: photos(listing.licenses),
     licenses_small: photos(listing.licenses),
@@ -239,9 +240,9 @@ export const listingRoutes: Routes = {
   'POST /projects': withBody(listingForm, create),
   'GET /projects/:id': (call): RecruitDetailBody => {
     const listing = listingById(call.world, call.params.id);
-    const own = listing.owner === call.me;
-    if (!own && listing.status !== 'active' && listing.status !== 'inactive') throw notFound('招募');
-    if (!own) listing.views++;
+    const isOwner = listing.owner === call.me;
+    if (!isOwner && listing.status !== 'active' && listing.status !== 'inactive') throw notFound('招募');
+    if (!isOwner) listing.views++;
     return {
       data: listingRecord(call, listing),
       price_options: topProducts(listing),
@@ -273,20 +274,20 @@ export const listingRoutes: Routes = {
   },
   'PUT /projects/:id/apply': withBody(answersForm, (call) => {
     const listing = listingById(call.world, call.params.id);
-    const own = call.once(() => {
+    const application = call.once(() => {
       if (bottomButton(call, listing).bottom_action !== 'apply') {
         throw new Refusal(422, { info: '现在不能报名' });
       }
-      const own = applicant(call);
-      listing.applicants.unshift(own);
+      const added = applicant(call);
+      listing.applicants.unshift(added);
       listing.seen = false;
-      notify(call.world, own.member, listing.owner, '报名了你的快招募', {
+      notify(call.world, added.member, listing.owner, '报名了你的快招募', {
         check_project: true,
         project_id: listing.id,
       });
-      return own;
+      return added;
     });
-    own.answers = texts(call.body.form_data);
+    application.answers = texts(call.body.form_data);
   }),
   'GET /projects/:id/partners': (call) => {
     const listing = ownListing(call);

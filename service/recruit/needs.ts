@@ -208,7 +208,7 @@ export function fillIn(need: Need, answers: FormAnswer[]) {
 
 export function needRecord(call: Call, need: Need): JobDescriptionRecord {
   const { world, me } = call;
-  const own = need.owner === me;
+  const isOwner = need.owner === me;
   const project = world.projects.find((one) => one.id === need.project_id);
   const left = need.toppedUntil ? need.toppedUntil.getTime() - world.now().getTime() : 0;
   const tags = [
@@ -250,15 +250,15 @@ export function needRecord(call: Call, need: Need): JobDescriptionRecord {
     topped: left > 0,
     countdown: left > 0 ? Math.ceil(left / 1000) : undefined,
     recruiting: need.recruiting,
-    alert: own && !need.seen,
-    can_enquire: !own && !need.interested.some((interest) => interest.member === me),
+    alert: isOwner && !need.seen,
+    can_enquire: !isOwner && !need.interested.some((interest) => interest.member === me),
     form: content.service.forms.need_interest,
-    ...(own
+    ...(isOwner
       ? { asset_type: need.type, edit_form: formOf(need), edit_form_data: answersOf(call, need) }
       : undefined),
-    admin_comment: own ? need.comment : undefined,
+    admin_comment: isOwner ? need.comment : undefined,
     alertTextOnCanNotDeleteJD:
-      own && !need.seen
+      isOwner && !need.seen
         ? content.service.prompts.cannot_delete_need.replace('{count}', String(need.interested.length))
         : undefined,
     created_at: ago(world, need.madeAt),

@@ -8,7 +8,7 @@ const PAUSE = 200;
 /** Shows the camera's picture and reports QR codes in it. */
 export function CodeScanner({ onCode, onFailure }: CodeScannerProps): ReactNode {
   const video = useRef<HTMLVideoElement>(null);
-  const found = useEffectEvent(onCode);
+  const report = useEffectEvent(onCode);
   const fail = useEffectEvent(onFailure);
 
   useEffect(() => {
@@ -25,7 +25,7 @@ export function CodeScanner({ onCode, onFailure }: CodeScannerProps): ReactNode 
       const view = video.current;
       const text = view?.videoWidth ? await read(view, view.videoWidth, view.videoHeight) : undefined;
       if (ended) return;
-      if (text) found(text);
+      if (text) report(text);
       timer = setTimeout(look, PAUSE);
     }
     async function start() {

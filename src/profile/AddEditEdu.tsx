@@ -1,34 +1,18 @@
-import { confirm } from '../platform/dialogs';
 import { validateCompany, validateJob } from '../shell/commonUtils';
 import type { ScreenProps } from '../shell/navigation';
-import { useSend } from '../shell/store';
 import { createEduExp, deleteEduExp, editEduExp } from '../store/actions/profileActions';
-import type { RequestAction } from '../store/request';
-import { useBusy } from '../ui/forms/useBusy';
 import { type Experience, ExperienceEditor } from './ExperienceEditor';
+import { useExperienceChanges } from './useExperienceChanges';
 
 /** Adds, changes or deletes an entry about the member's education. */
 export default function AddEditEdu({ navigation, route }: ScreenProps<'AddEditEdu'>) {
   const { exp } = route.params;
-  const send = useSend();
-  const [saving, runSaving] = useBusy();
-  const [deleting, runRemoval] = useBusy();
-
-  async function closeAfter(request: RequestAction<object>) {
-    const { error } = await send(request);
-    if (!error) navigation.goBack();
-  }
+  const changes = useExperienceChanges(navigation);
 
   function save({ place, subject, about, degree, start_year, end_year }: Experience) {
     const body = { school: place, major: subject, degree, start_year, end_year, description: about };
-    runSaving(() => closeAfter(exp ? editEduExp(body, exp.id) : createEduExp(body)));
+    changes.save(exp ? editEduExp(body, exp.id) : createEduExp(body));
   }
-
-  const remove = () =>
-    exp &&
-    confirm('确认要删除？', '删除', () => void runRemoval(() => closeAfter(deleteEduExp(exp.id))), {
-      destructive: true,
-    });
 
   return (
     <ExperienceEditor
@@ -55,10 +39,10 @@ export default function AddEditEdu({ navigation, route }: ScreenProps<'AddEditEd
         placeholder: '描述您在学校期间取得的成就或参与的活动等，有助于合伙人更深入的了解您哦',
         warning: exp?.description_instruction,
       }}
-      saving={saving}
-      deleting={deleting}
+      saving={changes.saving}
+      deleting={changes.deleting}
       onSave={save}
-      onDelete={remove}
+      onDelete={() => exp && changes.remove(deleteEduExp(exp.id))}
     />
   );
 }

@@ -62,8 +62,8 @@ export default function AddEntNeed({ navigation, route }: ScreenProps<'AddEntNee
   const hiring = mode === 'hiring';
   const form = hiring ? forms.hiring : forms.ability;
   const send = useSend();
-  const known = useAppSelector(({ Profile, Home }) => Profile.detail?.jd_options ?? Home.jdOptions);
-  const options = jdOptions ?? known;
+  const storedOptions = useAppSelector(({ Profile, Home }) => Profile.detail?.jd_options ?? Home.jdOptions);
+  const options = jdOptions ?? storedOptions;
 
   const [chosen, setChosen] = useState<Partial<Record<Choice, string>>>(() => {
     const { role, exp, benefit, money, time } = need ?? {};

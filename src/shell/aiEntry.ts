@@ -56,12 +56,12 @@ export const aiEntry = {
 
   /** Asks the service again. Returns its data for the assistant if the member has one. */
   async look(): Promise<AssistantOffer | undefined> {
-    const own = ++newest;
+    const turn = ++newest;
     await member.ready;
     const answer = member.token
       ? await ask<Capabilities & { data?: Capabilities }>('GET', QUESTION, { timeout: PATIENCE })
       : undefined;
-    if (own !== newest) return undefined;
+    if (turn !== newest) return undefined;
     const isPassing = answer && !answer.ok && answer.status !== 401 && answer.status !== 403;
     // After a temporary failure the entry stays as it was, so that the member can continue writing.
     if (isPassing && entry !== 'loading') return undefined;

@@ -54,7 +54,7 @@ export interface RouteRules {
 }
 
 interface Limits {
-  /** The stacks that this navigator can use. Used by navigators in addition to the app's own. */
+  /** The stacks that this navigator can use. By default all. */
   only?: readonly StackName[];
   /** Called when the member goes back from the first page. */
   onLeave?: () => void;
@@ -277,7 +277,7 @@ export function createNavigator(
      * that is the current page.
      */
     steps(key?: string): Steps {
-      const own = () => key ?? top().key;
+      const pageKey = () => key ?? top().key;
       return {
         navigate,
         push(name: RouteName, params?: object) {
@@ -288,18 +288,18 @@ export function createNavigator(
           const stack = holderOf(name);
           if (stack) show(stack, [newPage(name, params)]);
         },
-        replace: (name: RouteName, params?: object) => exchange(own(), () => newPage(name, params)),
-        setParams: (params) => exchange(own(), (page) => withParams(page, params)),
-        goBack: () => leave(own(), 1),
-        pop: (count = 1) => leave(own(), count),
+        replace: (name: RouteName, params?: object) => exchange(pageKey(), () => newPage(name, params)),
+        setParams: (params) => exchange(pageKey(), (page) => withParams(page, params)),
+        goBack: () => leave(pageKey(), 1),
+        pop: (count = 1) => leave(pageKey(), count),
         resume() {
           const form = place.waiting.at(-1);
           if (form) bringBack(form);
           else navigate('Tab');
         },
         follow,
-        isFirstRouteInParent: () => find(own())?.at === 0,
-        isFocused: () => own() === top().key,
+        isFirstRouteInParent: () => find(pageKey())?.at === 0,
+        isFocused: () => pageKey() === top().key,
       };
     },
 

@@ -14,9 +14,9 @@ const USUAL = { width: 265, height: 180 };
 
 /** A picture with a fixed width and its own proportions. If it can't be loaded, it takes no space. */
 export function WidePicture({ uri, width, style }: WidePictureProps) {
-  const own = usePictureSize(uri);
-  if (own === null) return null;
-  const { width: wide, height: high } = own ?? USUAL;
+  const loaded = usePictureSize(uri);
+  if (loaded === null) return null;
+  const { width: wide, height: high } = loaded ?? USUAL;
   const size = { width, height: (width * high) / wide, backgroundColor: palette.skeleton };
   return <Picture source={{ uri }} style={[size, style]} />;
 }

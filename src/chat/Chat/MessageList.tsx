@@ -69,10 +69,10 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   useImperativeHandle(ref, () => ({ scrollToEnd }), [scrollToEnd]);
 
   const newest = newestFirst[0];
-  const own = newest?.direction === EMMessageDirection.EMMessageDirectionSend;
+  const isOwn = newest?.direction === EMMessageDirection.EMMessageDirectionSend;
   useLayoutEffect(() => {
-    if (own || nearEnd.current) scrollToEnd();
-  }, [newest?.messageId, own, scrollToEnd]);
+    if (isOwn || nearEnd.current) scrollToEnd();
+  }, [newest?.messageId, isOwn, scrollToEnd]);
 
   const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     nearEnd.current = nativeEvent.contentOffset.y < NEAR;

@@ -75,13 +75,13 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
     const { type } = now.body;
     const accepted = status === KMMessageBodyStatusAccepted;
     const isWechat = type === EMMessageBodyType.KMMessageBodyTypeWechat;
-    const own = isWechat ? account?.wechat : account?.phone;
+    const ownContact = isWechat ? account?.wechat : account?.phone;
     if (accepted && !account) return DropDownHolder.showError('', '您的资料暂时无法读取，请稍后重试');
-    if (accepted && isWechat && !own) {
+    if (accepted && isWechat && !ownContact) {
       const text = '您还未完善微信信息，请先在个人主页填写微信账号，才可以使用该功能哦';
       return alert(null, text, [{ text: '知道了' }], { cancelable: false });
     }
-    if (accepted && !own) return DropDownHolder.showError('', '您还没有绑定手机号，暂时无法交换');
+    if (accepted && !ownContact) return DropDownHolder.showError('', '您还没有绑定手机号，暂时无法交换');
     const { messageId, serverMessageId, senderId } = now;
     const answered = { ...now.ext, status };
     const change = (updates: Partial<KMMessage>) =>
@@ -95,7 +95,7 @@ export function useSending({ contactId, contactNumber, ext }: Talk) {
     // Text that the member has already typed is sent with the card.
     const words = typed().trim() || kindOf(type).words;
     onChangeText('');
-    create(words, { type, status: KMMessageBodyStatusPending, account: own ?? '', isAnswer: true });
+    create(words, { type, status: KMMessageBodyStatusPending, account: ownContact ?? '', isAnswer: true });
   }
 
   function resend(message: KMMessage) {

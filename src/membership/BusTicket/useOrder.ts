@@ -47,7 +47,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
   /** The unpaid orders, the latest first. The payment page of an earlier one may still be open, and be used. */
   const orders = useRef<Ordered[]>([]);
   /** Whether the service has said if the latest order is paid. */
-  const known = useRef(true);
+  const settled = useRef(true);
   const left = useRef(false);
 
   function remember(latest: Ordered[]) {
@@ -70,7 +70,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
       return 'failed';
     }
     remember([{ number, page, amount, quantity: body.quantity, at: Date.now() }, ...orders.current]);
-    known.current = false;
+    settled.current = false;
     return 'done';
   }
 
@@ -94,7 +94,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
       if (state === 'accepted') paid = order;
       if (paid) break;
     }
-    known.current = true;
+    settled.current = true;
     if (!paid) return 'unpaid';
     // Closes the payment pages, because the order may have been paid in another window.
     for (const { close } of orders.current) close?.();
@@ -158,7 +158,7 @@ export function useOrder(navigation: Navigation, params: BusTicketParams, choice
     return () => {
       left.current = true;
       // If the last order was paid after all, the membership has begun.
-      if (params.vipPage && !known.current) send(fetchProfileData());
+      if (params.vipPage && !settled.current) send(fetchProfileData());
       for (const end of ends) end();
     };
   });

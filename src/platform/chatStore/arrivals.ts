@@ -38,13 +38,13 @@ export async function saveArrivals(rows: Rows, arrivals: Arrival[]) {
   const identity = ({ owner, contactId, message: { senderId, messageId, serverMessageId } }: Arrival) =>
     `${owner} ${contactId} ${serverMessageId || `${senderId} ${messageId}`}`;
   const all = [...new Map(arrivals.map((arrival) => [identity(arrival), arrival])).values()];
-  const once = await withoutRemoved(rows, all);
-  const known = await Promise.all(once.map((arrival) => find(rows, arrival)));
+  const wanted = await withoutRemoved(rows, all);
+  const stored = await Promise.all(wanted.map((arrival) => find(rows, arrival)));
 
   const talks = new Map<string, Arrival & { messages: KMMessage[]; unread: number }>();
-  const saved = once.map((arrival, index) => {
+  const saved = wanted.map((arrival, index) => {
     const { owner, contactId, message } = arrival;
-    const held = known[index];
+    const held = stored[index];
     if (held) keepState(message, held.message);
     const talk = talks.get(`${owner} ${contactId}`) ?? { ...arrival, messages: [], unread: 0 };
     talks.set(`${owner} ${contactId}`, talk);
@@ -68,9 +68,9 @@ async function withoutRemoved(rows: Rows, arrivals: Arrival[]) {
       const key = `${owner} ${contactId}`;
       const contact = contacts.get(key) ?? rows.contact(owner, contactId);
       contacts.set(key, contact);
-      const known = (await contact)?.removed?.includes(message.serverMessageId ?? '') ?? false;
-      if (known) message.isRead = true;
-      return known;
+      const isRemoved = (await contact)?.removed?.includes(message.serverMessageId ?? '') ?? false;
+      if (isRemoved) message.isRead = true;
+      return isRemoved;
     }),
   );
   return arrivals.filter((_, index) => !removed[index]);
@@ -80,8 +80,8 @@ async function withoutRemoved(rows: Rows, arrivals: Arrival[]) {
 async function find(rows: Rows, { owner, contactId, message }: Arrival): Promise<MessageRow | undefined> {
   const { messageId, senderId, serverMessageId } = message;
   const inChat = (row: MessageRow) => row.contactId === contactId;
-  const own = (await rows.message(owner, { messageId })).filter(inChat);
-  const same = own.find((row) => row.message.senderId === senderId);
+  const sameId = (await rows.message(owner, { messageId })).filter(inChat);
+  const same = sameId.find((row) => row.message.senderId === senderId);
   return (
     same ?? (serverMessageId ? (await rows.message(owner, { serverMessageId })).find(inChat) : undefined)
   );

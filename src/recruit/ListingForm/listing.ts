@@ -104,8 +104,8 @@ const LEVELS = '·';
 /** Fills the form from a published listing. */
 export function formOf(listing: RecruitRecord): ListingForm {
   const keys: Answer[] = ['highlights', ...rows.map(({ key }) => key)];
-  const known = listing as Partial<Record<Answer, string | number>>;
-  const answers = keys.flatMap((key) => (known[key] === undefined ? [] : [[key, String(known[key])]]));
+  const values = listing as Partial<Record<Answer, string | number>>;
+  const answers = keys.flatMap((key) => (values[key] === undefined ? [] : [[key, String(values[key])]]));
   return {
     answers: {
       ...Object.fromEntries(answers),

@@ -48,7 +48,7 @@ type OpportunityProps = Pick<ScreenProps<'PositionDetail'>, 'navigation'> & { ne
 function Opportunity({ need, navigation }: OpportunityProps) {
   // When a link opens the page at the start of the app, the member's profile may not have loaded yet.
   const me = useAppSelector(({ Profile }) => Profile.profile?.user?.id) ?? member.id;
-  const own = String(need.user_id) === String(me);
+  const isOwner = String(need.user_id) === String(me);
   const [viewed, setViewed] = useState<Viewed>();
   const { plain, reward, money } = needTags(need.tags);
   const { idea, images = [], inquiries } = need;
@@ -73,12 +73,12 @@ function Opportunity({ need, navigation }: OpportunityProps) {
 
   return (
     <View style={styles.page}>
-      <ScrollView contentContainerStyle={!own && styles.aboveButton}>
+      <ScrollView contentContainerStyle={!isOwner && styles.aboveButton}>
         <SectionCard
           title={needTitle(need)}
-          isEditMode={own}
+          isEditMode={isOwner}
           warningText={need.admin_comment}
-          onPress={own ? edit : undefined}
+          onPress={isOwner ? edit : undefined}
           tailStyle={sectionStyles.space}
         >
           <View style={styles.terms}>
@@ -108,12 +108,12 @@ function Opportunity({ need, navigation }: OpportunityProps) {
           </Section>
         ) : null}
         {inquiries ? (
-          <Section title="感兴趣的人" onPress={own ? openInterested : undefined}>
+          <Section title="感兴趣的人" onPress={isOwner ? openInterested : undefined}>
             <Faces people={interested} />
           </Section>
         ) : null}
         {talking.length ? (
-          <Section title="深入交流中" onPress={own ? openTalks : undefined}>
+          <Section title="深入交流中" onPress={isOwner ? openTalks : undefined}>
             <Faces people={talking} />
           </Section>
         ) : null}
@@ -123,7 +123,7 @@ function Opportunity({ need, navigation }: OpportunityProps) {
           </Section>
         ) : null}
       </ScrollView>
-      {own ? null : (
+      {isOwner ? null : (
         <SubmitButton
           title="感兴趣"
           disabled={!need.recruiting || interested.some(({ user_id }) => String(user_id) === String(me))}

@@ -1,4 +1,4 @@
-/** The host of the venue, which is a café by day and a bar by night, and the earlier group agent. */
+/** Who talks with the member: the host of the venue, or the group agent that came before the venue. */
 export const EXECUTION_MODES = ['cafe_host', 'group_agent'] as const;
 export type ExecutionMode = (typeof EXECUTION_MODES)[number];
 

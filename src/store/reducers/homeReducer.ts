@@ -263,10 +263,10 @@ export const homeReducer = reducerOf<HomeState>(initialState, {
   [types.GET_HOME_DETAIL]: sets({ detail: null, detailLoading: true }),
   [types.GET_HOME_DETAIL_SUCCESS]: (state, action) => {
     const detail: MemberRecord = { ...answerOf(action).data };
-    const known = state.detailList.some((member) => sameMember(member, detail));
+    const isKnown = state.detailList.some((member) => sameMember(member, detail));
     return {
       ...state,
-      detailList: known
+      detailList: isKnown
         ? state.detailList.map((member) => (sameMember(member, detail) ? { ...member, ...detail } : member))
         : [...state.detailList, detail],
       detail,

@@ -149,11 +149,11 @@ const initial: IdeaState = {
 export function mergeIdeaDetail(state: IdeaState, record: IdeaDetailRecord | undefined): IdeaState {
   if (!record) return { ...state, detailLoading: false };
   const id = record.detail?.id;
-  const known = id !== undefined && state.detailList.some((entry) => entry.detail?.id === id);
+  const isKnown = id !== undefined && state.detailList.some((entry) => entry.detail?.id === id);
   return {
     ...state,
     detail: record,
-    detailList: known
+    detailList: isKnown
       ? state.detailList.map((entry) => (entry.detail?.id === id ? { ...entry, ...record } : entry))
       : [...state.detailList, record],
     detailLoading: false,
@@ -376,9 +376,9 @@ export const ideaReducer = reducerOf<IdeaState>(initial, {
   [types.FETCH_NEED_TAGS]: (state) => ({ ...state, needTagsLoading: true }),
   [types.FETCH_NEED_TAGS_SUCCESS]: (state, action) => {
     const project = sentWith(action).create ? undefined : state.detail?.detail;
-    const own = new Set(project?.skills?.map((tag) => tag.id));
+    const chosen = new Set(project?.skills?.map((tag) => tag.id));
     const needTags = project
-      ? (project.all_skills ?? []).map((tag) => ({ ...tag, selected: own.has(tag.id) }))
+      ? (project.all_skills ?? []).map((tag) => ({ ...tag, selected: chosen.has(tag.id) }))
       : (answerOf(action).data ?? []);
     return { ...state, needTagsLoading: false, needTags };
   },

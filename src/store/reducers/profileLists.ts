@@ -38,13 +38,13 @@ function mergeNeed(
   more?: Partial<MemberRecord>,
 ): ProfileState {
   const needs = state.detail?.job_descriptions ?? [];
-  const known = needs.some(({ id }) => id === need.id);
+  const isKnown = needs.some(({ id }) => id === need.id);
   return {
     ...state,
     detail: state.detail && {
       ...state.detail,
       ...more,
-      job_descriptions: known ? needs.map((row) => (row.id === need.id ? need : row)) : [need, ...needs],
+      job_descriptions: isKnown ? needs.map((row) => (row.id === need.id ? need : row)) : [need, ...needs],
     },
     updatedJDData: need,
   };

@@ -82,7 +82,7 @@ export function createDemandSelfTestController(options: Options) {
   }
 
   async function takeTurn(request: DemandStartRequest): Promise<boolean> {
-    const own = generation;
+    const generationAtStart = generation;
     if (!canSend()) return end('send_unavailable', '智能体仍在回复或消息通道未就绪');
     set({ phase: 'generating', error: null });
     try {
@@ -94,14 +94,14 @@ export function createDemandSelfTestController(options: Options) {
         maxTokens: 160,
         temperature: 0.6,
       });
-      if (own !== generation) return false;
+      if (generationAtStart !== generation) return false;
       const text = sanitizeDemandDriverReply(reply, state.log);
       if (!sendMessage(text)) return end('send_failed', '发送失败，请检查会话与消息通道');
       const log = [...state.log, { role: 'user', text, ts: Date.now() } as const];
       set({ phase: 'waiting_final', turnCount: state.turnCount + 1, log });
       return true;
     } catch (error) {
-      if (own !== generation) return false;
+      if (generationAtStart !== generation) return false;
       const message = error instanceof Error ? error.message : String(error);
       // Some clients quote a refused header, with the key in it.
       const { llmApiKey: key } = request;

@@ -60,8 +60,8 @@ function distance(a: string, b: string): number {
 export function sanitizeDemandDriverReply(reply: string, log: readonly SelfTestLogEntry[]): string {
   const text = reply.trim();
   if (!text || speaksAsHost(text) || SPEAKS_OF_MEETINGS.test(text)) return ROLE_COLLAPSE_FALLBACK;
-  const own = log.findLast(({ role }) => role === 'user');
-  if (!own || calculateDemandTextSimilarity(text, own.text) < SAME) return text;
+  const said = log.findLast(({ role }) => role === 'user');
+  if (!said || calculateDemandTextSimilarity(text, said.text) < SAME) return text;
   const heard = log.findLast(({ role }) => role === 'assistant');
   return heard && OFFERS_TO_RELAX.test(heard.text) ? RELAX : ROLE_COLLAPSE_FALLBACK;
 }

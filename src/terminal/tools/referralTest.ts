@@ -150,8 +150,8 @@ export function createReferralSelfTestController({ facade, runtime, protocol, on
 
   /** Runs a task. Its failure ends the test that it belongs to, but not a later one. */
   async function guard(work: (isOver: () => boolean) => Promise<void>) {
-    const own = generation;
-    const isOver = () => own !== generation;
+    const generationAtStart = generation;
+    const isOver = () => generationAtStart !== generation;
     try {
       await work(isOver);
     } catch (error) {

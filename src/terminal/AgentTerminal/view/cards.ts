@@ -203,13 +203,13 @@ function recommendedCard(state: GroupAgentState, candidate: ProjectionCandidate)
 
 /** Finds the run of a search. Older records don't name it, but the search's id begins with it. */
 function createRunFinder({ messages, runs }: GroupAgentState) {
-  let known: string[] | undefined;
+  let runIds: string[] | undefined;
   return ({ run_id, search_id }: SearchLog): string => {
     if (run_id) return run_id;
-    known ??= [...new Set([...messages.map(({ runId }) => runId ?? ''), ...Object.keys(runs)])]
+    runIds ??= [...new Set([...messages.map(({ runId }) => runId ?? ''), ...Object.keys(runs)])]
       .filter(Boolean)
       .sort((a, b) => b.length - a.length);
-    return known.find((runId) => search_id.startsWith(`${runId}:`)) ?? `search:${search_id}`;
+    return runIds.find((runId) => search_id.startsWith(`${runId}:`)) ?? `search:${search_id}`;
   };
 }
 

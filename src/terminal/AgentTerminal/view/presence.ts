@@ -11,15 +11,15 @@ export interface PresenceStatus {
 }
 
 function searched(logs: readonly SearchLog[], runId: string): PresenceStatus | undefined {
-  const own = logs.filter((log) => log.run_id === runId);
-  const labels = own.map((log) =>
+  const ofRun = logs.filter((log) => log.run_id === runId);
+  const labels = ofRun.map((log) =>
     searchDisplayScope(log)
       .trim()
       .replace(/^q\s*=\s*/i, ''),
   );
   const last = [...new Set(labels)].filter(Boolean).slice(-2);
   if (!last.length) return undefined;
-  const verb = own.every(isBlogRead) ? '查阅' : '搜索';
+  const verb = ofRun.every(isBlogRead) ? '查阅' : '搜索';
   return { kind: 'searched', text: `刚刚${verb}：${last.map((label) => `“${label}”`).join(' · ')}` };
 }
 
