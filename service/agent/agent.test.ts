@@ -13,6 +13,7 @@ import {
 import type { AdapterResult, GroupAgentState } from '../../src/agent/types';
 import { assistantSupported } from '../../src/shell/aiEntry';
 import type { ExecutionMode } from '../../src/store/records/groupAgent';
+import { buildTerminalView } from '../../src/terminal/AgentTerminal/view';
 import { startService } from '../../test/service';
 import { chats, type Disturb } from '../chat/chats';
 import { agent } from './agent';
@@ -257,6 +258,17 @@ test('a search waits for a cup, continues by itself, and its cards can be used',
     connection: { status: 'copied', receipt_id: copied.data.receipt_id },
     admin_referral: { status: 'requested', receipt_id: referred.data.receipt_id },
   });
+});
+
+test('if the only person found is refused, no card is left', async () => {
+  const me = await guest('lin-zhixia');
+  await me.ask('POST', '/micro/cafe_host/drink_sessions', drink);
+  await me.talk('有没有会竹编的');
+  expect(buildTerminalView(me.state()).candidates).toMatchObject([{ title: '沈秀兰' }]);
+  await me.talk('她不行');
+  expect(buildTerminalView(me.state()).candidates).toEqual([]);
+  await me.load();
+  expect(buildTerminalView(me.state()).candidates).toEqual([]);
 });
 
 test('a cup whose answer is lost has started, and repeating the request doesn’t use up a second one', async () => {

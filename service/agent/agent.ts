@@ -107,6 +107,7 @@ class Agent {
       own.projection = Projection.of(call, talk, binding, searched.found);
     } else if (binding) {
       own.projection = own.projection?.without(binding, isUnwanted(talk)) ?? own.projection;
+      this.dropRefused(run, own, talk);
     }
 
     run.progress('composing', 'composing_reply', intent);
@@ -160,6 +161,16 @@ class Agent {
     run.log('search_result', searchLog(call, id, run.id, searched, true));
     const counts = { step_result_count: found.length, aggregate_result_count: found.length };
     run.progress('tool_completed', 'search_step_complete', intent, { ...step, ...counts });
+  }
+
+  /** Removes refused people from earlier searches. Otherwise the app would go on showing their cards. */
+  private dropRefused(run: Run, own: Conversation, talk: Talk) {
+    const isRefused = isUnwanted(talk);
+    const isLeft = ({ id }: { id: string }) => !isRefused(this.world.memberById(Number(id))!);
+    for (const log of [...own.logs.values()].filter(({ resource }) => resource === 'users')) {
+      const items = log.items.filter(isLeft);
+      if (items.length < log.items.length) run.log('search_result', { ...log, items });
+    }
   }
 
   /** Writes to the person in the member's name. A sample person answers. */

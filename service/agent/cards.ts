@@ -143,7 +143,8 @@ export class Projection {
     const same = candidates.filter(({ source_scope }) => source_scope === 'same_group');
     const open = same.some(({ connection }) => connection!.status === 'not_sent');
     return {
-      schema_version: 1,
+      // The app ignores an empty recommendation of schema 1, because it could be a fault.
+      schema_version: candidates.length ? 1 : 2,
       run_id: this.id,
       recommendation_status: candidates.length ? 'matched' : 'no_match',
       source_scope: scopes.size > 1 ? 'mixed' : scope === 'public' ? 'none' : scope,
