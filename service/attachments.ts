@@ -72,7 +72,7 @@ const sha256 = (content: Buffer | string) => createHash('sha256').update(content
  */
 export async function attachments({ http, world, memberOf }: Service) {
   const files = new Map<string, { content: Buffer; type: string }>();
-  const known = registered(world);
+  const register = registered(world);
   /** The member who belongs to each token for the storage. */
   const uploaders = new Map<string, Member>();
 
@@ -93,7 +93,7 @@ export async function attachments({ http, world, memberOf }: Service) {
     if (!member) return false;
     const own = `/${PUBLIC}/user_uploads/public/${member.number}/`;
     if (path.startsWith(own)) return !files.has(path);
-    return [...known.values()].some(
+    return [...register.values()].some(
       ({ owner, staging }) => owner === member && path === `/${STAGING}/${staging}`,
     );
   }
@@ -105,7 +105,7 @@ export async function attachments({ http, world, memberOf }: Service) {
   }
 
   function find(request: FastifyRequest) {
-    const found = known.get(Number((request.params as { id: string }).id));
+    const found = register.get(Number((request.params as { id: string }).id));
     if (found?.owner !== owner(request)) throw notFound('附件');
     return found;
   }
@@ -131,7 +131,7 @@ export async function attachments({ http, world, memberOf }: Service) {
       const { body } = request;
       if (body.size > MOST) throw new Refusal(413, { error: 'attachment_size' });
       if (!FILE.test(body.content_type)) throw new Refusal(415, { error: 'attachment_type' });
-      const before = [...known.values()].find(
+      const before = [...register.values()].find(
         (one) => one.request === body.request_id && one.owner === member,
       );
       const id = before?.row.id ?? world.newId();
@@ -155,7 +155,7 @@ export async function attachments({ http, world, memberOf }: Service) {
       const place = sha256(`user:${member.id}`);
       const name = row.key.replace(/^.*\/|\.\w+$/g, '');
       const staging = `assistant-attachments/v2/staging/${place}/${name}.${row.name.split('.').pop()!.toLowerCase()}`;
-      known.set(id, { row, owner: member, staging, request: body.request_id });
+      register.set(id, { row, owner: member, staging, request: body.request_id });
       const upload: UploadTicket = {
         endpoint: origin,
         bucket: STAGING,

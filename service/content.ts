@@ -162,6 +162,7 @@ export interface EventContent {
   schedule: { at: string; what: string }[];
   share?: string;
   can_rsvp?: boolean;
+  /** The questions of the registration. The page of an event without `posters` doesn't ask them. */
   form?: FormField[];
   /** Pictures that are shown instead of the usual page. */
   posters?: string[];

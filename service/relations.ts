@@ -60,8 +60,8 @@ class Relations {
   requests: FriendRequest[] = [];
 
   constructor(private readonly world: World) {
-    const known = content.service.relations as Record<string, RelationsContent>;
-    for (const [slug, relations] of Object.entries(known)) {
+    const samples = content.service.relations as Record<string, RelationsContent>;
+    for (const [slug, relations] of Object.entries(samples)) {
       const member = world.member(slug);
       // Adds the members of a list, the newest first, some hours apart.
       const each = (slugs: string[], add: (other: Member, at: Date) => void) =>

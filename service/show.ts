@@ -101,10 +101,10 @@ function skillTable(): Map<string, SkillRecord> {
 export const allSkills = (world: World) => world.table(skillTable);
 
 export function skillRecords(world: World, names: string[]): SkillRecord[] {
-  const known = allSkills(world);
+  const skills = allSkills(world);
   return names.map((name) => {
-    const skill = known.get(name) ?? { id: world.newId(), name };
-    known.set(name, skill);
+    const skill = skills.get(name) ?? { id: world.newId(), name };
+    skills.set(name, skill);
     return skill;
   });
 }
@@ -179,5 +179,7 @@ export function link(world: World, open: OpenContent): Redirect {
   }
   if (open.club) return { check_clubs: true, club_id: world.club(open.club).id };
   if (open.listing) return { check_project: true, project_id: world.listing(open.listing).id };
-  return PAGES[open.page ?? ''] ?? { check_users: true };
+  const page = PAGES[open.page ?? ''];
+  if (!page) throw new Error(`No page of the app belongs to the link ${JSON.stringify(open)}`);
+  return page;
 }

@@ -26,8 +26,8 @@ export const groups = (world: World): Group[] => world.table(sampleGroups);
 const NEW_GROUP = 63000;
 
 function sampleGroups(world: World): Group[] {
-  const known = content.service.groups as (Omit<Group, 'id' | 'members'> & { members: string[] })[];
-  return known.map((group, index) => ({
+  const samples = content.service.groups as (Omit<Group, 'id' | 'members'> & { members: string[] })[];
+  return samples.map((group, index) => ({
     ...group,
     id: NEW_GROUP + 1 + index,
     members: group.members.map((slug) => {

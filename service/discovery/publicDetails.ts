@@ -10,13 +10,13 @@ const FRESH_MS = 60_000;
 const copies = () => new Map<string, { at: number; body: unknown }>();
 
 function fromCopy(call: Call, path: string, make: Answer): unknown {
-  const known = call.world.table(copies);
+  const cached = call.world.table(copies);
   const address = call.url(path);
   const now = call.world.now().getTime();
-  const old = known.get(address);
+  const old = cached.get(address);
   const hit = old !== undefined && now - old.at < FRESH_MS;
   const copy = hit ? old : { at: now, body: make({ ...call, me: undefined }) };
-  known.set(address, copy);
+  cached.set(address, copy);
   call.header('age', String(Math.floor((now - copy.at) / 1000)));
   call.header('x-cache', hit ? 'HIT' : 'MISS');
   return copy.body;

@@ -21,9 +21,9 @@ const mayCheckIn = (meetup: Meetup, member: Member | undefined) =>
 
 /** Participants can write one review after they have been there. */
 export function mayReview(meetup: Meetup, member: Member | undefined) {
-  const was =
+  const tookPart =
     meetup.status === 'finished' ? isRegistered(meetup, member) : meetup.checkedIn.has(member as Member);
-  return was && !meetup.verdicts.get(member as Member)?.reviewed;
+  return tookPart && !meetup.verdicts.get(member as Member)?.reviewed;
 }
 
 const mayEdit = ({ host, status }: Meetup, member: Member | undefined) =>

@@ -115,7 +115,7 @@ export const referralRoutes: Routes = {
   'PUT /referrals/redeem': withBody(rewardForm, redeem),
   'GET /referrals/invites': invitations,
   'GET /referrals/redeems': redemptions,
-  // Rewards for watching ads, of which there are none.
+  // The app asks for rewards for watching ads, but this service shows no such ads.
   'GET /referrals/ad_rewards': (call) => {
     call.member();
     return paged<RedemptionRecord>([], call.query);

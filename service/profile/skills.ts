@@ -24,9 +24,9 @@ export const skillRoutes: Routes = {
     const me = member();
     const { skill_ids, required_skill_ids, ...forgotten } = body;
     forgotten satisfies Record<string, never>;
-    const known = [...allSkills(world).values()];
+    const skills = [...allSkills(world).values()];
     // In the order in which the member chose them.
-    const names = (ids: number[]) => ids.flatMap((id) => known.find((skill) => skill.id === id)?.name ?? []);
+    const names = (ids: number[]) => ids.flatMap((id) => skills.find((skill) => skill.id === id)?.name ?? []);
     if (skill_ids) {
       me.skills = names(skill_ids);
       me.steps.required_skills = true;

@@ -23,8 +23,8 @@ function projectsByMember(known: [Member, number[]][] = []) {
 }
 
 function sampleReaders(world: World) {
-  const known = content.service.relations as Record<string, { followed_projects: string[] }>;
-  const followed = Object.entries(known).map(([slug, relations]): [Member, number[]] => [
+  const samples = content.service.relations as Record<string, { followed_projects: string[] }>;
+  const followed = Object.entries(samples).map(([slug, relations]): [Member, number[]] => [
     world.member(slug),
     relations.followed_projects.map((project) => world.project(project).id),
   ]);

@@ -31,8 +31,8 @@ const sharedTables = (_world: World) => new Map<string, Table>();
 
 function share(world: World, table: Table): string {
   const shared = world.table(sharedTables);
-  const known = [...shared].find(([, { applicants }]) => applicants === table.applicants)?.[0];
-  const key = known ?? randomBytes(12).toString('hex');
+  const earlier = [...shared].find(([, { applicants }]) => applicants === table.applicants)?.[0];
+  const key = earlier ?? randomBytes(12).toString('hex');
   shared.set(key, table);
   return key;
 }

@@ -33,10 +33,10 @@ export default function InvitationShare({ navigation, route }: ScreenProps<'Invi
   async function draw() {
     setFailed(undefined);
     const result = flyer ? undefined : await send(fetchReferrals());
-    const known = flyer ?? bodyOf(result)?.data?.flyer;
-    if (!known?.url) return show(undefined, result?.error);
-    navigation.setParams({ flyer: known });
-    await KMNativeBridge.drawShareImage(known, (drawn) => show(drawn)).catch(() => show());
+    const latest = flyer ?? bodyOf(result)?.data?.flyer;
+    if (!latest?.url) return show(undefined, result?.error);
+    navigation.setParams({ flyer: latest });
+    await KMNativeBridge.drawShareImage(latest, (drawn) => show(drawn)).catch(() => show());
   }
   useOnce(() => void draw());
 

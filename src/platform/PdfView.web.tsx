@@ -42,7 +42,7 @@ export function PdfView({ uri }: { uri: string }) {
 async function openDocument(url: string) {
   const [{ getDocument }, worker] = await wantedCode(
     Promise.all([
-      // The library's main version needs browsers of this year.
+      // The library's usual build doesn't run in the older browsers that the app supports.
       import('pdfjs-dist/legacy/build/pdf.mjs'),
       // The library finds its worker through this import, so it doesn't need a separate script file.
       import('pdfjs-dist/legacy/build/pdf.worker.mjs'),

@@ -31,8 +31,8 @@ export default function AddTag({ navigation, route }: ScreenProps<'AddTag'>) {
 
   function save() {
     if (!validateTag(text)) return DropDownHolder.showError('提示', '标签为1~5个字符不能包含特殊符号');
-    const known = [...chosen, ...all].find(({ name }) => name === text);
-    if (known) return take(known);
+    const existing = [...chosen, ...all].find(({ name }) => name === text);
+    if (existing) return take(existing);
     run(async () => {
       const { error, payload } = await send(createTag({ name: replaceSpaceNewLine(text) }));
       const tag = payload?.data?.data;

@@ -20,7 +20,7 @@ export default function RoleList({ navigation, route }: ScreenProps<'RoleList'>)
   const { chooseMode, roleId, type, navigationTitle } = route.params;
   const education = type === 'edu' && !chooseMode;
   const send = useSend();
-  const known = listOf(useAppSelector(({ Profile }) => (education ? Profile.eduList : Profile.roleList)));
+  const entries = listOf(useAppSelector(({ Profile }) => (education ? Profile.eduList : Profile.roleList)));
   const { view } = useAnswer(education ? fetchEduList : fetchRoleList);
   useOnce(() => void send(education ? fetchRoleList() : fetchEduList()));
 
@@ -35,7 +35,7 @@ export default function RoleList({ navigation, route }: ScreenProps<'RoleList'>)
 
   const kind = education ? '教育经历' : '工作经历';
   return (
-    <LoadingErrorView {...view} {...(known.length > 0 && { loaded: true, error: undefined })}>
+    <LoadingErrorView {...view} {...(entries.length > 0 && { loaded: true, error: undefined })}>
       <ScrollView style={commonStyles.scrollView} contentContainerStyle={styles.content}>
         {navigationTitle && !chooseMode ? (
           <Text role="heading" aria-level={2} style={styles.heading}>
@@ -46,7 +46,7 @@ export default function RoleList({ navigation, route }: ScreenProps<'RoleList'>)
             {kind}
           </Text>
         )}
-        {known.map((exp) => (
+        {entries.map((exp) => (
           <ExperienceRow
             key={exp.id}
             data={exp}

@@ -14,7 +14,7 @@ import type { HelpQuestion } from '../store/records/profile';
 import type { RecruitOptions } from '../store/records/recruit';
 import type { QuickCheckBody } from '../store/records/verification';
 
-/** Records contain numbers, links from outside strings. */
+/** An id is a number in records, but a string in links from outside. */
 export type Id = number | string;
 
 /** Opens a member's page by id, or by the public number. */

@@ -2,22 +2,22 @@ import { useEffect, useState } from 'react';
 import { measurePicture, type Size } from '../platform/measurePicture';
 
 /** The known sizes, so that rows keep their height. `null` means that the picture can't be loaded. */
-const known = new Map<string, Size | null>();
+const sizes = new Map<string, Size | null>();
 
 /** Returns a remote picture's size in pixels: undefined until known, null if it can't be loaded. */
 export function usePictureSize(uri: string): Size | null | undefined {
   const [, draw] = useState({});
   useEffect(() => {
-    if (known.has(uri)) return;
+    if (sizes.has(uri)) return;
     measurePicture(uri)
       .catch((error) => {
         console.log('error:', error);
         return null;
       })
       .then((size) => {
-        known.set(uri, size);
+        sizes.set(uri, size);
         draw({});
       });
   }, [uri]);
-  return known.get(uri);
+  return sizes.get(uri);
 }

@@ -14,13 +14,13 @@ const own = { vertical: pickerIndustries, hq_city: pickerAreas, start_year: star
  */
 export function useRecruitOptions(given?: RecruitOptions) {
   const send = useSend();
-  const known = useAppSelector(({ Recruit }) => Recruit.recruitOptions);
+  const stored = useAppSelector(({ Recruit }) => Recruit.recruitOptions);
   useOnce(async () => {
     if (given) return void send(saveRecruitOptions(given));
-    if (known) return;
+    if (stored) return;
     const forms = bodyOf(await send(fetchForms({ type: 'idea' })))?.forms ?? [];
     const form = listOf(forms).find(({ type }) => type === 'recruit_create_form');
     if (form?.options) send(saveRecruitOptions(form.options as RecruitOptions));
   });
-  return { ...own, ...known, ...given };
+  return { ...own, ...stored, ...given };
 }

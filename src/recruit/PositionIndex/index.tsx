@@ -27,7 +27,7 @@ import { type Family, useTools, wantsRecruiting } from './useTools';
 export default function PositionIndex({ navigation: everybody }: ScreenProps<'PositionIndex'>) {
   const navigation = useMemo(() => membersOnly(everybody), [everybody]);
   const { user, error, load } = useOwnProfile();
-  const known = !!user || !member.token;
+  const isSettled = !!user || !member.token;
   const opportunities = useOpportunities();
   const { withTools, recruiting, hiring } = opportunities;
   const [current, setCurrent] = useState<Selection>('recruiting');
@@ -60,7 +60,12 @@ export default function PositionIndex({ navigation: everybody }: ScreenProps<'Po
 
   return (
     <View style={styles.page}>
-      <LoadingErrorView loading={!(known && answered) && !error} loaded={known} error={error} onRetry={load}>
+      <LoadingErrorView
+        loading={!(isSettled && answered) && !error}
+        loaded={isSettled}
+        error={error}
+        onRetry={load}
+      >
         {withTools ? (
           <PositionToolsHeader icons={tools.tools} searchInstruction="搜索合伙机会" onSearch={search} />
         ) : (

@@ -25,9 +25,9 @@ export const SearchHistoryManager = {
 
   /** Adds a text unless it is already there. Only the latest ten are kept. */
   async storeSearchHistory(text: string, kind: SearchHistoryKind): Promise<void> {
-    const known = await SearchHistoryManager.getCurrentSearchHistory(kind);
-    if (!text || known.includes(text)) return;
-    await storage.set(kind, JSON.stringify([...known, text].slice(-MOST)));
+    const before = await SearchHistoryManager.getCurrentSearchHistory(kind);
+    if (!text || before.includes(text)) return;
+    await storage.set(kind, JSON.stringify([...before, text].slice(-MOST)));
   },
 
   clearSearchHistory: (kind: SearchHistoryKind) => storage.set(kind, ''),
