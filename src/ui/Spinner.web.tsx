@@ -1,13 +1,17 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import ring from '../image/loading.png';
 import { motionReduced } from '../platform/motion';
+import { restOutOfSight } from '../platform/restOutOfSight';
 import { Picture } from './Picture';
 
 /** The large ring shown while a page first loads. The browser rotates it even while the app is busy. */
 export function Spinner({ white }: { white?: boolean }) {
+  const view = useRef<View>(null);
+  useEffect(() => restOutOfSight(view.current), []);
   const look = [!motionReduced() && styles.turning, white && styles.white];
   return (
-    <View role="progressbar" aria-label="加载中" style={look}>
+    <View ref={view} role="progressbar" aria-label="加载中" style={look}>
       <Picture source={ring} style={styles.ring} />
     </View>
   );

@@ -11,7 +11,8 @@ import {
 } from 'react-native';
 import placeholder from '../../image/image.png';
 import { clipped } from '../../platform/clipped';
-import { motionReduced, nativeDriver } from '../../platform/motion';
+import { glide } from '../../platform/glide';
+import { motionReduced } from '../../platform/motion';
 import { swallowClick } from '../../platform/swallowClick';
 import { screenWidth } from '../../shell/commonUtils/metrics';
 import type { Banner } from '../../store/records/home';
@@ -58,6 +59,8 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   const current = count ? place.page % count : 0;
 
   const [offset] = useState(() => new Animated.Value(0));
+  const strip = useRef<View>(null);
+  const letGo = useRef(() => {});
   const width = useRef(0);
   const held = useRef(false);
   const turning = useRef(false);
@@ -65,6 +68,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
   // The next picture is now the current one, so the strip returns to its start in the same frame.
   useLayoutEffect(() => {
     offset.setValue(0);
+    letGo.current();
     turning.current = false;
   }, [place, offset]);
 
@@ -73,11 +77,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
     turning.current = true;
     const arrived = () => setPlace(({ page }) => ({ page: (page + step + count) % count }));
     if (motionReduced()) return arrived();
-    Animated.timing(offset, {
-      toValue: -step * width.current,
-      duration: 250,
-      useNativeDriver: nativeDriver,
-    }).start(arrived);
+    letGo.current = glide(offset, strip.current, -step * width.current, arrived);
   };
   const latestTurn = useRef(turn);
   latestTurn.current = turn;
@@ -150,7 +150,7 @@ export function BannerSwiper<Entry extends Banner | string>(props: BannerSwiperP
           held.current = false;
         }}
       >
-        <Animated.View style={{ transform: [{ translateX: offset }] }}>
+        <Animated.View ref={strip} style={{ transform: [{ translateX: offset }] }}>
           {(count > 1 ? [0, -1, 1] : [0]).map(slide)}
         </Animated.View>
         {count > 1 ? (
