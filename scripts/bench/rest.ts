@@ -55,7 +55,7 @@ async function measure(full: Stage, bare: Stage): Promise<Row[]> {
       value: busiest!.share,
       unit: '%',
       beside: await empty,
-      ratioLimit: 6,
+      ratioLimit: 4,
     },
   ];
 }
