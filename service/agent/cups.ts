@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { DAY } from '../../src/shell/commonUtils/dates';
 import type {
   ChatAccessRecord,
   DrinkSessionAnswer,
@@ -17,7 +18,6 @@ import { entryOf } from './entry';
 import { drinkForm, searchForm } from './forms';
 
 const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 const DRINKING = 30 * MINUTE;
 const LINGERING = 5 * MINUTE;
 /** How long the host remembers a search that waits for a cup. */

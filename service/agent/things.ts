@@ -1,3 +1,4 @@
+import { DAY } from '../../src/shell/commonUtils/dates';
 import { content } from '../content';
 import { groups } from '../discovery/groups';
 import { meetups } from '../events/meetups';
@@ -241,7 +242,7 @@ const events = (world: World) =>
     .map((meetup): Thing => {
       const { id, title, text, city, start, end, price, venue, registrants } = meetup;
       const { name, fact } = factFor('events', world.events.find((one) => one.id === id)?.slug);
-      const days = Math.round((midnight(start) - midnight(world.now())) / 86_400_000);
+      const days = Math.round((midnight(start) - midnight(world.now())) / DAY);
       const [day] = texts.places.day[days] ?? texts.places.day.n!;
       const left = Math.max(0, meetup.maxUsers - registrants.length);
       return {

@@ -1,3 +1,4 @@
+import { DAY } from '../../src/shell/commonUtils/dates';
 import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type { AssistantTaskRow } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
@@ -212,7 +213,7 @@ const valuesIn = (world: World, me: Member, { members }: Circle): Values => ({
   city: me.city,
   place: me.city,
   project: projectOf(world, me),
-  day: weekday(new Date(world.now().getTime() + 2 * 24 * 3_600_000)),
+  day: weekday(new Date(world.now().getTime() + 2 * DAY)),
 });
 
 /** Writes a message for the member to send. `instruction` is what the member has typed so far. */

@@ -158,8 +158,8 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
   /** Returns a check that fails once a new turn of this kind has begun. `begins` starts a new turn. */
   function fence(kind: keyof typeof turns, begins = false) {
     if (begins) turns[kind] += 1;
-    const own = turns[kind];
-    return () => own === turns[kind];
+    const turnAtStart = turns[kind];
+    return () => turnAtStart === turns[kind];
   }
 
   /** Clears the member's data. Answers that are still under way are ignored. */
@@ -213,10 +213,10 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     body: object,
     options: { once?: boolean; quiet?: boolean } = {},
   ): Promise<AssistantResult<Body>> {
-    const own = JSON.stringify([key, body]);
-    const answer = underWay.get(own) ?? postAnew<Body>(key, path, body, options);
-    underWay.set(own, answer);
-    void answer.finally(() => underWay.get(own) === answer && underWay.delete(own));
+    const requestKey = JSON.stringify([key, body]);
+    const answer = underWay.get(requestKey) ?? postAnew<Body>(key, path, body, options);
+    underWay.set(requestKey, answer);
+    void answer.finally(() => underWay.get(requestKey) === answer && underWay.delete(requestKey));
     return answer as Promise<AssistantResult<Body>>;
   }
 
@@ -227,13 +227,13 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
     { once = false, quiet = false },
   ): Promise<AssistantResult<Body>> {
     if (!isOpen()) return refusal('ai_assistant_unavailable');
-    const own = once ? identify(key, JSON.stringify(body)) : undefined;
-    if (once && !own) {
+    const pendingPost = once ? identify(key, JSON.stringify(body)) : undefined;
+    if (once && !pendingPost) {
       patch({ error: 'idempotency_conflict' });
       return refusal('idempotency_conflict');
     }
     patch({ error: null, ...(!quiet && { busy: true }) });
-    const data = own ? { ...body, request_id: own.requestId } : body;
+    const data = pendingPost ? { ...body, request_id: pendingPost.requestId } : body;
     const answer = await call<Body & { quota?: unknown }>('POST', path, data);
     if (answer.stale) return answer;
     patch({
@@ -241,9 +241,9 @@ export function createCore({ request = ask, newId = createClientUuid }: Assistan
       ...(!quiet && { busy: false }),
       ...(answer.data?.quota !== undefined && { quota: quotaView(answer.data.quota) }),
     });
-    if (!own) return answer;
-    if (!answer.ok && OPEN_ENDED.includes(answer.status)) own.lost = true;
-    else if (pending.get(key) === own) pending.delete(key);
+    if (!pendingPost) return answer;
+    if (!answer.ok && OPEN_ENDED.includes(answer.status)) pendingPost.lost = true;
+    else if (pending.get(key) === pendingPost) pending.delete(key);
     return answer;
   }
 
