@@ -33,6 +33,10 @@ export interface Member extends Omit<Stored<PersonContent>, 'active_hours' | 'jo
   linked: { wechat?: string; apple?: string };
 }
 
+/** Returns the least number of years that a member has worked: 10 for "10年以上", 0 for "1年以下". */
+export const yearsOf = ({ experience }: Member) =>
+  experience.endsWith('以下') ? 0 : Number.parseInt(experience, 10);
+
 export interface Project extends Omit<Stored<ProjectContent>, 'days_ago'> {
   /** When the project was published or last refreshed. */
   publishedAt: Date;

@@ -4,7 +4,7 @@ import { content } from '../content';
 import { projectRow, published } from '../projects/projects';
 import { type Call, orNotFound, paged, type Query, type Routes } from '../route';
 import { gate, inRegion, userRow } from '../show';
-import { latestFirst, type Member } from '../world';
+import { latestFirst, type Member, yearsOf } from '../world';
 
 const themeOf = (slug: unknown) =>
   orNotFound(
@@ -23,9 +23,6 @@ function bounds(range: string): [number, number] {
   const [low = 0, high = Number.POSITIVE_INFINITY] = (range.match(/\d+/g) ?? []).map(Number);
   return range.endsWith('以下') ? [0, low] : [low, high];
 }
-
-const yearsOf = (member: Member) =>
-  member.experience.endsWith('以下') ? 0 : Number.parseInt(member.experience, 10);
 
 function matches(member: Member, query: Query): boolean {
   const { city, industry, experience_category, fund, area, range } = (query.filter ?? {}) as Query;

@@ -1,5 +1,5 @@
 import { relations } from '../../relations';
-import type { Member, World } from '../../world';
+import { type Member, type World, yearsOf } from '../../world';
 import { type Thing, thingsFor } from '../things';
 import type { Talk } from './memory';
 import type { Values } from './say';
@@ -51,8 +51,6 @@ export const isNear = (a: string, b: string) =>
   Boolean(nearTo.get(a)?.includes(b) || nearTo.get(b)?.includes(a));
 
 const PART_TIME = ['晚上和周末', '每周 10 小时', '每周两天', '按项目', '兼职'];
-const yearsOf = ({ experience }: Member) =>
-  experience.endsWith('以下') ? 0 : Number.parseInt(experience, 10);
 
 type Seeker = Pick<Talk, 'world' | 'me'>;
 
@@ -227,14 +225,9 @@ export function find(world: World, me: Member, wish: Wish): Found[] {
       const isWanted = person?.skills.some((skill) => me.wanted.includes(skill));
       const close = thing.city === me.city ? 0.1 : isNear(thing.city, me.city) ? 0.05 : 0;
       const extra = close + (isWanted ? 0.2 : 0) + (isKind ? 0.2 : 0);
-      return [
-        {
-          thing,
-          score: reasons.reduce((sum, { score }) => sum + score, extra),
-          fits: !what.length || fits.some(({ score }) => score >= CLOSE),
-          why: [...reasons, ...besides(seeker, thing)],
-        },
-      ];
+      const score = reasons.reduce((sum, one) => sum + one.score, extra);
+      const isClose = !what.length || fits.some((one) => one.score >= CLOSE);
+      return [{ thing, score, fits: isClose, why: [...reasons, ...besides(seeker, thing)] }];
     })
     .sort((a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh)
     .filter(({ score }, _, [best]) => !what.length || score >= best!.score * WORTH);
