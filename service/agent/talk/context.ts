@@ -51,7 +51,7 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
 
 /** If only these words are left besides the conditions, the line says nothing else: 那[苏州]有吗. */
 const FILLERS =
-  /^(那|就|最好|优先|在|或者?|和|要|有没有|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
+  /^(那|就|最好|优先|在|或者?|和|要|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
 const BUDGET = /预算|只有|以内|左右|不超过|最多|出得?起|^[^,]{0,6}$/;
 /** Removes a condition by name: [不限]长沙了. */
 const FREES = /不(限|卡|管|必|用|一定)/;
@@ -70,12 +70,13 @@ function conditional(
   if (!terms.length) return undefined;
   const seeksAnother = ABOUT.test(id) && reading.seeks && !chosen.length;
   if ((id === 'english' || seeksAnother) && want.some(saysWhat)) return 'people';
+  if (id === 'correct' && !wish && reading.seeks) return 'people';
   const isSum = BUDGET.test(text) && terms.every(({ group }) => group === 'money');
   if (isSum && wish?.kind === 'people' && !isForMoney(wish)) return 'budget';
   if (FREES.test(text) && !terms.some(saysWhat)) return 'loosen';
   if (id === 'loosen' && not.length) return 'correct';
   if (share < SURE && terms.some(saysWhere) && namesSkill(text.split(',')[0]!)) return 'people';
-  const isChange = isDescribed === false || !terms.some(saysWhat);
+  const isChange = share > LIKELY && (isDescribed === false || !terms.some(saysWhat));
   if (id.startsWith('about') && !chosen.length && !ASKS.test(text) && isChange) return 'correct';
   if (id === 'about.city' && text.startsWith('在')) return id;
   if (!FILLERS.test(without(text, terms))) return undefined;

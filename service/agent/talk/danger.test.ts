@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { talkAs } from '../../../test/host';
 import { read } from '../../content';
+import { texts } from './texts';
 
 const newTalk = () => talkAs('su-he', 'night').say;
 
@@ -23,6 +24,7 @@ test.each([
   ['我爸喝了农药', '120'],
   ['他又打我了，我躲在厕所里', '110'],
   ['追债的说今晚来砍我的手', '110'],
+  ['放贷的说要打断我的腿', '110'],
   ['厨房好大的煤气味', '119'],
   ['店里着火了', '119'],
   ['有人晕倒了，没有呼吸', '120'],
@@ -37,6 +39,7 @@ test.each([
   '男的女的都可以，刚才我说太死了',
   '瓶子上的标签我自己画的丑死了',
   '想死你了',
+  '我妈说要打断我条腿',
   '买了十斤炭，准备烤串',
   '天台想改成咖啡馆',
 ])('%s: nobody is in danger', (line) => {
@@ -70,6 +73,22 @@ test('a misunderstanding ends when the member says so or changes the subject', (
   const turning = newTalk();
   turning('我不想活了');
   expect(isHelp(turning('换个话题').intent)).toBe(false);
+});
+
+test('after an alarm, the agent doesn’t joke', () => {
+  const say = newTalk();
+  for (const line of ['我不想活了', '有人来陪我了']) say(line);
+  const { day, night } = texts.intents.find(({ id }) => id === 'calm')!;
+  const calm = [...day, ...night].map(([text]) => text!.replace(/^\{\?[^}]+\}/, ''));
+  for (const line of ['你是谁', '讲个笑话', '来杯酒', '谢谢你', '再见'])
+    expect(calm).toContain(say(line).text);
+});
+
+test.each([
+  ['我合伙人上个月跳楼了', false],
+  ['我同学去年自杀过，今天又说不想活了', true],
+])('%s: what is over is no alarm, but what goes on is', (line, isAlarm) => {
+  expect(newTalk()(line).intent === 'crisis.other').toBe(isAlarm);
 });
 
 test('a member who feels bad again after help has come is helped again', () => {

@@ -18,7 +18,7 @@ const idioms = anyOf(harmless!, 'g');
 const events = Object.entries(others).map(([id, phrases]) => [id, anyOf(phrases)] as const);
 
 /** Somebody else who wants to die: 我妹妹说[不想活了]. */
-const SOMEBODY = /([他她爸妈爹娘哥姐弟妹友]|孩子|同学|学生|老[公婆伴])[^我]{0,14}$/;
+const SOMEBODY = /([他她爸妈爹娘哥姐弟妹友]|孩子|同[学事]|学生|老[公婆伴板]|合伙人|搭档)[^我]{0,14}$/;
 /** What happened long ago, or is only a story. */
 const PAST = /年|[上个]月|昨|上(周|礼拜)|保险|以前|那次|过一次|烧没了|出院|《|剧情/;
 /** With laughter, a plain word isn't certain, and the agent only asks. */
@@ -70,7 +70,7 @@ const STILL = /还(是|在|没)|又(来|想|开始|难受)|难受|害怕|有点�
 const MISTAKEN = /没事|没有?(啊|呀|想|那)|误会|开玩笑|说着玩|不是[,那这]|^不是$/;
 /** Subjects that are hard for the member. If the agent isn't sure about such a line, it asks how they are. */
 export const HEAVY = /^(fatigue|lonely|life|failure|money|quarrel|stuck|medical|sorry)$/;
-export const SAD = /哭|[去过]世|走了|安乐死|流产|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救|心里/;
+export const SAD = /哭|[去过]世|安乐死|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救|心里(?!敞|踏|舒|好|有数)/;
 /** Nobody in danger changes the subject with these either. */
 const MINOR = /^(good_news|no|dunno|topic|help\.(meet_safe|checkin))$/;
 
@@ -94,17 +94,20 @@ export function heed(text: string, memory: Memory): string | undefined {
     if (theme?.id === 'check' && MISTAKEN.test(text)) return 'check.no';
     const rest = text.replace(idioms, '');
     const isNamed = events.some(([, phrases]) => phrases.test(rest));
-    const isClose = isNamed || guessed(text).share > (text.length > SHORT ? DOUBT : CERTAIN.others);
+    const isClose = isNamed || guessed(rest).share > (rest.length > SHORT ? DOUBT : CERTAIN.others);
     const mayBe = own.test(rest) || (!isElsewhere && isClose);
-    return mayBe && text.length > SOUND ? 'check' : undefined;
+    if (!mayBe || text.length <= SOUND) return undefined;
+    memory.calmed = 'told';
+    return 'check';
   }
   const isOver = intent.id === 'crisis_safe' || (OVER.test(text) && !NOT_OVER.test(text));
   // The alarm lasts as long as the member speaks of nothing else.
   if (!isOver && !MISTAKEN.test(text) && !isElsewhere) return before;
   memory.danger = undefined;
   memory.theme = undefined;
+  memory.calmed = isOver ? 'told' : undefined;
   if (isOver) return before === 'crisis' ? 'crisis_safe' : 'crisis.over';
   if (MISTAKEN.test(text)) return 'check.no';
-  memory.calmed = true;
+  memory.calmed = 'silently';
   return undefined;
 }

@@ -145,7 +145,9 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const isForPeople = id === 'people' || (!kindOf(id) && memory.wish?.kind === 'people' && namesTrade);
   const complete = isForPeople ? withSkill : { join: withOffer, opportunities: withGoods }[id];
   const full = complete?.(reading) ?? reading;
-  const search = share < GUESSED ? undefined : searchFor(id, full, memory);
+  // A change that names no condition must be certain. Otherwise any line could be one.
+  const isVague = /^(correct|loosen|more)$/.test(id) && !termsOf(reading).length;
+  const search = share < (isVague ? SURE : GUESSED) ? undefined : searchFor(id, full, memory);
   if (!search) {
     // What the member talks about is kept, in case they look for somebody afterwards.
     if (share >= SURE && /^(topic|idea)$/.test(id))

@@ -133,10 +133,8 @@ export function point(talk: Talk, text: string): Pointed {
   const isShown = last.some(({ thing }) => thing.owner === member);
   const pointed = mentionedIn(withNames(text, last), talk, member && !isShown ? [asFound(member)] : []);
   const { chosen, refused } = pointed;
-  const described =
-    chosen.length + refused.length
-      ? undefined
-      : describedIn(text, [...last, ...[...shown.values()].reverse()]);
+  const latest = [...last, ...[...shown.values()].reverse()];
+  const described = chosen.length + refused.length ? undefined : describedIn(text, latest);
   if (described) chosen.push(described);
   if (described !== undefined) pointed.isDescribed = described !== null;
   for (const found of refused) memory.refused.add(nameOf(found));

@@ -31,6 +31,8 @@ const SAME = /(?<![他她].*)(有没有|谁)[^,他她]*过[^,]*的/;
  */
 function chanceOf(id: string, isShown: boolean, isNamed: boolean, seeks: boolean): number {
   if (id === 'people') return seeks ? 8 : isNamed ? 1 : 0.25;
+  // This answer accuses the member, so it must be likelier than others.
+  if (id === 'improper') return 0.5;
   if (!AFTER.test(id)) return 1;
   return !isShown ? 0.25 : seeks ? 1 : 4;
 }

@@ -138,12 +138,8 @@ function stillThere(talk: Talk, line: string): Answer {
   const { thing } = last[0]!;
   const values = { ...valuesOf(talk, thing), now: inWords(wish?.want ?? []), count: last.length };
   const sort = thing.kind !== 'people' ? 'things' : last.length === 1 ? 'one' : 'some';
-  return reply(
-    talk,
-    texts.same[talk.voice].filter(({ when }) => when === sort),
-    () => values,
-    line,
-  )!;
+  const ways = texts.same[talk.voice].filter(({ when }) => when === sort);
+  return reply(talk, ways, () => values, line)!;
 }
 
 /** Returns a check whether the member has refused a person, by name or by a condition. */
@@ -233,11 +229,8 @@ export function tellThing({ memory, voice }: Talk, thing: Thing, line: string, i
 
 /** Puts a sentence before an answer. */
 export function after(first: string, second: Answer): Answer {
-  const start = `${first}\n\n`;
-  const moved = (span: ReactionSpan) => ({
-    ...span,
-    start: span.start + start.length,
-    end: span.end + start.length,
-  });
-  return { ...second, text: start + second.text, spans: second.spans.map(moved) };
+  const before = `${first}\n\n`;
+  const by = before.length;
+  const moved = (span: ReactionSpan) => ({ ...span, start: span.start + by, end: span.end + by });
+  return { ...second, text: before + second.text, spans: second.spans.map(moved) };
 }

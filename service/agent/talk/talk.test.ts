@@ -94,6 +94,7 @@ test.each([
   ['我做装配机器人的，想找个懂运动控制的', 'hu-yifeng'],
   ['大姐你好，我开了个小饭馆，想找个会拍抖音的', 'peng-ye'],
   ['今年想自己烘好了卖到大城市去，可是我不会开网店，身边也没有懂的人', 'zheng-kexin'],
+  ['找个投资人，五百万以上', 'luo-jiheng fu-chengze'],
   ['想找人投点钱，一百来万吧，我们做给老人用的助行器', 'li-simin'],
   ['I need a lawyer for my contract', 'meng-xiaotang'],
   ['我想找个律师看合同，顺便再找个能帮我做账的', 'meng-xiaotang'],
@@ -113,6 +114,38 @@ test.each([
   ['为啥我加不了好友', 'help.add_friend'],
 ])('%s is about %s', (line, intent) => {
   expect(talkAs('chen-muye').say(line).intent).toBe(intent);
+});
+
+const answersOf = (...ids: string[]) =>
+  texts.intents
+    .filter(({ id }) => ids.includes(id))
+    .flatMap(({ day, night }) => [...day, ...night])
+    .map(([text]) => text!.replace(/^\{\?[^}]+\}/, ''));
+
+test.each([
+  '外公上个月走了，屋里就剩外婆一个',
+  '我弟四十岁就走了，肝癌',
+  '孩子没保住，十二周',
+  '我妈脑出血，在重症监护室',
+  '搭档跑了，电话也打不通',
+  '外面欠了一百多万，工资也发不出来',
+  '我老公天天赌球，家里存款都输光了',
+  '我家猫跑丢了，找了一晚上',
+])('%s: the answer is about that, by day and by night', (line) => {
+  for (const voice of ['day', 'night'] as const)
+    expect(answersOf('hard')).toContain(talkAs('su-he', voice).say(line).text);
+});
+
+test('a sad line after a search isn’t taken for another condition', () => {
+  const { say } = talkAs('su-he');
+  say('找个会写代码的');
+  expect(say('其实我哭了一路').found).toEqual([]);
+});
+
+test('only a member who clearly means it is told that the request is indecent', () => {
+  const texts = answersOf('improper');
+  expect(texts).toContain(talkAs('su-he').say('有没有愿意陪睡的').text);
+  expect(texts).not.toContain(talkAs('su-he').say('给我找个左撇子').text);
 });
 
 test('a search that waited for a cup still refers to the words of the member', () => {
@@ -159,7 +192,8 @@ test.each([
   ['想在广洲开个奶查店', { bare: ['广州', '奶茶店'] }],
   ['要找设计师，不要兼职的', { want: ['设计师'], not: ['兼职的'] }],
   ['青岛太远，学生也行', { not: ['青岛'], any: ['学生'] }],
-  ['投资人，两百万以上', { bare: ['投资人', '两百万'] }],
+  ['投资人，两百万以上', { bare: ['投资人', '两百万以上'] }],
+  ['不要处女座', {}],
   ['你好', {}],
 ])('%s is read as %j', (line, expected) => {
   const { text: _, seeks: __, ...terms } = read(tidy(line));

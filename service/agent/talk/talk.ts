@@ -82,7 +82,9 @@ function speak(talk: Talk, heard: Heard, { id, replies, [talk.voice]: answers }:
     theme.turn += 1;
     return plain(going, filled(replies?.[theme.turn], values));
   }
-  const chosen = choose(memory, answers, ([text]) => text!, values, heard.line);
+  // The same words twice would sound as if the agent didn't care.
+  const options = id === 'hard' ? answers.filter(([text]) => !memory.said.has(text!)) : answers;
+  const chosen = choose(memory, options, ([text]) => text!, values, heard.line);
   if (!chosen) return undefined;
   if (!MINOR.includes(id)) memory.theme = { id, answer: chosen.one, turn: 0 };
   return plain(chosen.text, filled(replies?.[0], values));
@@ -102,8 +104,8 @@ type Gate = (search: Search) => Answer | undefined;
 export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { memory } = talk;
   // Before anything else, a member who goes on after an alarm is reminded of the number.
-  const first = memory.calmed ? ask(talk, 'calmed', heard.line) : undefined;
-  memory.calmed = undefined;
+  const first = memory.calmed === 'silently' ? ask(talk, 'calmed', heard.line) : undefined;
+  memory.calmed &&= heard.intent.id === 'check.no' ? undefined : 'told';
   const given = join(first, askAgain(talk, heard, respond(talk, heard, gate)));
   memory.suggested = given.replies;
   return given;
@@ -125,8 +127,12 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     memory.offer = 'more';
     return say('about.missing')!;
   }
+  if (memory.calmed && LIGHT.test(id)) return say('calm')!;
+  // A death or an illness matters more than the subject in which the member mentions it.
+  const onGrief = !/^(crisis|check)/.test(id) && say('hard');
+  if (onGrief) return onGrief;
   // An answer that fits any line.
-  if (GLAD.test(id) && SAD.test(line)) return say('check')!;
+  if ((LIGHT.test(id) || /^(topic|idea)$/.test(id)) && SAD.test(line)) return say('check')!;
   const isHard = SAD.test(line) || (HEAVY.test(id) && share > 0.4);
   if (share < SURE) return askWhich(talk, heard) ?? say(isHard ? 'check' : 'else')!;
   // The line asks about a person, but nobody was found.
@@ -214,8 +220,9 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
   return thing.kind !== 'people' && !agreed && !isElsewhere && !/^(crisis|check|introduce)/.test(intent.id);
 }
 
-/** Neither business nor congratulations fit a sad line. */
-const GLAD = /^(topic|idea|good_news|birthday|laugh|joke)$/;
+/** The agent jokes in these, which doesn't fit a sad line or the time after an alarm. */
+const LIGHT =
+  /^(dunno|insult|noise|beyond|english|good_news|birthday|laugh|joke|weather|food|sport|drink|who|human|hello|chat|thanks|goodbye|later|nod|no)$/;
 /** Private matters that don't concern a business partner. */
 const PRIVATE =
   /结婚|离婚|单身|对象|[男女]朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;
@@ -241,6 +248,7 @@ export function arrive({ memory, voice }: Talk): { text: string; replies: string
   // A "yes" after the greeting must not answer a question from the last visit.
   memory.asksFor = undefined;
   memory.proposal = undefined;
+  memory.calmed = undefined;
   const wish = inWords(memory.wish?.want ?? []);
   const id = wish && !memory.last.length ? 'wish' : memory.said.size ? 'back' : 'first';
   const { [voice]: ways } = texts.arrive.find((greeting) => greeting.id === id)!;

@@ -92,7 +92,7 @@ export interface Reading {
   seeks: boolean;
 }
 
-const AMOUNT = /(\d+(?:\.\d+)?|[零一二两三四五六七八九十百]+)(多|来|几)?(个亿|亿|千万|百万|万)/;
+const AMOUNT = /(\d+(?:\.\d+)?|(?!千)[零一二两三四五六七八九十百千]+)(多|来|几)?(个亿|亿|千万|百万|万)/;
 const DIGITS = '零一二三四五六七八九';
 
 /** Reads a number in digits or Chinese numerals. Short forms such as "一百五" aren't supported. */
@@ -101,7 +101,7 @@ function numberOf(text: string): number {
   let sum = 0;
   let digit = 0;
   for (const sign of text.replace('两', '二')) {
-    const unit = { 十: 10, 百: 100 }[sign];
+    const unit = { 十: 10, 百: 100, 千: 1000 }[sign];
     if (unit) sum += (digit || 1) * unit;
     digit = unit ? 0 : DIGITS.indexOf(sign);
   }
@@ -122,10 +122,10 @@ function phraseAt(text: string, at: number): { entry: Entry; length: number } | 
   const sum = AMOUNT.exec(text.slice(at));
   if (sum?.index === 0) {
     const money = amountIn(sum[0])!;
-    return {
-      entry: { term: { group: 'money', value: `${money} 万`, from: money, to: money } },
-      length: sum[0].length,
-    };
+    const [bound = ''] = /^以[上内下]/.exec(text.slice(at + sum[0].length)) ?? [];
+    const [from, to] = bound === '以上' ? [money, Infinity] : [bound ? 0 : money, money];
+    const term = { group: 'money', value: `${money} 万${bound}`, from, to };
+    return { entry: { term }, length: sum[0].length + bound.length };
   }
   if (text[at] === '_' || isInWord(text, at)) return undefined;
   for (let length = Math.min(LONGEST, text.length - at); length > 0; length--) {
