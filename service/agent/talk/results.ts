@@ -87,9 +87,8 @@ function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) 
   const best = <Way extends { left: number }>(ways: Way[]) =>
     ways.sort((a, b) => b.left - a.left).find((way) => way.left > 0);
   // Without its only skill, a search would find nearly everything.
-  const drop = best(
-    want.filter((term) => !saysWhat(term)).map((term) => ({ term, left: left(without(term)) })),
-  );
+  const others = want.filter((term) => !saysWhat(term));
+  const drop = best(others.map((term) => ({ term, left: left(without(term)) })));
   memory.drop = drop?.term;
   const where = want.find(saysWhere);
   const places = where?.cities ?? [me.city];

@@ -131,6 +131,8 @@ test.each([
   '外面欠了一百多万，工资也发不出来',
   '我老公天天赌球，家里存款都输光了',
   '我家猫跑丢了，找了一晚上',
+  '仓库被淹了，货全毁了',
+  '医生让我们准备后事',
 ])('%s: the answer is about that, by day and by night', (line) => {
   for (const voice of ['day', 'night'] as const)
     expect(answersOf('hard')).toContain(talkAs('su-he', voice).say(line).text);
