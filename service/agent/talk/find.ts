@@ -92,8 +92,8 @@ function holds(seeker: Seeker, thing: Thing, term: Term): boolean {
   return city === seeker.me.city || (/近|周边/.test(said) && isNear(city, seeker.me.city));
 }
 
-/** A skill that is only close to the one asked for counts this much. */
-const NEAR = 0.3;
+/** A skill that is only close to the one asked for counts this much, which is just enough to be found. */
+const NEAR = 0.4;
 /** Below this score, nobody fits. */
 const LEAST = 0.3;
 /** Below this score, somebody is only close to what was asked for. */
