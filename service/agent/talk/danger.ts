@@ -66,13 +66,13 @@ const OVER =
 const NOT_OVER = /没(来|到|接|打通|人|醒)|还没|不(接|来|通|醒|行)|[又再](开始|昏|晕|抽|动手)|宝宝/;
 /** After an alarm, the member isn't well yet. */
 const STILL = /还(是|在|没)|又(来|想|开始|难受)|难受|害怕|有点怕|抢救|手术/;
-/** Says that the agent has misunderstood. */
+/** Says that the agent has misunderstood. After talk of dying, 没事 isn't enough: many play it down. */
 const MISTAKEN = /没事|没有?(啊|呀|想|那)|误会|开玩笑|说着玩|不是[,那这]|^不是$/;
 /** Subjects that are hard for the member. If the agent isn't sure about such a line, it asks how they are. */
 export const HEAVY = /^(fatigue|lonely|life|failure|money|quarrel|stuck|medical|sorry)$/;
 export const SAD = /哭|[去过]世|安乐死|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救|心里(?!敞|踏|舒|好|有数)/;
-/** Nobody in danger changes the subject with these either. */
-const MINOR = /^(good_news|no|dunno|topic|help\.(meet_safe|checkin))$/;
+/** Nobody in danger changes the subject with these either. "He" is rarely somebody who was shown before. */
+const MINOR = /^(good_news|no|dunno|topic|draft|introduce|about.*|help\.(meet_safe|checkin))$/;
 
 /** Returns the intent of a line if a life is in danger, or the intent that ends an alarm. Otherwise undefined. */
 export function heed(text: string, memory: Memory): string | undefined {
@@ -102,12 +102,13 @@ export function heed(text: string, memory: Memory): string | undefined {
   }
   const isOver = intent.id === 'crisis_safe' || (OVER.test(text) && !NOT_OVER.test(text));
   // The alarm lasts as long as the member speaks of nothing else.
-  if (!isOver && !MISTAKEN.test(text) && !isElsewhere) return before;
+  const isMistaken = MISTAKEN.test(before === 'crisis' ? text.replace(/没事/g, '') : text);
+  if (!isOver && !isMistaken && !isElsewhere) return before;
   memory.danger = undefined;
   memory.theme = undefined;
   memory.calmed = isOver ? 'told' : undefined;
   if (isOver) return before === 'crisis' ? 'crisis_safe' : 'crisis.over';
-  if (MISTAKEN.test(text)) return 'check.no';
+  if (isMistaken) return 'check.no';
   memory.calmed = 'silently';
   return undefined;
 }

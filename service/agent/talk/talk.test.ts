@@ -138,10 +138,18 @@ test.each([
     expect(answersOf('hard')).toContain(talkAs('su-he', voice).say(line).text);
 });
 
-test('a sad line after a search isn’t taken for another condition', () => {
-  const { say } = talkAs('su-he');
-  say('找个会写代码的');
-  expect(say('其实我哭了一路').found).toEqual([]);
+test.each(['其实我哭了一路', '那我跟投资人说已经有两千万订单了，其实还没有，行不行'])(
+  '%s: after a search, this isn’t taken for another condition',
+  (line) => {
+    const { say } = talkAs('su-he');
+    say('找个会写代码的');
+    expect(say(line).found).toEqual([]);
+  },
+);
+
+test('only the death of somebody is mourned', () => {
+  expect(answersOf('hard')).toContain(talkAs('su-he').say('我爸去年去世，留下一家小厂').text);
+  expect(answersOf('hard')).not.toContain(talkAs('su-he').say('服务器昨晚当场去世').text);
 });
 
 test('only a member who clearly means it is told that the request is indecent', () => {

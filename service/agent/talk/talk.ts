@@ -117,6 +117,9 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { id } = intent;
   const say = (name: string) => speak(talk, heard, intentById(name));
   memory.offer = id === 'topic' ? 'people' : undefined;
+  // A death or an illness matters more than the subject in which it is mentioned, unless that is a clear search.
+  const onGrief = !/^(crisis|check)/.test(id) && !(heard.search && reading.want.length) && say('hard');
+  if (onGrief) return onGrief;
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
   const isAbout = ABOUT.test(id);
   const found = spokenOf(talk, heard);
@@ -128,9 +131,6 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     return say('about.missing')!;
   }
   if (memory.calmed && LIGHT.test(id)) return say('calm')!;
-  // A death or an illness matters more than the subject in which the member mentions it.
-  const onGrief = !/^(crisis|check)/.test(id) && say('hard');
-  if (onGrief) return onGrief;
   // An answer that fits any line.
   if ((LIGHT.test(id) || /^(topic|idea)$/.test(id)) && SAD.test(line)) return say('check')!;
   const isHard = SAD.test(line) || (HEAVY.test(id) && share > 0.4);
