@@ -72,7 +72,7 @@ const MISTAKEN = /没事|没有?(啊|呀|想|那)|误会|开玩笑|说着玩|不
 export const HEAVY = /^(fatigue|lonely|life|failure|money|quarrel|stuck|medical|sorry)$/;
 export const SAD = /哭|[去过]世|安乐死|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救|心里(?!敞|踏|舒|好|有数)/;
 /** Nobody in danger changes the subject with these either. "He" is rarely somebody who was shown before. */
-const MINOR = /^(good_news|no|dunno|topic|draft|introduce|about.*|help\.(meet_safe|checkin))$/;
+const MINOR = /^(good_news|no|dunno|topic|can|draft|introduce|about.*|help\.(meet_safe|checkin))$/;
 
 /** Returns the intent of a line if a life is in danger, or the intent that ends an alarm. Otherwise undefined. */
 export function heed(text: string, memory: Memory): string | undefined {

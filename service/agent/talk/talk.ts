@@ -222,7 +222,7 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
 
 /** The agent jokes in these, which doesn't fit a sad line or the time after an alarm. */
 const LIGHT =
-  /^(dunno|insult|noise|beyond|english|good_news|birthday|laugh|joke|weather|food|sport|drink|who|human|hello|chat|thanks|goodbye|later|nod|no)$/;
+  /^(dunno|insult|noise|beyond|english|good_news|birthday|laugh|joke|weather|food|sport|drink|who|human|hello|chat|can|thanks|goodbye|later|nod|no)$/;
 /** Private matters that don't concern a business partner. */
 const PRIVATE =
   /结婚|离婚|单身|对象|[男女]朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;
