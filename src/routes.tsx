@@ -232,6 +232,7 @@ export const writing: RouteName[] = [
   'AddEditRole',
   'AddEntNeed',
   'AddTag',
+  'BPUpload',
   'BindEmail',
   'BusCheckIn',
   'CancelEvent',
@@ -255,6 +256,7 @@ export const writing: RouteName[] = [
   'SelectComposeType',
   'VerificationName',
   'VerificationRole',
+  'VideoUpload',
 ];
 
 /** The screens that members open most, in the usual order. */

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { alert, confirm } from '../platform/dialogs';
 import { ASSISTANT_LIMITS } from '../store/assistantLimits';
@@ -21,12 +21,24 @@ interface CircleEditorProps {
 const { circle: MOST_TEXT, condition: LONGEST, conditions: MOST } = ASSISTANT_LIMITS;
 const oneLine = (text: string) => text.replace(/[\r\n]+/g, '');
 
+interface Form {
+  title: string;
+  description: string;
+  owner_introduction: string;
+  conditions: string[];
+}
+
+/** What was typed when something else closed the panel, such as a notification, by circle. */
+const unsaved = new Map<number, { version: number; form: Form }>();
+
 /** Lets the owner edit a circle's announcement, and publish, pause or close the circle. */
 export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
   const { state, t, upgrade } = useAssistant();
   // The version that filled the form. With it, the service notices a change made elsewhere in the meantime.
-  const [version] = useState(circle.version);
-  const [form, setForm] = useState(() => {
+  const [begun] = useState(() => (proposal ? undefined : unsaved.get(circle.id)));
+  const [version] = useState(begun?.version ?? circle.version);
+  const [form, setForm] = useState((): Form => {
+    if (begun) return begun.form;
     const { title = '', description = '', conditions = [] } = { ...circle, ...proposal };
     return {
       title,
@@ -35,6 +47,14 @@ export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
       conditions: conditions.length ? conditions : [''],
     };
   });
+  const loaded = useRef(form);
+  useEffect(() => {
+    if (form !== loaded.current) unsaved.set(circle.id, { version, form });
+  }, [circle.id, version, form]);
+  function leave() {
+    unsaved.delete(circle.id);
+    onClose();
+  }
   const [running, run] = useBusy();
   const set = (change: Partial<typeof form>) => setForm((now) => ({ ...now, ...change }));
   const setCondition = (index: number, text: string) =>
@@ -52,7 +72,7 @@ export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
     }
     return answer?.ok === true;
   }
-  const closeIf = (work: Promise<boolean>) => run(async () => void ((await work) && onClose()));
+  const closeIf = (work: Promise<boolean>) => run(async () => void ((await work) && leave()));
 
   const { status } = circle;
   const conditions = form.conditions.map((one) => one.trim()).filter(Boolean);
@@ -69,7 +89,7 @@ export function CircleEditor({ circle, proposal, onClose }: CircleEditorProps) {
     });
   return (
     <View style={assistantStyles.overlay}>
-      <AssistantButton title={t('back')} style={styles.back} onPress={onClose} />
+      <AssistantButton title={t('back')} style={styles.back} onPress={leave} />
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         {state.error ? <Text style={styles.error}>{errorText(state.error, state.uiConfig)}</Text> : null}
         <Text role="heading" style={[assistantStyles.title, styles.title]}>

@@ -12,10 +12,11 @@ export function useRenewal(load: () => void): void {
   const renew = useEffectEvent(load);
   const opened = useRef(false);
   useEffect(() => {
-    if (!inSight) return;
-    // The page itself loads when it opens.
-    if (opened.current) renew();
+    // The page itself loads when it opens, perhaps while another page still covers it.
+    const opens = !opened.current;
     opened.current = true;
+    if (!inSight) return;
+    if (!opens) renew();
     const timer = setInterval(() => renew(), MINUTE);
     return () => clearInterval(timer);
   }, [inSight]);
