@@ -116,7 +116,10 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   // 2. Whom the line is about.
   const pointed = point(talk, text);
   // 3. What the words mean by themselves.
-  const [first, second] = clear ? [{ intent: intentById(clear), share: 1 }] : meaningsOf(text, memory);
+  const isNamed = pointed.chosen.length > 0 && pointed.plain !== text;
+  const [first, second] = clear
+    ? [{ intent: intentById(clear), share: 1 }]
+    : meaningsOf(text, memory, isNamed);
   // 4. What they mean as an answer to the question whether the agent may write to somebody.
   const { id: decided, ...decision }: Decision =
     asksFor && !clear

@@ -25,29 +25,39 @@ const DESCRIBES = /的(人|老板|师傅|老师|[^,]{0,3}[生员师])?(?=,|$)|�
 /** Asks for somebody who has been through the same: 有没有也关过店的. */
 const SAME = /(?<![他她].*)(有没有|谁)[^,他她]*过[^,]*的/;
 
-/**
- * Returns a factor for how likely the meaning is at this point. Most lessons look for people, so a line means that
- * only if it names a skill, and all the more if it describes somebody.
- */
-function chanceOf(id: string, isShown: boolean, isNamed: boolean, seeks: boolean): number {
-  if (id === 'people') return seeks ? 8 : isNamed ? 1 : 0.25;
+/** What makes some meanings likelier at this point of the conversation. */
+interface Moment {
+  /** Somebody or something was shown. */
+  isShown: boolean;
+  /** The line names one of them. */
+  isNamed: boolean;
+  /** The line names a skill, and describes or asks for somebody. */
+  seeks: boolean;
+}
+
+/** Returns a factor for how likely the meaning is at this point. */
+function chanceOf(id: string, { isShown, isNamed, seeks }: Moment): number {
+  if (id === 'people') return seeks ? 4 : 1;
   // This answer accuses the member, so it must be likelier than others.
   if (id === 'improper') return 0.5;
   if (!AFTER.test(id)) return 1;
-  return !isShown ? 0.25 : seeks ? 1 : 4;
+  if (isNamed && ABOUT.test(id)) return 50;
+  return !isShown ? 0.1 : seeks ? 1 : 2;
 }
 
 /** Returns the possible meanings of a tidy text at this point of the conversation, the likeliest first. */
-export function meaningsOf(text: string, { last, about }: Memory): [Meaning, ...Meaning[]] {
+export function meaningsOf(text: string, { last, about }: Memory, isNamed = false): [Meaning, ...Meaning[]] {
   const known = knownAs(text);
   if (known) return [{ intent: known, share: 1 }];
   if (!/\p{sc=Han}/u.test(text) && !text.includes('_')) return [{ intent: intentById('noise'), share: 1 }];
-  const isShown = last.length > 0 || about !== undefined;
-  const isNamed = namesSkill(text);
-  const seeks = SAME.test(text) || (isNamed && DESCRIBES.test(text));
+  const moment = {
+    isShown: last.length > 0 || about !== undefined,
+    isNamed,
+    seeks: SAME.test(text) || (DESCRIBES.test(text) && namesSkill(text)),
+  };
   const all = guess(learned().intents, text).map(({ meaning, share }) => ({
     intent: intentById(meaning),
-    share: share * chanceOf(meaning, isShown, isNamed, seeks),
+    share: share * chanceOf(meaning, moment),
   }));
   const whole = all.reduce((sum, { share }) => sum + share, 0);
   return all

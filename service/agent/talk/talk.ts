@@ -9,6 +9,7 @@ import type { Answer, Talk } from './memory';
 import { ABOUT, MINOR, SURE } from './recognise';
 import { after, draft, filled, present, reasonFor, search, tellThing } from './results';
 import { choose, fill, marked, type Values } from './say';
+import { LIKELY } from './skills';
 import { type IntentText, texts } from './texts';
 import { inWords, names, valuesOf, wordOf } from './values';
 
@@ -134,7 +135,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   // An answer that fits any line.
   if ((LIGHT.test(id) || /^(topic|idea)$/.test(id)) && SAD.test(line)) return say('check')!;
   const isHard = SAD.test(line) || (HEAVY.test(id) && share > 0.4);
-  if (share < SURE) return askWhich(talk, heard) ?? say(isHard ? 'check' : 'else')!;
+  if (share < (HARMLESS.test(id) ? LIKELY : SURE))
+    return (isHard ? undefined : askWhich(talk, heard)) ?? say(isHard ? 'check' : 'else')!;
   // The line asks about a person, but nobody was found.
   if (isAbout && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
@@ -223,24 +225,34 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
 /** The agent jokes in these, which doesn't fit a sad line or the time after an alarm. */
 const LIGHT =
   /^(dunno|insult|noise|beyond|english|good_news|birthday|laugh|joke|weather|food|sport|drink|who|human|hello|chat|can|thanks|goodbye|later|nod|no)$/;
+/** The answers to these do no harm if the member has meant something else. */
+const HARMLESS =
+  /^(about|introduce|draft|phone|help\.no_reply|hello|goodbye|thanks|nod|who|human|can|english|drink|memory|beyond|good_news|insult)/;
 /** Private matters that don't concern a business partner. */
 const PRIVATE =
   /结婚|离婚|单身|对象|[男女]朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;
 
-/** Both meanings together must have this share. Otherwise asking which one is right makes no sense. */
-const EITHER = 0.7;
+/** Below this share, asking whether a meaning is right makes no sense. */
+const POSSIBLE = 0.35;
+/** A second meaning is worth mentioning if it has this part of the first one's share. */
+const RIVAL = 0.3;
 
-/** Asks which of two meanings the line has, if both are about as likely. */
+/** Asks whether the line has the likeliest meaning, or which of two. */
 function askWhich({ memory, voice }: Talk, { line, intent, share, or }: Heard): Answer | undefined {
-  const [first, second] = [intent.offer, or?.intent.offer];
-  if (!first || !or || !second || share + or.share < EITHER || share > 2 * or.share) return undefined;
-  const options = new Map([
-    [first, intent.id],
-    [second, or.intent.id],
-  ]);
-  memory.unsure = { line, options };
-  const { [voice]: ways } = intentById('between');
-  return plain(choose(memory, ways, ([text]) => text!, { first, second })!.text, [first, second]);
+  const { offer: first, id } = intent;
+  if (!first || share < POSSIBLE) return undefined;
+  const isRival = or && or.share > share * RIVAL;
+  // A rival that can't be offered may be what the member feels, so that a question would be out of place.
+  if (isRival && !or.intent.offer) return undefined;
+  const second = isRival ? or.intent.offer : undefined;
+  memory.unsure = {
+    line,
+    options: new Map([[first, id], ...(second ? [[second, or!.intent.id] as const] : [])]),
+  };
+  memory.proposal = second ? undefined : first;
+  const { [voice]: ways, replies = [] } = intentById(second ? 'between' : 'perhaps');
+  const { text } = choose(memory, ways, ([way]) => way!, { first, second })!;
+  return plain(text, second ? [first, second] : [first, ...replies[0]!]);
 }
 
 /** Returns the greeting for a member who comes in. */
