@@ -162,7 +162,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     case 'resume':
       return holdBack(talk, 'pending_search_unavailable');
     case 'memory':
-      return say(memory.wish?.want.length ? 'memory' : 'memory_empty')!;
+      return say(id) ?? say('memory_empty')!;
     case 'about.who':
       return { ...say(id)!, replies: filled(intentById('about').replies![0], valuesFor(talk, heard)) };
     case 'about.need':
