@@ -110,8 +110,10 @@ function mentionedIn(text: string, talk: Talk, others: Found[]): Pointed {
     const isRefused =
       REFUSED_BEFORE.test(text.slice(0, found.index)) ||
       REFUSED_AFTER.test(text.slice(found.index + word.length));
-    if (one) pointed[isRefused ? 'refused' : 'chosen'].push(one);
-    else if (number && last.length) pointed.missing = place + 1;
+    const those = pointed[isRefused ? 'refused' : 'chosen'];
+    // Many name somebody twice: 第一个吧,陶苒.
+    if (one && !those.includes(one)) those.push(one);
+    else if (!one && number && last.length) pointed.missing = place + 1;
   }
   const { refused } = pointed;
   if (!text.includes('除了') || !refused.length) return pointed;
