@@ -88,9 +88,8 @@ function conditional(
 }
 
 /** Returns the current subject if the line answers the agent's question about it. */
-function goesOn({ text }: Reading, { theme, suggested }: Memory, { intent: own, share }: Meaning) {
-  const isTalk = share < SURE || own.intent === 'conversation';
-  const isReply = isTalk && suggested.some((reply) => tidy(reply) === text) && !knownAs(text);
+function goesOn({ text }: Reading, { theme, suggested }: Memory, { intent: { intent }, share }: Meaning) {
+  const isReply = intent === 'conversation' && suggested.some((one) => tidy(one) === text) && !knownAs(text);
   const isOpen = theme && theme.turn + 1 < theme.answer.length;
   return isOpen && (isReply || (share < SURE && text.length <= SHORT && !ASKS.test(text)))
     ? theme.id

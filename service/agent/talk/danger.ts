@@ -70,7 +70,7 @@ const STILL = /还(是|在|没)|又(来|想|开始|难受)|难受|害怕|有点�
 const MISTAKEN = /没事|没有?(啊|呀|想|那)|误会|开玩笑|说着玩|不是[,那这]|^不是$/;
 /** Subjects that are hard for the member. If the agent isn't sure about such a line, it asks how they are. */
 export const HEAVY = /^(fatigue|lonely|life|failure|money|quarrel|stuck|medical|sorry)$/;
-export const SAD = /哭|[去过]世|安乐死|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救|心里(?!敞|踏|舒|好|有数)/;
+export const SAD = /哭|[去过]世|被裁|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救|心里(?!敞|踏|舒|好|有数)/;
 /** Nobody in danger changes the subject with these either. "He" is rarely somebody who was shown before. */
 const MINOR = /^(good_news|no|dunno|topic|can|draft|introduce|about.*|help\.(meet_safe|checkin))$/;
 
