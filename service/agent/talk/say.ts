@@ -23,7 +23,7 @@ function shared(text: string, line: string) {
 }
 
 /** The beginning of a text that is used only if the member's line has one of these words: {?雨|雪}伞放门口. */
-const TOLD = /^\{\?([^}]+)\}/;
+const TOLD = /^\{\?((?:[^{}]|\{[\d,]+\})+)\}/;
 /** Such a text is preferred to all others. */
 const FITS = 100;
 

@@ -147,6 +147,11 @@ test.each(['其实我哭了一路', '那我跟投资人说已经有两千万订�
   },
 );
 
+test.each(['明天天气怎么样', '有人在撬我家门'])('%s: the condition of the answer isn’t said', (line) => {
+  for (const voice of ['day', 'night'] as const)
+    expect(talkAs('su-he', voice).say(line).text).not.toMatch(/[{|}]/);
+});
+
 test('only the death of somebody is mourned', () => {
   expect(answersOf('hard')).toContain(talkAs('su-he').say('我爸去年去世，留下一家小厂').text);
   expect(answersOf('hard')).not.toContain(talkAs('su-he').say('服务器昨晚当场去世').text);
