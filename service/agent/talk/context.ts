@@ -1,12 +1,12 @@
 import { fieldAsked } from '../pages';
 import { isOrder } from './consent';
-import { isForMoney, saysWhat, saysWhere } from './find';
+import { isForMoney, nameOf, saysWhat, saysWhere } from './find';
 import { knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
 import { ABOUT, type Meaning, SURE } from './recognise';
 import { LIKELY, namesSkill } from './skills';
-import { type Reading, tidy, without } from './words';
+import { type Reading, read, tidy, without } from './words';
 
 // The meaning that a line has because of what was said or shown before. The rules look only at its form.
 
@@ -27,6 +27,25 @@ const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组�
 const WANTS_OWNER = /^[^别不]*(约|找|联系|问|见)(一?下)?的?(创始人|老板|作者|主办人?|发起人|负责人)/;
 const ASKS_ANSWER =
   /([他她]|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理)(了|我|没)|[有没](动静|消息|回音)/;
+
+/** Says that the results are wrong: 这两个都不是医疗吧, 我是卖不是买. */
+const WRONG = /(?<!是)不是(?![吗很太不])|^(这|那|都)*不对|没关系$/;
+/** Only describes the wrong results, or is too short for a search. */
+const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$/;
+
+/** Returns the line without its complaint about the results, which aren't shown again. The search stays as it was. */
+export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memory) {
+  const { last, theme, wish } = memory;
+  const isWrong = WRONG.test(text) && !/吗$/.test(text) && !read(text).not.some(saysWhere);
+  if (!wish || !isWrong || (theme && !/^(about|else)/.test(theme.id))) return text;
+  const wrong = chosen.length ? chosen : last;
+  for (const found of wrong) memory.refused.add(nameOf(found));
+  memory.last = last.filter((found) => !wrong.includes(found));
+  memory.about = undefined;
+  const rest = text.split(',').filter((part) => !WRONG.test(part) && !REST.test(part));
+  if (rest.some(namesSkill) || read(rest.join()).seeks) return rest.join();
+  return wrong.length ? '' : text;
+}
 
 /** Returns the meaning of a line about a person or a thing that was shown. */
 function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, { intent, share }: Meaning) {

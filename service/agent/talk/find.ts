@@ -123,7 +123,7 @@ function fitsPerson({ skills, investor }: Member, term: Term, likeness: number, 
   if (isMoney && investor && industry && investor.areas.includes(industry)) {
     return { score: 1, reason: 'invest', values: { area: industry, min: investor.min, max: investor.max } };
   }
-  let score = likeness;
+  let score = isMoney && investor ? Math.max(NEAR, likeness) : likeness;
   let why: Why = { reason: 'text', values: {} };
   for (const { meaning, share } of [...(term.skills ?? [])].reverse()) {
     const { tags, wanted, near } = skillOf(meaning);
@@ -131,7 +131,6 @@ function fitsPerson({ skills, investor }: Member, term: Term, likeness: number, 
     const close = skills.find((skill) => near.includes(skill));
     score += can ? share : close ? NEAR * share : 0;
     if (can && share > LIKELY / 2) why = { reason: 'tag', values: { tag: can } };
-    else if (close && share > LIKELY) why = { reason: 'near', values: { tag: close, want: term.said } };
   }
   return score < LEAST ? undefined : { ...why, score };
 }
@@ -145,7 +144,7 @@ function fitsThing({ text, industry, more }: Thing, term: Term): Fit | undefined
   if (term.group === 'role' && more.role === term.value)
     return { score: 3, reason: 'need', values: { role: term.value } };
   return isSame
-    ? { score: term.group === 'industry' ? 2 : 1, reason: 'industry', values: { industry } }
+    ? { score: term.group === 'industry' ? 2 : NEAR, reason: 'industry', values: { industry } }
     : undefined;
 }
 
@@ -226,9 +225,10 @@ export function find(world: World, me: Member, wish: Wish): Found[] {
       const close = thing.city === me.city ? 0.1 : isNear(thing.city, me.city) ? 0.05 : 0;
       const extra = close + (isWanted ? 0.2 : 0) + (isKind ? 0.2 : 0);
       const score = reasons.reduce((sum, one) => sum + one.score, extra);
-      const isClose = !what.length || fits.some((one) => one.score >= CLOSE);
-      return [{ thing, score, fits: isClose, why: [...reasons, ...besides(seeker, thing)] }];
+      const isMet = fits.length === what.length && fits.every((one) => one.score >= CLOSE);
+      return [{ thing, score, fits: isMet, why: [...reasons, ...besides(seeker, thing)] }];
     })
     .sort((a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh)
-    .filter(({ score }, _, [best]) => !what.length || score >= best!.score * WORTH);
+    .filter(({ score }, _, [best]) => !what.length || score >= best!.score * WORTH)
+    .filter(({ fits }, _, all) => fits || !all.some((one) => one.fits));
 }

@@ -1,7 +1,7 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
 import { type Decision, decide, isWholeYes } from './consent';
-import { GUESSED, meantNow, termsOf } from './context';
+import { GUESSED, meantNow, termsOf, withoutComplaint } from './context';
 import { heed } from './danger';
 import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
@@ -56,7 +56,7 @@ function searchFor(id: string, reading: Reading, { wish: old, drop }: Memory) {
     return { wish: { ...old, want: old.want.filter(saysWhere) }, more: true };
   if (kind) return { wish: wishAfter(old, kind, reading), more: false };
   if (!old) return undefined;
-  if (id === 'resume') return { wish: old, more: false };
+  if (id === 'resume' || id === 'refused.wrong') return { wish: old, more: false };
   if (id === 'loosen' && !termsOf(reading).some(saysWhat))
     return { wish: loosened(old, reading, drop), more: false };
   if (id === 'correct' && !isSaid) return changed(old, reading.text);
@@ -106,15 +106,17 @@ const TWO = /^(.*[找招缺求].*?),?(?:顺便|另外|同时|还想|还要|再)(
 function understand(talk: Talk, line: string, meant?: string): Heard {
   const { world, memory } = talk;
   const whole = tidy(line.slice(0, LONG)).replace(GREETING, '');
-  const [, text = whole, next] = TWO.exec(whole) ?? [];
-  const reading = read(text);
+  const [, said = whole, next] = TWO.exec(whole) ?? [];
   const { asksFor, asksAside: isAside } = memory;
   memory.asksFor = undefined;
   memory.asksAside = undefined;
   // 1. Danger comes first.
-  const clear = heed(whole, memory) ?? meant;
-  // 2. Whom the line is about.
-  const pointed = point(talk, text);
+  const danger = heed(whole, memory) ?? meant;
+  // 2. Whom the line is about, and whether it says that they are the wrong ones.
+  const pointed = point(talk, said);
+  const text = danger ? said : withoutComplaint(said, pointed, memory);
+  const clear = danger ?? (text ? undefined : 'refused.wrong');
+  const reading = read(text);
   // 3. What the words mean by themselves.
   const isNamed = pointed.chosen.length > 0 && pointed.plain !== text;
   const [first, second] = clear
@@ -135,9 +137,9 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
       : {};
   // 5. What they mean after all that was said and shown.
   const now = decided ?? (clear || decision.open ? undefined : meantNow(reading, pointed, memory, first!));
-  const said: Meaning = now ? { intent: intentById(now), share: 1 } : first!;
-  const isAbsent = pointed.isDescribed === false && ABOUT.test(said.intent.id) && !decision.agreed;
-  const { intent, share } = isAbsent ? { intent: intentById('about.absent'), share: 1 } : said;
+  const meaning: Meaning = now ? { intent: intentById(now), share: 1 } : first!;
+  const isAbsent = pointed.isDescribed === false && ABOUT.test(meaning.intent.id) && !decision.agreed;
+  const { intent, share } = isAbsent ? { intent: intentById('about.absent'), share: 1 } : meaning;
   const or = share < SURE && !decision.open ? second : undefined;
   const heard: Heard = { line, reading, intent, share, or, pointed, next, ...decision };
   // 6. What is searched for. A "yes" accepts the agent's last offer. A member who still can't say whom they look for

@@ -34,25 +34,13 @@ export function reasonFor({ memory }: Talk, { thing, why }: Found): string | und
   return undefined;
 }
 
-/** Returns the task that the member needs help with, as a noun: [写代码], not 会写代码的. */
-function taskOf(wish?: Wish): string | undefined {
-  const tasks = wish?.want.filter(({ group }) => group === 'tag' || group === 'role') ?? [];
-  return inWords(tasks)?.replace(/^(会|懂|能)|的$/g, '');
-}
-
-/** Drafts a first message to somebody about the member's search. */
-export function draft({ world, me, memory }: Talk, { name, fact, need }: Thing): string | undefined {
+/** Drafts a first message. It says only what is certain, and each further one is shorter. */
+export function draft({ world, me, memory }: Talk, { name, fact }: Thing, line: string): string | undefined {
   const project = world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted');
-  const values = {
-    name,
-    fact,
-    need,
-    city: me.city,
-    mine: project?.title.split('：')[0] ?? (me.sub_industry || undefined),
-    // Investors aren't asked for help with a task.
-    task: isForMoney(memory.wish) ? undefined : taskOf(memory.wish),
-  };
-  return choose(memory, texts.drafts, (text) => text, values)?.text;
+  const values = { name, fact, mine: project?.title.split('：')[0] ?? (me.sub_industry || undefined) };
+  const shortest = texts.drafts.at(-1)!;
+  const isShort = /短/.test(line) && memory.said.has(shortest);
+  return choose(memory, isShort ? [shortest] : texts.drafts, (text) => text, values)?.text;
 }
 
 export const filled = (replies: string[] | undefined, values: Values) =>
@@ -67,27 +55,33 @@ function reply({ memory }: Talk, ways: ReplyText[], values: (one: ReplyText) => 
   return chosen && { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)) };
 }
 
-/** Describes the results. */
-export function present(talk: Talk, shown: Found[], line: string): Answer {
+/** Describes the results. If they have a flaw, they aren't praised. */
+export function present(talk: Talk, shown: Found[], line: string, flaw?: string): Answer {
+  const { memory, voice } = talk;
   const best = shown[0]!;
+  const { kind } = best.thing;
+  const { want = [] } = memory.wish ?? {};
   const known = { ...valuesOf(talk, best.thing), reason: reasonFor(talk, best), count: shown.length };
   const values = ({ item = '' }: ReplyText) => {
     const rows = shown.map(({ thing }, index) => fill(item, { ...valuesOf(talk, thing), n: index + 1 }));
-    return { ...known, items: rows.every(Boolean) ? rows.join('\n') : undefined };
+    return { ...known, want: inWords(want), items: rows.every(Boolean) ? rows.join('\n') : undefined };
   };
-  const ways = texts.found[best.thing.kind][talk.voice][shown.length === 1 ? 'one' : 'some'];
-  return reply(talk, ways.filter(applies(talk.memory.wish?.want ?? [])), values, line)!;
+  const ways = flaw
+    ? texts.close[voice].filter(({ when }) => when === flaw)
+    : texts.found[kind][voice][shown.length === 1 ? 'one' : 'some'].filter(applies(want));
+  return reply(talk, ways, values, line)!;
 }
 
 /** Returns the condition that is best dropped to get results, and a nearby city that has some. */
 function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) => boolean) {
   const { want } = wish;
-  const left = (terms: Term[]) => find(world, me, { ...wish, want: terms }).filter(isNew).length;
+  const left = (terms: Term[]) =>
+    find(world, me, { ...wish, want: terms }).filter((one) => one.fits && isNew(one)).length;
   const without = (term?: Term) => want.filter((one) => one !== term);
   const best = <Way extends { left: number }>(ways: Way[]) =>
     ways.sort((a, b) => b.left - a.left).find((way) => way.left > 0);
   // Without its only skill, a search would find nearly everything.
-  const others = want.filter((term) => !saysWhat(term));
+  const others = want.filter((term) => !saysWhat(term) && !/^(transfer|service)$/.test(term.group));
   const drop = best(others.map((term) => ({ term, left: left(without(term)) })));
   memory.drop = drop?.term;
   const where = want.find(saysWhere);
@@ -151,17 +145,19 @@ const LATIN = /(?<=[会懂写用做搞学])[a-z][a-z+#]+(?=\p{sc=Han}|,|$)/gu;
 /** A demand besides the trade: 懂[日语]的财务. */
 const BESIDES = /^[会懂能做]+(\p{sc=Han}{2,4})的.{2}/u;
 
-/** Returns a remark if the people only come close to what was asked for. */
-function caveatFor({ memory, voice }: Talk, wish: Wish, found: Found[], isPartly: boolean, line: string) {
-  if (wish.kind !== 'people' || wish.joins) return undefined;
-  const what = inWords(wish.want.filter((term) => saysWhat(term) && term.group !== 'kind'));
-  const demands = [...(tidy(line).match(LATIN) ?? []), ...(BESIDES.exec(what ?? '')?.slice(1) ?? [])];
+/** Returns what the results lack, as a `when` of the texts for them. */
+function flawOf({ kind, want, joins }: Wish, found: Found[], isPartly: boolean, line: string) {
+  if (joins) return undefined;
+  const isPeople = kind === 'people';
+  const subjects = want.filter((term) => saysWhat(term) && term.group !== 'kind');
+  const sort = isPeople ? '' : 'things.';
+  if (!subjects.length && !(isPeople && want.some(saysWhat))) return `${sort}open`;
+  if (isPartly) return `${sort}part`;
+  const what = inWords(subjects) ?? '';
+  const demands = [...(tidy(line).match(LATIN) ?? []), ...(BESIDES.exec(what)?.slice(1) ?? [])];
   const isMet = (demand: string) =>
     found.some(({ thing }) => thing.text.toLowerCase().includes(demand) || canDo(thing.owner!, demand));
-  const word = demands.find((demand) => !isMet(demand));
-  if (word) return choose(memory, texts.unknown[voice], (text) => text, { word })?.text;
-  if (found[0]!.fits && !isPartly) return undefined;
-  return choose(memory, (isPartly ? texts.partly : texts.nearly)[voice], (text) => text, { what })?.text;
+  return found[0]!.fits && (!isPeople || demands.every(isMet)) ? undefined : `${sort}near`;
 }
 
 /** Searches, and describes the results. */
@@ -182,26 +178,22 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: fitting.length };
   memory.wish = wish;
   if (!found.length) {
-    // Results that the new conditions rule out are removed from the last ones.
-    memory.last = memory.last.filter(({ thing }) => !wish.not.some((term) => isRefused(talk, thing, term)));
+    // Earlier results stay only if they still have the right skill.
+    const able = new Set(find(world, me, { ...wish, want: wish.want.filter(saysWhat) }).map(nameOf));
+    memory.last = memory.last.filter((one) => able.has(nameOf(one)));
+    if (!memory.last.some(({ thing }) => thing.owner === memory.about)) memory.about = undefined;
     // "No more" is only true if there were results before.
-    const isEnd = more && find(world, me, wish).length > 0;
+    const isEnd = more && find(world, me, wish).some((one) => !memory.refused.has(nameOf(one)));
     return { ...regret(talk, wish, isNew, line, isEnd), searched };
   }
-  const caveat = caveatFor(talk, whole, found, isStuck || yields, line);
-  const told = (answer: Answer) => (caveat ? after(caveat, answer) : answer);
   const isSame =
     memory.last.length === found.length &&
     found.every((one) => memory.last.some((old) => nameOf(old) === nameOf(one)));
   memory.last = found;
-  if (isSame) return { ...told(stillThere(talk, line)), searched, isSame };
+  if (isSame) return { ...stillThere(talk, line), searched, isSame };
   for (const one of found) memory.shown.set(nameOf(one), one);
   memory.about = found[0]!.thing.owner;
-  // Whoever only comes close isn't praised for having the right skill.
-  const praised = caveat
-    ? found.map((one) => ({ ...one, why: one.why.filter(({ reason }) => reason !== 'tag') }))
-    : found;
-  return { ...told(present(talk, praised, line)), searched };
+  return { ...present(talk, found, line, flawOf(whole, found, isStuck || yields, line)), searched };
 }
 
 /** Asks about the owner of something. */

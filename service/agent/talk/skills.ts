@@ -22,6 +22,7 @@ export const skillOf = (name: string): TagWords => entries.get(name)!;
 /** Investors are meant only if the line speaks of money. */
 const MONEY = /投(?![放流稿影诉])|资|钱|天使|基金|万|入股/;
 
+const isInvestor = ({ value }: Term) => value === 'investor';
 const isSubject = ({ group }: Term) => group === 'tag' || group === 'role' || group === 'industry';
 
 /** Returns the skills that the line may ask for, the likeliest first. */
@@ -89,7 +90,7 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   const rest = without(whole, conditions);
   // What the members can do themselves, or don't want, isn't what they look for: [我会写代码],缺个懂仓储的.
   const others = rest.split(',').filter((part) => ![...have, ...not].some(({ said }) => part.includes(said)));
-  const text = others.some(namesSkill) && !MONEY.test(whole) ? others.join() : rest;
+  const text = others.some(namesSkill) && !terms.some(isInvestor) ? others.join() : rest;
   const skills = skillsIn(text, named);
   const said = withoutEmpty(text);
   const show = phraseIn(whole, terms);
@@ -113,8 +114,6 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
     said: show || value,
   };
 }
-
-const isInvestor = ({ value }: Term) => value === 'investor';
 
 /** Puts the line's subject in place of the single words that name skills, roles and trades. */
 export function withSkill(reading: Reading): Reading {

@@ -68,7 +68,7 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
     ...(found?.thing.need && { need: found.thing.need }),
     ...(people.length > 1 && { name: people.map(({ name }) => name).join('、'), ta: '他们', tip: undefined }),
     reason: intent.id === 'about.why' && found ? reasonFor(talk, found) : undefined,
-    draft: intent.id === 'draft' && person ? draft(talk, person) : undefined,
+    draft: intent.id === 'draft' && person ? draft(talk, person, line) : undefined,
   };
 }
 
@@ -181,7 +181,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
 }
 
 /** Nobody's age is known. */
-const AGE = /年轻|年纪|岁数|\d0后|[四五六七八九]十岁/;
+const AGE = /年轻(一?点|些)|岁数[大小]|\d0后|[二三四五六]十岁/;
 
 /** Searches, or asks for what is missing. */
 function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer {
@@ -206,7 +206,7 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
   const results = search(talk, wanted, resumes ? (memory.held ?? '') : line);
   // These say what has changed.
   const isNews = results.searched!.found.length > 0 && !results.isSame;
-  const opens = intent.id === 'refused.all' || (isNews && /^(correct|loosen|resume)$/.test(intent.id));
+  const opens = intent.id.startsWith('refused') || (isNews && /^(correct|loosen|resume)$/.test(intent.id));
   const answered = join(opens ? say(intent.id) : undefined, results);
   const told = AGE.test(line) && kind === 'people' ? join(ask(talk, 'age', line), answered) : answered;
   const more = next && say('next');

@@ -74,12 +74,11 @@ interface Texts {
   end: Voices<ReplyText>;
   /** Said when the search has found the same results again: `one` or `some` people, or `things`. */
   same: Voices<ReplyText>;
-  /** Said when nobody meets all conditions, so that only the skill counts. */
-  partly: Voices<string>;
-  /** Said when nobody has exactly the skill that was asked for. */
-  nearly: Voices<string>;
-  /** Said when none of the results mentions a word that was asked for. */
-  unknown: Voices<string>;
+  /**
+   * Describes results that aren't quite what was asked for: `near` to it, only in `part`, or `open` because the member
+   * hasn't said what they look for.
+   */
+  close: Voices<ReplyText>;
   reasons: Record<Kind, Record<string, string[]>>;
   places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
   expand: { mark: string; say: string }[];

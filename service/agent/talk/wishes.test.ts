@@ -30,7 +30,7 @@ test.each(['老板把我的奖金扣了，家长还来闹', '面试官说我年�
 test('the agent names a skill or goods that nobody has, and doesn’t praise others for them', () => {
   expect(after('会吹唢呐的')).toMatchObject({ found: [], text: expect.stringContaining('唢呐') });
   expect(after('有没有二手钢琴')).toMatchObject({ kind: 'opportunities', found: [] });
-  expect(after('会双语的主持人').text).toMatch(/“双语”/);
+  expect(after('会双语的主持人').text).toMatch(/双语/);
 });
 
 test('members who offer themselves find people who need them', () => {

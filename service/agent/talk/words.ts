@@ -136,6 +136,9 @@ function phraseAt(text: string, at: number): { entry: Entry; length: number } | 
   return undefined;
 }
 
+/** A sum in such a part of a line isn't a budget. */
+const LOSS = /[亏蚀欠赔债罚]|花了|流水|营收|收入|工资/;
+
 type Holder = 'want' | 'have' | 'not' | 'any' | 'bare';
 
 /**
@@ -160,7 +163,8 @@ export function read(text: string): Reading {
       if ('term' in entry && entry.term.cities && /[话菜味腔]/.test(part[at] ?? '')) continue;
       const said = part.slice(at - found.length, at).replaceAll('_', ' ');
       if ('term' in entry) {
-        if (entry.term.group !== 'ignore')
+        const isAsked = !part.slice(0, at - found.length).endsWith('什么');
+        if (entry.term.group !== 'ignore' && isAsked && !(entry.term.group === 'money' && LOSS.test(part)))
           terms.push({ term: { ...entry.term, said, ...(soft && { soft }) }, holder });
         continue;
       }
