@@ -20,6 +20,8 @@ export const ABOUT = /^(about|introduce|draft|phone)/;
 const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)/;
 /** Small talk. It doesn't end the current subject. */
 export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather', 'food', 'sport'];
+/** Is nothing but a description of somebody: 给鸡舍装光伏的, 想找个打官司的. */
+const ONLY_DESCRIBES = /^[^,我你他她这那了]{2,12}的[^,的]{0,4}$|^(?!.*[他她]).*(请教|[想急]?[找请]个)[^,]{2,}(的|人)?$/;
 /** Describes somebody, or asks for them: 搞冷链的, 谁会修表. */
 const DESCRIBES = /的(人|老板|师傅|老师|[^,]{0,3}[生员师])?(?=,|$)|谁|有没有|吗$|[找缺求招](?!到)/;
 /** Asks for somebody who has been through the same: 有没有也关过店的. */
@@ -33,11 +35,13 @@ interface Moment {
   isNamed: boolean;
   /** The line names a skill, and describes or asks for somebody. */
   seeks: boolean;
+  /** The line only describes somebody. */
+  isOnly: boolean;
 }
 
 /** Returns a factor for how likely the meaning is at this point. */
-function chanceOf(id: string, { isShown, isNamed, seeks }: Moment): number {
-  if (id === 'people') return seeks ? 4 : 1;
+function chanceOf(id: string, { isShown, isNamed, isOnly, seeks }: Moment): number {
+  if (id === 'people') return isOnly ? 20 : seeks ? 4 : 1;
   // This answer accuses the member, so it must be likelier than others.
   if (id === 'improper') return 0.5;
   if (!AFTER.test(id)) return 1;
@@ -53,6 +57,7 @@ export function meaningsOf(text: string, { last, about }: Memory, isNamed = fals
   const moment = {
     isShown: last.length > 0 || about !== undefined,
     isNamed,
+    isOnly: ONLY_DESCRIBES.test(text) && namesSkill(text),
     seeks: SAME.test(text) || (DESCRIBES.test(text) && namesSkill(text)),
   };
   const all = guess(learned().intents, text).map(({ meaning, share }) => ({
