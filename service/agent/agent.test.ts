@@ -232,7 +232,7 @@ test('a search waits for a cup, continues by itself, and its cards can be used',
   await me.talk('继续刚才的查找');
   const { projection, searchLogs } = me.state();
   expect(projection?.candidates[0]).toMatchObject({ display_name: '顾海峰', source_scope: 'same_group' });
-  expect(searchLogs).toMatchObject([{ resource: 'users', candidate_names: ['顾海峰', '钱敏华'] }]);
+  expect(searchLogs).toMatchObject([{ resource: 'users', candidate_names: ['顾海峰'] }]);
 
   const [card] = projection!.candidates;
   const { raw } = await me.load();

@@ -96,6 +96,8 @@ function conditional(
   if (isSum && wish?.kind === 'people' && !isForMoney(wish)) return 'budget';
   if (FREES.test(text) && !terms.some(saysWhat)) return 'loosen';
   if (id === 'loosen' && not.length) return 'correct';
+  // Whoever asks for an investor wants to meet one, and no advice: 找个投资人,五百万以上.
+  if (share < SURE && want.some(({ group }) => group === 'kind')) return 'people';
   if (share < SURE && terms.some(saysWhere) && namesSkill(text.split(',')[0]!)) return 'people';
   const isChange = share > LIKELY && (isDescribed === false || !terms.some(saysWhat));
   if (id.startsWith('about') && !chosen.length && !ASKS.test(text) && isChange) return 'correct';

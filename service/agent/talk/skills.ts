@@ -3,7 +3,7 @@ import { type Guess, guess } from './learn';
 import { learned } from './learned';
 import { coreOf, NONE, skillNames, withoutEmpty } from './sayings';
 import { type TagWords, texts } from './texts';
-import { type Reading, type Term, without } from './words';
+import { read, type Reading, type Term, without } from './words';
 
 // The skills that a line asks for. Each one has a share; people are ranked by the shares of their skills.
 
@@ -82,18 +82,24 @@ function phraseIn(line: string, terms: Term[]): string {
   return (best?.part ?? terms.filter(isSubject).find(isWhole)?.said ?? '').replaceAll('_', ' ');
 }
 
+/** Tells about the member's own work: [我做瓷砖出口的],想找个货代. */
+const OWN = /^(我|俺|咱)(们|家|这边)?(是|做|有|在|开|种|卖|搞|干|学)(?!.*[找缺招求])/;
+
 /** Returns the whole line as one condition: the skills that it may ask for, and its text. */
 function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | undefined {
   const terms = [...want, ...bare];
   const named = terms.filter(isSubject);
   const conditions = terms.filter((term) => !isSubject(term));
   const rest = without(whole, conditions);
-  // What the members can do themselves, or don't want, isn't what they look for: [我会写代码],缺个懂仓储的.
-  const others = rest.split(',').filter((part) => ![...have, ...not].some(({ said }) => part.includes(said)));
-  const text = others.some(namesSkill) && !terms.some(isInvestor) ? others.join() : rest;
+  // What the members do themselves, or don't want, isn't what they look for: [我会写代码],缺个懂仓储的.
+  const others = rest
+    .split(',')
+    .filter((part) => !OWN.test(part) && ![...have, ...not].some(({ said }) => part.includes(said)));
+  const isClear = others.some(namesSkill) || others.some((part) => read(part).seeks);
+  const text = isClear && !terms.some(isInvestor) ? others.join() : rest;
   const skills = skillsIn(text, named);
   const said = withoutEmpty(text);
-  const show = phraseIn(whole, terms);
+  const show = phraseIn(text, terms);
   const isSaid = DOES.test(show) || (/[^,]{2}/.test(said) && likeliest(text).meaning !== NONE);
   if (!isSaid && !named.length && !((skills[0]?.share ?? 0) > LIKELY)) return undefined;
   // Other parts, such as 每周能来三天, would find people who only share these words.
