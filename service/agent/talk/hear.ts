@@ -69,10 +69,11 @@ const NEARBY: Term = { group: 'near', value: 'same', show: '同城', said: '同�
 
 /** Returns the search after a correction that names no condition. Most of them ask for others. */
 function changed(old: Wish, text: string) {
-  if (/条件|重新|改一?下/.test(text)) return undefined;
+  const isWhere = /城市/.test(text);
+  if (/条件|重新|改一?下/.test(text) || (isWhere && !old.want.some(saysWhere))) return undefined;
   const anywhere = old.want.filter((term) => !saysWhere(term));
   if (/太远/.test(text)) return { wish: { ...old, want: [...anywhere, NEARBY] }, more: false };
-  return { wish: /城市/.test(text) ? { ...old, want: anywhere } : old, more: true };
+  return { wish: isWhere ? { ...old, want: anywhere } : old, more: true };
 }
 
 /** Whether the line looks for other people or things. */
