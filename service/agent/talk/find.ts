@@ -230,5 +230,5 @@ export function find(world: World, me: Member, wish: Wish): Found[] {
     })
     .sort((a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh)
     .filter(({ score }, _, [best]) => !what.length || score >= best!.score * WORTH)
-    .filter(({ fits }, _, all) => fits || !all.some((one) => one.fits));
+    .filter(({ fits, why }, _, all) => fits || why[0]?.reason === 'tag' || !all.some((one) => one.fits));
 }

@@ -41,7 +41,7 @@ interface Moment {
 
 /** Returns a factor for how likely the meaning is at this point. */
 function chanceOf(id: string, { isShown, isNamed, isOnly, seeks }: Moment): number {
-  if (id === 'people') return isOnly ? 20 : seeks ? 4 : 1;
+  if (id === 'people') return isOnly ? 100 : seeks ? 4 : 1;
   // This answer accuses the member, so it must be likelier than others.
   if (id === 'improper') return 0.5;
   if (!AFTER.test(id)) return 1;
