@@ -51,7 +51,10 @@ function introduction(talk: Talk, { thing, why }: Found) {
     const ways = texts.reasons[thing.kind][reason] ?? [];
     return ways.length ? (fill(ways[thing.id % ways.length]!, values) ?? []) : [];
   });
-  return { reasons: reasons.slice(0, 3), draft: draftFor(talk, thing)?.replace(/^“|”$/g, '') };
+  // The host offers shorter ones only when asked, whatever stands on the cards.
+  const memory = { ...talk.memory, said: new Set<string>() };
+  const draft = draftFor({ ...talk, memory }, thing)?.replace(/^“|”$/g, '');
+  return { reasons: reasons.slice(0, 3), draft };
 }
 
 /** The part of a card that doesn't depend on the member's actions. */

@@ -21,9 +21,11 @@ const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)
 /** Small talk. It doesn't end the current subject. */
 export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather', 'food', 'sport'];
 /** Is nothing but a description of somebody: 给鸡舍装光伏的, 想找个打官司的. */
-const ONLY_DESCRIBES = /^[^,我你他她这那了]{2,12}的[^,的]{0,4}$|^(?!.*[他她]).*(请教|[想急]?[找请]个)[^,]{2,}(的|人)?$/;
+const ONLY_DESCRIBES =
+  /^[^,我你他她这那了]{2,12}的[^,的]{0,4}$|^(?!.*[他她]).*(请教|[想急]?[找请]个)[^,]{2,}(的|人)?$/;
 /** Describes somebody, or asks for them: 搞冷链的, 谁会修表. */
-const DESCRIBES = /的(人|老板|师傅|老师|[^,]{0,3}[生员师])?(?=,|$)|谁(?!.*(活动|项目|群|文章)$)|有没有|吗$|[找缺求招](?!到)/;
+const DESCRIBES =
+  /的(人|老板|师傅|老师|[^,]{0,3}[生员师])?(?=,|$)|谁(?!.*(活动|项目|群|文章)$)|有没有|吗$|[找缺求招](?!到)/;
 /** Asks for somebody who has been through the same: 有没有也关过店的. */
 const SAME = /(?<![他她].*)(有没有|谁)[^,他她]*过[^,]*的/;
 

@@ -2,17 +2,7 @@ import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
 import { fieldAsked, toldBy } from '../pages';
 import { aboutPerson, type Thing } from '../things';
-import {
-  type Found,
-  find,
-  isForMoney,
-  isNear,
-  isRefused,
-  nameOf,
-  saysWhat,
-  saysWhere,
-  type Wish,
-} from './find';
+import { type Found, find, isNear, isRefused, nameOf, saysWhat, saysWhere, type Wish } from './find';
 import type { Search } from './hear';
 import { intentById } from './intents';
 import type { Answer, Searched, Talk } from './memory';
@@ -35,7 +25,7 @@ export function reasonFor({ memory }: Talk, { thing, why }: Found): string | und
 }
 
 /** Drafts a first message. It says only what is certain, and each further one is shorter. */
-export function draft({ world, me, memory }: Talk, { name, fact }: Thing, line: string): string | undefined {
+export function draft({ world, me, memory }: Talk, { name, fact }: Thing, line = ''): string | undefined {
   const project = world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted');
   const values = { name, fact, mine: project?.title.split('：')[0] ?? (me.sub_industry || undefined) };
   const shortest = texts.drafts.at(-1)!;

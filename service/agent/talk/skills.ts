@@ -3,7 +3,7 @@ import { type Guess, guess } from './learn';
 import { learned } from './learned';
 import { coreOf, NONE, skillNames, withoutEmpty } from './sayings';
 import { type TagWords, texts } from './texts';
-import { read, type Reading, type Term, without } from './words';
+import { type Reading, read, type Term, without } from './words';
 
 // The skills that a line asks for. Each one has a share; people are ranked by the shares of their skills.
 
