@@ -1,6 +1,6 @@
 import { fieldAsked } from '../pages';
 import { isOrder } from './consent';
-import { isForMoney, nameOf, saysWhat, saysWhere } from './find';
+import { type Found, isForMoney, nameOf, saysWhat, saysWhere } from './find';
 import { knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
@@ -37,12 +37,13 @@ const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$/;
 export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memory) {
   const { last, theme, wish } = memory;
   const isWrong = WRONG.test(text) && !/吗$/.test(text) && !read(text).not.some(saysWhere);
-  if (!wish || !isWrong || (theme && !/^(about|else)/.test(theme.id))) return text;
-  const wrong = chosen.length ? chosen : last;
+  if (!wish || !isWrong || (theme && !/^(about|else|refused|nobody|draft|help)/.test(theme.id))) return text;
+  const rest = text.split(',').filter((part) => !WRONG.test(part) && !REST.test(part));
+  const isMeant = ({ thing }: Found) => !rest.join().includes(thing.name);
+  const wrong = (chosen.length ? chosen : last).filter(isMeant);
   for (const found of wrong) memory.refused.add(nameOf(found));
   memory.last = last.filter((found) => !wrong.includes(found));
   memory.about = undefined;
-  const rest = text.split(',').filter((part) => !WRONG.test(part) && !REST.test(part));
   if (rest.some(namesSkill) || read(rest.join()).seeks) return rest.join();
   return wrong.length ? '' : text;
 }

@@ -144,7 +144,7 @@ function fitsThing({ text, industry, more }: Thing, term: Term): Fit | undefined
   if (term.group === 'role' && more.role === term.value)
     return { score: 3, reason: 'need', values: { role: term.value } };
   return isSame
-    ? { score: term.group === 'industry' ? 2 : NEAR, reason: 'industry', values: { industry } }
+    ? { score: term.group === 'industry' && !term.sub ? 2 : NEAR, reason: 'industry', values: { industry } }
     : undefined;
 }
 

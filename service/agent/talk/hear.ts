@@ -38,6 +38,8 @@ export interface Search {
   wish: Wish;
   /** Skips what was shown before. */
   more: boolean;
+  /** After a complaint, only what really fits is shown. */
+  isStrict?: boolean;
 }
 
 /** Returns the kind of thing that an intent looks for. Their names are equal, except for members who offer themselves. */
@@ -48,7 +50,11 @@ const kindOf = (id: string): Kind | undefined =>
 const LONG = 500;
 
 /** Returns the search that a meaning leads to, if any. */
-function searchFor(id: string, reading: Reading, { wish: old, drop }: Memory) {
+function searchFor(
+  id: string,
+  reading: Reading,
+  { wish: old, drop }: Memory,
+): Omit<Search, 'intent'> | undefined {
   const kind = kindOf(id);
   const isSaid = termsOf(reading).length > 0;
   // The same question without a new condition asks for other results.
@@ -56,7 +62,8 @@ function searchFor(id: string, reading: Reading, { wish: old, drop }: Memory) {
     return { wish: { ...old, want: old.want.filter(saysWhere) }, more: true };
   if (kind) return { wish: wishAfter(old, kind, reading), more: false };
   if (!old) return undefined;
-  if (id === 'resume' || id === 'refused.wrong') return { wish: old, more: false };
+  if (id === 'resume') return { wish: old, more: false };
+  if (id === 'refused.wrong') return { wish: old, more: false, isStrict: true };
   if (id === 'loosen' && !termsOf(reading).some(saysWhat))
     return { wish: loosened(old, reading, drop), more: false };
   if (id === 'correct' && !isSaid) return changed(old, reading.text);
@@ -114,8 +121,9 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   // 1. Danger comes first.
   const danger = heed(whole, memory) ?? meant;
   // 2. Whom the line is about, and whether it says that they are the wrong ones.
-  const pointed = point(talk, said);
-  const text = danger ? said : withoutComplaint(said, pointed, memory);
+  const named = point(talk, said);
+  const text = danger ? said : withoutComplaint(said, named, memory);
+  const pointed = text && text !== said ? point(talk, text) : named;
   const clear = danger ?? (text ? undefined : 'refused.wrong');
   const reading = read(text);
   // 3. What the words mean by themselves.

@@ -23,9 +23,10 @@ export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather
 /** Is nothing but a description of somebody: 给鸡舍装光伏的, 想找个打官司的. */
 const ONLY_DESCRIBES =
   /^[^,我你他她这那了]{2,12}的[^,的]{0,4}$|^(?!.*[他她]).*(请教|[想急]?[找请]个)[^,]{2,}(的|人)?$/;
+/** Names a kind of person by their work, known or not: 做公益的大学生. */
+const TRADE = /^[做搞教开会修拍养种卖带写].*的[^,]{0,3}([生员师者厂]|老板|团队)$/;
 /** Describes somebody, or asks for them: 搞冷链的, 谁会修表. */
-const DESCRIBES =
-  /的(人|老板|师傅|老师|[^,]{0,3}[生员师])?(?=,|$)|谁(?!.*(活动|项目|群|文章)$)|有没有|吗$|[找缺求招](?!到)/;
+const DESCRIBES = /的(人|老板|师傅|老师|[^,]{0,3}[生员师])?(?=,|$)|谁|有没有|吗$|[找缺求招](?!到)/;
 /** Asks for somebody who has been through the same: 有没有也关过店的. */
 const SAME = /(?<![他她].*)(有没有|谁)[^,他她]*过[^,]*的/;
 
@@ -39,11 +40,13 @@ interface Moment {
   seeks: boolean;
   /** The line only describes somebody. */
   isOnly: boolean;
+  /** The line asks for something else than a person. */
+  isThing: boolean;
 }
 
 /** Returns a factor for how likely the meaning is at this point. */
-function chanceOf(id: string, { isShown, isNamed, isOnly, seeks }: Moment): number {
-  if (id === 'people') return isOnly ? 100 : seeks ? 4 : 1;
+function chanceOf(id: string, { isShown, isNamed, isOnly, isThing, seeks }: Moment): number {
+  if (id === 'people') return isOnly ? 100 : seeks ? 4 : isThing ? 0.25 : 1;
   // This answer accuses the member, so it must be likelier than others.
   if (id === 'improper') return 0.5;
   if (!AFTER.test(id)) return 1;
@@ -56,11 +59,13 @@ export function meaningsOf(text: string, { last, about }: Memory, isNamed = fals
   const known = knownAs(text);
   if (known) return [{ intent: known, share: 1 }];
   if (!/\p{sc=Han}/u.test(text) && !text.includes('_')) return [{ intent: intentById('noise'), share: 1 }];
+  const isThing = /(活动|项目|群|文章)$/.test(text);
   const moment = {
     isShown: last.length > 0 || about !== undefined,
     isNamed,
-    isOnly: ONLY_DESCRIBES.test(text) && namesSkill(text),
-    seeks: SAME.test(text) || (DESCRIBES.test(text) && namesSkill(text)),
+    isThing,
+    isOnly: ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text)),
+    seeks: SAME.test(text) || (!isThing && DESCRIBES.test(text) && namesSkill(text)),
   };
   const all = guess(learned().intents, text).map(({ meaning, share }) => ({
     intent: intentById(meaning),

@@ -2,7 +2,7 @@ import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
 import { fieldAsked, toldBy } from '../pages';
 import { aboutPerson, type Thing } from '../things';
-import { type Found, find, isNear, isRefused, nameOf, saysWhat, saysWhere, type Wish } from './find';
+import { type Found, find, isRefused, nameOf, saysWhat, type Wish } from './find';
 import type { Search } from './hear';
 import { intentById } from './intents';
 import type { Answer, Searched, Talk } from './memory';
@@ -36,9 +36,6 @@ export function draft({ world, me, memory }: Talk, { name, fact }: Thing, line =
 export const filled = (replies: string[] | undefined, values: Values) =>
   (replies ?? []).flatMap((reply) => fill(reply, values) ?? []);
 
-const applies = (want: Term[]) => (one: ReplyText) =>
-  !one.when || want.some(({ group }) => group === one.when);
-
 /** Chooses the text that is closest to the member's line, with its suggested replies. */
 function reply({ memory }: Talk, ways: ReplyText[], values: (one: ReplyText) => Values, line: string) {
   const chosen = choose(memory, ways, ({ text }) => text, values, line);
@@ -58,61 +55,36 @@ export function present(talk: Talk, shown: Found[], line: string, flaw?: string)
   };
   const ways = flaw
     ? texts.close[voice].filter(({ when }) => when === flaw)
-    : texts.found[kind][voice][shown.length === 1 ? 'one' : 'some'].filter(applies(want));
+    : texts.found[kind][voice][shown.length === 1 ? 'one' : 'some'];
   return reply(talk, ways, values, line)!;
 }
 
-/** Returns the condition that is best dropped to get results, and a nearby city that has some. */
-function waysOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) => boolean) {
-  const { want } = wish;
-  const left = (terms: Term[]) =>
-    find(world, me, { ...wish, want: terms }).filter((one) => one.fits && isNew(one)).length;
-  const without = (term?: Term) => want.filter((one) => one !== term);
-  const best = <Way extends { left: number }>(ways: Way[]) =>
-    ways.sort((a, b) => b.left - a.left).find((way) => way.left > 0);
+/** Returns the condition whose removal gives the most results that fit. */
+function wayOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) => boolean) {
+  const left = (dropped: Term) =>
+    find(world, me, { ...wish, want: wish.want.filter((term) => term !== dropped) }).filter(
+      (one) => one.fits && isNew(one),
+    ).length;
   // Without its only skill, a search would find nearly everything.
-  const others = want.filter((term) => !saysWhat(term) && !/^(transfer|service)$/.test(term.group));
-  const drop = best(others.map((term) => ({ term, left: left(without(term)) })));
-  memory.drop = drop?.term;
-  const where = want.find(saysWhere);
-  const places = where?.cities ?? [me.city];
-  const cities = texts.words.cities.map(({ city }) => city);
-  const near = best(
-    cities
-      .filter((city) => !places.includes(city) && places.some((place) => isNear(place, city)))
-      .map((city) => {
-        const place: Term = { group: 'city', value: city, cities: [city], said: city };
-        return { city, left: left([...without(where), place]) };
-      }),
-  );
-  return { drop: drop && { word: wordOf(drop.term), left: drop.left }, near };
+  const [best] = wish.want
+    .filter((term) => !saysWhat(term) && !/^(transfer|service)$/.test(term.group))
+    .map((term) => ({ term, left: left(term) }))
+    .filter((way) => way.left > 0)
+    .sort((a, b) => b.left - a.left);
+  memory.drop = best?.term;
+  return best;
 }
-
-/** Texts with these words fit only people. */
-const OF_PEOPLE = /位|面孔|打招呼|约见/;
-/** Texts with these words mention earlier results. They don't fit if all of those were refused. */
-const OF_SHOWN = /第一位|刚才|见过|面孔|挑一位/;
 
 /** Says that there are no results, or no more, and suggests what could help. */
 function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: string, isEnd: boolean) {
-  const { me, memory, voice } = talk;
-  const { drop, near } = waysOut(talk, wish, isNew);
-  const values = ({ text }: ReplyText): Values => ({
-    want: inWords(wish.want),
-    city: wish.want.filter(saysWhere).map(wordOf)[0] ?? me.city,
-    drop: drop?.word,
-    near: near?.city,
-    left: text.includes('{near}') ? near?.left : drop?.left,
-  });
-  const isOpen = (text: string) => memory.last.length > 0 || !OF_SHOWN.test(text);
-  const all = (isEnd ? texts.end : texts.none[wish.kind])[voice]
-    .filter(applies(wish.want))
-    .filter(({ text }) => isOpen(text) && (!isEnd || wish.kind === 'people' || !OF_PEOPLE.test(text)));
+  const { memory, voice } = talk;
+  const way = wayOut(talk, wish, isNew);
+  const values = () => ({ want: inWords(wish.want), drop: way && wordOf(way.term), left: way?.left });
+  const all = (isEnd ? texts.end : texts.none[wish.kind])[voice];
   // Texts that suggest something are preferred.
-  const ways = all.filter(({ text }) => /\{(drop|near)\}/.test(text) && !memory.said.has(text));
-  memory.offer = drop && 'loosen';
-  const given = reply(talk, drop || near ? ways : [], values, line) ?? reply(talk, all, values, line)!;
-  return { ...given, replies: given.replies.filter(isOpen) };
+  const ways = all.filter(({ text }) => text.includes('{drop}') && !memory.said.has(text));
+  memory.offer = way && 'loosen';
+  return reply(talk, way ? ways : [], values, line) ?? reply(talk, all, values, line)!;
 }
 
 /** The search has changed but has found the same results, so they aren't described again. */
@@ -151,10 +123,12 @@ function flawOf({ kind, want, joins }: Wish, found: Found[], isPartly: boolean, 
 }
 
 /** Searches, and describes the results. */
-export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
+export function search(talk: Talk, { wish: whole, more, isStrict }: Search, line: string): Answer {
   const { world, me, memory } = talk;
   const isNew = (found: Found) =>
-    !memory.refused.has(nameOf(found)) && !(more && memory.shown.has(nameOf(found)));
+    !memory.refused.has(nameOf(found)) &&
+    !(more && memory.shown.has(nameOf(found))) &&
+    (found.fits || !isStrict);
   const look = (want: Term[]) => find(world, me, { ...whole, want }).filter(isNew);
   // If nothing meets all conditions, preferences are dropped. If that doesn't help either, only the skill counts.
   const firm = whole.want.filter((term) => !term.soft || saysWhat(term));
@@ -162,7 +136,7 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   const yields = !strict.length && !more && firm.length < whole.want.length;
   const wish = yields ? { ...whole, want: firm } : whole;
   const all = yields ? look(firm) : strict;
-  const isStuck = !all.length && !more && wish.kind === 'people' && !waysOut(talk, wish, isNew).drop;
+  const isStuck = !all.length && !more && !isStrict && wish.kind === 'people' && !wayOut(talk, wish, isNew);
   const fitting = isStuck ? look(wish.want.filter(saysWhat)) : all;
   const found = fitting.slice(0, SHOWN);
   const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: fitting.length };

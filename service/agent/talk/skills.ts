@@ -61,8 +61,10 @@ export const canDo = ({ skills }: Member, words: string) =>
 /** Describes somebody by their work, whatever it is. */
 const DOES = /^[会懂做搞能开教修]/;
 /** A phrase that describes somebody has no such words. */
-const STORY = /^人|^能投|[聊没我你他她它这那了吗呢吧啊过着也]|什么|怎么|一起|一下/;
+const STORY = /^人|不是|\d|每|^能投|[聊没我你他她它这那了吗呢吧啊过着也]|什么|怎么|一起|一下/;
 const LONGEST_PHRASE = 10;
+/** All that stands before the one who is sought: [给我爸找个]护工. */
+const SOUGHT = /^.*[找招请缺求差](一?[个位名些家]|几[个位]|两[个位])(?=.{2})/;
 
 /**
  * Returns the member's own words for whom they look for, such as 懂日语的财务, or an empty text. Half a phrase is worse
@@ -72,7 +74,7 @@ function phraseIn(line: string, terms: Term[]): string {
   const conditions = terms.filter((term) => !isSubject(term) && term.said.length > 1);
   const phrases = without(line, conditions)
     .split(',')
-    .map(coreOf)
+    .map((part) => coreOf(part.replace(SOUGHT, '')))
     .filter((part) => part.length > 1 && part.length <= LONGEST_PHRASE && !STORY.test(part));
   const [best] = phrases
     .map((part) => ({ part, ...likeliest(part) }))
