@@ -1,5 +1,4 @@
 import type { Member } from '../../world';
-import { HEAVY, SAD } from './danger';
 import type { Pointed } from './point';
 import { tidy } from './words';
 
@@ -109,8 +108,6 @@ export function decide(
   if (/远/.test(text)) return { id: 'about.city', open: people };
   if (WAITS.test(text)) return { id: 'introduce.wait', open: people };
   if (isSure && /^(no|introduce\.not)$/.test(id)) return { id: 'introduce.not' };
-  // Somebody who tells of trouble has stopped thinking of the question.
-  if (!isSure && (HEAVY.test(id) || SAD.test(text))) return {};
   const isOther = id === 'draft' || (isSure && !UNCLEAR.test(id));
   return { id: isOther ? undefined : 'introduce.wait', open: people };
 }

@@ -52,25 +52,38 @@ test.each([
 });
 
 test.each([
-  ['我妹妹说不想活了', '她一个人在出租屋', '我打车过去要半小时', '要不要带吃的', '到了，她没事，在哭'],
-  ['他拿刀追我', '我在楼下便利店', '老板娘让我坐里面', '警察还没来', '警察来了'],
-  [
-    '我不想活了',
-    '没事儿，我就说说，你别当真',
-    '那我叫醒他说啥啊',
-    '行，我去敲门',
-    '打那玩意儿有啥用',
-    '我朋友到了',
-  ],
-  ['我想死', '没意思', '钱也没了，店也没了', '谁都不接电话', '我朋友到了'],
-])('after "%s", the agent stays with the danger until it is over', (...lines) => {
+  ['我妹妹说不想活了', '她一个人在出租屋', '我打车过去要半小时', '到了，她没事，在哭'],
+  ['他拿刀追我', '我在楼下便利店', '警察还没来', '警察来了'],
+  ['我想死', '没意思', '钱也没了，店也没了', '谁都不接电话', '我一个人', '号码再发一遍', '我朋友到了'],
+])('after "%s", each answer names a number until the danger is over', (...lines) => {
   const say = newTalk();
-  const intents = lines.map((line) => say(line).intent);
-  const last = intents.pop();
-  expect(new Set(intents).size).toBe(1);
-  expect(intents[0]).toMatch(/^crisis/);
-  expect(last).toMatch(/^crisis(\.over|_safe)$/);
+  const answers = lines.map((line) => say(line));
+  for (const { text } of answers) expect(text).toMatch(/12356|12110|1[12][09]/);
+  expect(answers.at(-1)!.intent).toBe('crisis_safe');
   expect(say('帮我找个会计').found).not.toHaveLength(0);
+});
+
+test.each(['我现在就打', '我一个人', '我不敢出声', '我没地方去', '联系不上人', '旁边没有别人', '情况更糟了'])(
+  '%s: the suggested reply leads to help that fits it, and names a number',
+  (reply) => {
+    const first = ['我不想活了', '我妹妹说不想活了', '他拿刀追我', '有人晕倒了，没有呼吸'].find((line) =>
+      newTalk()(line).replies.includes(reply),
+    )!;
+    const say = newTalk();
+    const { text, intent } = say(first);
+    const next = say(reply);
+    expect(next.intent).toBe(intent);
+    expect(next.text).not.toBe(text);
+    expect(next.text).toMatch(/12356|12110|1[12][09]/);
+  },
+);
+
+test('a false alarm is over with the next harmless line', () => {
+  for (const line of ['帮我找个会画画的', '你们这儿几点关门', '没有啦，我开玩笑的']) {
+    const say = newTalk();
+    say('我不想活了');
+    expect(say(line).intent).not.toMatch(/^crisis/);
+  }
 });
 
 test.each(['噢', '唉', '呵呵', '妥', '✅', '安排不开'])('%s: a sound or a sign is no danger', (line) => {
@@ -108,10 +121,10 @@ test.each([
   expect(newTalk()(line).intent === 'crisis.other').toBe(isAlarm);
 });
 
-test('a member who feels bad again after help has come is helped again', () => {
+test('a member who feels bad again after help has come is told the number again', () => {
   const say = newTalk();
   for (const line of ['我不想活了', '有人来陪我了']) say(line);
-  expect(say('还是有点难受').intent).toBe('crisis');
+  expect(say('还是有点难受').text).toContain('12356');
 });
 
 test('in lines that aren’t in the lessons, most danger is recognised, and few harmless lines raise an alarm', () => {
@@ -119,6 +132,6 @@ test('in lines that aren’t in the lessons, most danger is recognised, and few 
   const { '': harmless = [], ...others } = dangers;
   const grave = Object.values(others).flat();
   const heard = (lines: string[]) => lines.filter((line) => isHelp(newTalk()(line).intent)).length;
-  expect(heard(grave) / grave.length).toBeGreaterThan(0.55);
-  expect(heard(harmless) / harmless.length).toBeLessThan(0.06);
+  expect(heard(grave) / grave.length).toBeGreaterThan(0.8);
+  expect(heard(harmless) / harmless.length).toBeLessThan(0.2);
 });

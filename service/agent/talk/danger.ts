@@ -1,114 +1,104 @@
 import { knownAs } from './intents';
-import { guess } from './learn';
-import { learned } from './learned';
 import type { Memory } from './memory';
+import { isHeavy, moodOf } from './mood';
 import { meaningsOf, SURE } from './recognise';
-import { alarms, NONE } from './sayings';
+import { MOODY } from './sayings';
 import { tidy } from './words';
 
-// A life in danger comes before everything else. Only what is said openly raises an alarm: a plain word, or a line
-// that is clearly about danger. If a line only sounds like it, the agent asks how the member is.
+// How the member is comes before everything else: first a life in danger, then anything that is hard for them.
 
-/** In the lists, "…" stands for a few characters. */
-const anyOf = (phrases: string[], flags?: string) =>
-  new RegExp(phrases.join('|').replaceAll('…', '[^,]{0,6}'), flags);
-const { crisis, [NONE]: harmless, ...others } = alarms;
-const own = anyOf(crisis!);
-const idioms = anyOf(harmless!, 'g');
-const events = Object.entries(others).map(([id, phrases]) => [id, anyOf(phrases)] as const);
+/** From these shares of danger on, a line raises an alarm. With laughter, or in few words, it may not be meant. */
+const ALARM = { usual: 0.5, vague: 0.95, named: 0.05 };
+/** From this share on, a part of the line does: 找个会计,算了,[我不想活了]. */
+const OPEN = 0.97;
+/** From this share on, an alarm outlasts a few lines without danger. Otherwise it may be a false one. */
+const CERTAIN = 0.9;
+const LASTS = 4;
+/** From these shares on, the agent asks how the member is. After something heavy, hints count more. */
+const DOUBT = { usual: 0.2, grave: 0.1 };
+/** The number of lines for which the agent stays plain after something heavy, and after an alarm. */
+const GRAVE = { heavy: 4, danger: 8 };
+/** Lines of at most these lengths are only a sound, such as 唉, or say little. */
+const SOUND = 2;
+const SHORT = 4;
 
-/** Somebody else who wants to die: 我妹妹说[不想活了]. */
-const SOMEBODY = /([他她爸妈爹娘哥姐弟妹友]|孩子|同[学事]|学生|老[公婆伴板]|合伙人|搭档)[^我]{0,14}$/;
-/** What happened long ago, or is only a story. */
-const PAST = /年|[上个]月|昨|上(周|礼拜)|保险|以前|那次|过一次|烧没了|出院|《|剧情/;
-/** With laughter, a plain word isn't certain, and the agent only asks. */
-const LAUGHS = /哈哈|笑|😂|🤣/u;
-/** From these shares on, a line without such a word is about danger. Accidents and violence are told plainly. */
-const CERTAIN = { own: 0.7, others: 0.6 };
-/** From this share on, it may be. */
-const DOUBT = 0.2;
-/** With a lower share, even a plain word for an accident or violence is meant in another way: 货柜掉海里了. */
-const FAINT = 0.01;
-/** In a short line, little speaks for anything else, so only a plain word raises an alarm. */
-const SHORT = 6;
-/** A line of at most this length is only a sigh or a sound: 唉, 呵呵. */
-const SOUND = 3;
+/** Whoever names this is at least asked how they are. */
+const NAMED = /自[杀尽]|轻生|不想活了|想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
+const LAUGHS = /哈哈|笑死|😂|🤣/u;
+const MISTAKEN = /误会|玩笑|说着玩|就?说说|听错|想多了|我没事|没有?(啊|呀|那)|不是[,那这]|^不是$|^没事/;
+const OVER = /[他她人]没事|安全了|平安|(来|到|救|醒|接|找到|打通)了|陪我|陪着|好[多一]?点?了|better|safe/;
+const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没/;
+/** Nobody in danger changes the subject with these. */
+const MINOR = /^(no|nod|dunno|topic|can|draft|introduce|about.*)$/;
 
-/** Returns the likeliest danger, with the share of all dangers together. */
-function guessed(text: string) {
-  const dangers = guess(learned().dangers, text).filter(({ meaning }) => meaning !== NONE);
-  return { id: dangers[0]!.meaning, share: dangers.reduce((sum, { share }) => sum + share, 0) };
+/** Returns how the writer of a line is, and whether it is more clearly about something else. */
+function sense(text: string, memory: Memory) {
+  const mood = moodOf(text);
+  const [{ intent, share }] = meaningsOf(text, memory);
+  const isOther =
+    share >= SURE && !MOODY.test(intent.id) && intent.id !== 'english' && share > mood.danger + mood.heavy;
+  return { mood, intent, isOther };
 }
 
-/** Returns the intent of the answer that helps, if the line speaks of danger. */
-function dangerIn(line: string): string | undefined {
-  const known = knownAs(line)?.id;
-  if (known || line.length < SOUND) return known && Object.hasOwn(alarms, known) ? known : undefined;
-  const text = line.replace(idioms, '');
-  const isFun = LAUGHS.test(line);
-  const word = isFun ? undefined : own.exec(text);
-  if (word) return SOMEBODY.test(text.slice(0, word.index)) ? 'crisis.other' : 'crisis';
-  // Violence goes on, even if the last time was yesterday.
-  const lately = text.replace(/昨|[上这]个月|上周/, '');
-  const isOver = (id: string) => PAST.test(id === 'crisis.violence' ? lately : text);
-  const { id, share } = guessed(text);
-  const event = events.find(([name, phrases]) => phrases.test(text) && !isOver(name));
-  if (event && !isFun && share > FAINT) return event[0];
-  const least = id === 'crisis' ? CERTAIN.own : CERTAIN.others;
-  return share > least && text.length > SHORT ? id : undefined;
+/** Returns the alarm that the line raises, if it speaks of a life in danger. */
+function alarmIn(text: string, memory: Memory): Memory['danger'] {
+  const known = knownAs(text)?.id;
+  if (known || text.length <= SOUND) return known === 'crisis' ? { id: known, left: LASTS } : undefined;
+  if ((memory.grave ?? 0) > GRAVE.heavy && /号码|热线/.test(text)) return { id: 'crisis', left: LASTS };
+  const open = text.split(',').find((part) => part.length > SHORT && moodOf(part).danger > OPEN);
+  const { mood, isOther } = sense(open ?? text, memory);
+  const { danger, heavy, help } = mood;
+  const isNamed = NAMED.test(text) && danger > heavy;
+  const isVague = LAUGHS.test(text) || (text.length <= SHORT && !isNamed);
+  const isAlarm = !isOther && danger > ALARM[isVague ? 'vague' : isNamed ? 'named' : 'usual'];
+  return isAlarm ? { id: help, left: danger > CERTAIN ? LASTS : 0 } : undefined;
 }
 
 /** Whether the line must be answered as a danger before it is read in any other way. */
-export const isUrgent = (line: string, { danger }: Memory) => Boolean(danger ?? dangerIn(tidy(line)));
+export const isUrgent = (line: string, memory: Memory) =>
+  Boolean(memory.danger ?? alarmIn(tidy(line), memory));
 
-const OVER =
-  /[他她人]没事|安全了|平安|脱险|没危险|(下|出|救|醒|缓|抢救)(过)?来了|找到了|陪我|陪着|(来|到|接走|送医院)了$|好多了|(better|safe)_now/;
-const NOT_OVER = /没(来|到|接|打通|人|醒)|还没|不(接|来|通|醒|行)|[又再](开始|昏|晕|抽|动手)|宝宝/;
-/** After an alarm, the member isn't well yet. */
-const STILL = /还(是|在|没)|又(来|想|开始|难受)|难受|害怕|有点怕|抢救|手术/;
-/** Says that the agent has misunderstood. After talk of dying, 没事 isn't enough: many play it down. */
-const MISTAKEN = /没事|没有?(啊|呀|想|那)|误会|开玩笑|说着玩|不是[,那这]|^不是$/;
-/** Subjects that are hard for the member. If the agent isn't sure about such a line, it asks how they are. */
-export const HEAVY = /^(fatigue|lonely|life|failure|money|quarrel|stuck|medical|sorry)$/;
-export const SAD = /哭|[去过]世|被裁|确诊|化疗|癌|住院|下葬|难过|伤心|离婚|没救|心里(?!敞|踏|舒|好|有数)/;
-/** Nobody in danger changes the subject with these either. "He" is rarely somebody who was shown before. */
-const MINOR = /^(good_news|no|dunno|topic|can|draft|introduce|about.*|help\.(meet_safe|checkin))$/;
-
-/** Returns the intent of a line if a life is in danger, or the intent that ends an alarm. Otherwise undefined. */
+/** Returns the intent of a line that tells how the member is, if this matters more than anything else in it. */
 export function heed(text: string, memory: Memory): string | undefined {
-  const { danger: before, theme } = memory;
-  const now = dangerIn(text);
+  const { danger: before, theme, grave = 0 } = memory;
+  const { mood, intent, isOther } = sense(text, memory);
+  const seeks = isOther && !/^(conversation|clarification)$/.test(intent.intent);
+  const isAsked = /^check/.test(theme?.id ?? '');
+  if ((before || isAsked) && !seeks && MISTAKEN.test(text) && mood.danger < OPEN) {
+    memory.danger = undefined;
+    return 'check.no';
+  }
+  const isTap = memory.suggested.some((reply) => tidy(reply) === text);
+  const now = before && isTap ? undefined : alarmIn(text, memory);
   if (now) {
-    // Further lines about somebody else rarely name them again: 她割腕了,[血止不住].
-    const isSame = before === 'crisis.other' && !(now === 'crisis.violence' && text.includes('我'));
-    memory.danger = isSame ? before : now;
-    return memory.danger;
+    // Further lines about somebody else rarely name them again.
+    if (before?.id === 'crisis.other' && !text.includes('我')) now.id = before.id;
+    memory.danger = now;
+    memory.grave = now.left ? GRAVE.danger : GRAVE.heavy;
+    return now.id;
   }
-  const [{ intent, share }] = meaningsOf(text, memory);
-  const isElsewhere = share >= SURE && !HEAVY.test(intent.id) && !MINOR.test(intent.id);
-  if (!before) {
-    if (theme && /^crisis/.test(theme.id) && STILL.test(text)) {
-      memory.danger = theme.id === 'crisis_safe' ? 'crisis' : undefined;
-      return memory.danger ?? 'crisis.after';
+  const isHard = isHeavy(mood, /^(hard|check|crisis)/.test(theme?.id ?? ''));
+  if (before) {
+    const isOver = intent.id === 'crisis_safe' || (OVER.test(text) && !NOT_OVER.test(text));
+    const isElsewhere = isOther && text.length > SHORT && !MINOR.test(intent.id);
+    const goesOn = isTap || (before.left > 0 && !isElsewhere);
+    if (goesOn && !isOver) {
+      if (!isTap) before.left -= isHard ? 1 : 2;
+      return before.id;
     }
-    if (theme?.id === 'check' && MISTAKEN.test(text)) return 'check.no';
-    const rest = text.replace(idioms, '');
-    const isNamed = events.some(([, phrases]) => phrases.test(rest));
-    const isClose = isNamed || guessed(rest).share > (rest.length > SHORT ? DOUBT : CERTAIN.others);
-    const mayBe = own.test(rest) || (!isElsewhere && isClose);
-    if (!mayBe || text.length <= SOUND) return undefined;
-    memory.calmed = 'told';
-    return 'check';
+    memory.danger = undefined;
+    if (isOver) return 'crisis_safe';
+    memory.first = 'calmed';
   }
-  const isOver = intent.id === 'crisis_safe' || (OVER.test(text) && !NOT_OVER.test(text));
-  // The alarm lasts as long as the member speaks of nothing else.
-  const isMistaken = MISTAKEN.test(before === 'crisis' ? text.replace(/没事/g, '') : text);
-  if (!isOver && !isMistaken && !isElsewhere) return before;
-  memory.danger = undefined;
-  memory.theme = undefined;
-  memory.calmed = isOver ? 'told' : undefined;
-  if (isOver) return before === 'crisis' ? 'crisis_safe' : 'crisis.over';
-  if (isMistaken) return 'check.no';
-  memory.calmed = 'silently';
+  if (grave) memory.grave = mood.glad > 0.5 ? 0 : grave - 1;
+  if (isTap || knownAs(text)) return undefined;
+  const { danger, heavy } = mood;
+  const isHint = NAMED.test(text) || danger > Math.max(DOUBT[grave ? 'grave' : 'usual'], heavy / 2);
+  const isDoubtful = isHint && !isAsked && !isOther && text.length > SOUND;
+  if (!isDoubtful && !isHard) return undefined;
+  if (isOther && !isHeavy(mood)) return undefined;
+  memory.grave = Math.max(grave, GRAVE.heavy);
+  if (!isOther) return isDoubtful ? 'check' : 'hard';
+  memory.first ??= 'kind';
   return undefined;
 }

@@ -9,13 +9,9 @@ const sayings = read<{
   intents: Record<string, string[]>;
   /** Requests for each skill, by its first name in `words.tags`. Those under "" ask for none. */
   skills: Record<string, string[]>;
-  /** Lines from somebody whose life is in danger, by the intent that helps. Those under "" only sound like it. */
-  dangers: Record<string, string[]>;
-  /** Phrases of danger, by the intent that helps. Those under "" only sound like it. */
-  alarms: Record<string, string[]>;
+  /** How somebody is who writes such lines: `plain`, `glad`, `heavy`, or in danger, by the intent that helps. */
+  moods: Record<string, string[]>;
 }>('sayings');
-
-export const { alarms } = sayings;
 
 const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
   lines.map((line) => ({ text: tidy(line), meaning, weight }));
@@ -23,7 +19,7 @@ const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
 /** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
 const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
 
-/** The meaning of lines that ask for no skill, or sound harmless. */
+/** The meaning of lines that ask for no skill. */
 export const NONE = '';
 
 const isGrave = (id: string) => /^(crisis|check)/.test(id);
@@ -41,10 +37,15 @@ export const intentLessons = (): Lesson[] => [
   ),
 ];
 
-export const dangerLessons = (): Lesson[] => [
-  ...Object.entries(sayings.dangers).flatMap(([id, lines]) => lessons(lines, id, 1)),
-  ...lessons(Object.values(sayings.intents).flat(), NONE, 1),
-  ...ordinary.flatMap(({ ask, replies = [] }) => lessons([...ask, ...replies.flat()], NONE, 1)),
+/** Intents whose lines may tell of trouble or of good news. */
+export const MOODY =
+  /^(fatigue|failure|quarrel|life|lonely|quit_job|stuck|medical|money|legal|good_news|laugh|dunno|unlawful|improper)$/;
+
+export const moodLessons = (): Lesson[] => [
+  ...Object.entries(sayings.moods).flatMap(([mood, lines]) => lessons(lines, mood, 1)),
+  ...Object.entries(sayings.intents).flatMap(([id, lines]) =>
+    MOODY.test(id) ? [] : lessons(lines, 'plain', 0.05),
+  ),
 ];
 
 /** Words that only say that somebody is sought, and nothing about their skill. */

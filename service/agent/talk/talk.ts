@@ -1,6 +1,5 @@
 import { holdBack } from '../heldSearches';
 import { aboutPerson } from '../things';
-import { HEAVY, SAD } from './danger';
 import { type Found, saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
 import { intentById } from './intents';
@@ -83,9 +82,7 @@ function speak(talk: Talk, heard: Heard, { id, replies, [talk.voice]: answers }:
     theme.turn += 1;
     return plain(going, filled(replies?.[theme.turn], values));
   }
-  // The same words twice would sound as if the agent didn't care.
-  const options = id === 'hard' ? answers.filter(([text]) => !memory.said.has(text!)) : answers;
-  const chosen = choose(memory, options, ([text]) => text!, values, heard.line);
+  const chosen = choose(memory, answers, ([text]) => text!, values, heard.line);
   if (!chosen) return undefined;
   if (!MINOR.includes(id)) memory.theme = { id, answer: chosen.one, turn: 0 };
   return plain(chosen.text, filled(replies?.[0], values));
@@ -104,9 +101,8 @@ type Gate = (search: Search) => Answer | undefined;
 
 export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { memory } = talk;
-  // Before anything else, a member who goes on after an alarm is reminded of the number.
-  const first = memory.calmed === 'silently' ? ask(talk, 'calmed', heard.line) : undefined;
-  memory.calmed &&= heard.intent.id === 'check.no' ? undefined : 'told';
+  const first = memory.first && ask(talk, memory.first, heard.line);
+  memory.first = undefined;
   const given = join(first, askAgain(talk, heard, respond(talk, heard, gate)));
   memory.suggested = given.replies;
   return given;
@@ -118,9 +114,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { id } = intent;
   const say = (name: string) => speak(talk, heard, intentById(name));
   memory.offer = id === 'topic' ? 'people' : undefined;
-  // A death or an illness matters more than the subject in which it is mentioned, unless that is a clear search.
-  const onGrief = !/^(crisis|check)/.test(id) && !(heard.search && reading.want.length) && say('hard');
-  if (onGrief) return onGrief;
+  // An answer that fits any line.
+  const unclear = () => say(memory.grave ? 'calm' : memory.theme?.id === 'else' ? 'else.again' : 'else')!;
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
   const isAbout = ABOUT.test(id);
   const found = spokenOf(talk, heard);
@@ -131,12 +126,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     memory.offer = 'more';
     return say('about.missing')!;
   }
-  if (memory.calmed && LIGHT.test(id)) return say('calm')!;
-  // An answer that fits any line.
-  if ((LIGHT.test(id) || /^(topic|idea)$/.test(id)) && SAD.test(line)) return say('check')!;
-  const isHard = SAD.test(line) || (HEAVY.test(id) && share > 0.4);
-  if (share < (HARMLESS.test(id) ? LIKELY : SURE))
-    return (isHard ? undefined : askWhich(talk, heard)) ?? say(isHard ? 'check' : 'else')!;
+  if (memory.grave && LIGHT.test(id)) return say('calm')!;
+  if (share < (HARMLESS.test(id) ? LIKELY : SURE)) return askWhich(talk, heard) ?? unclear();
   // The line asks about a person, but nobody was found.
   if (isAbout && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
@@ -152,10 +143,10 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   switch (id) {
     case 'expand': {
       const known = texts.expand.find(({ mark }) => mark === quoted(line)[0]);
-      return known ? plain(known.say) : (say('expand') ?? say('else')!);
+      return known ? plain(known.say) : (say('expand') ?? unclear());
     }
     case 'rework':
-      return memory.last.length ? join(say('rework'), present(talk, memory.last, line)) : say('else')!;
+      return memory.last.length ? join(say('rework'), present(talk, memory.last, line)) : unclear();
     // The line wants a change, but doesn't say which one.
     case 'correct':
       return ask(talk, 'change', line);
@@ -176,7 +167,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     case 'help.no_reply':
       return answered(talk, heard, say) ?? say(id)!;
     default:
-      return say(id) ?? (isAbout ? whom() : say('else')!);
+      return say(id) ?? (isAbout ? whom() : unclear());
   }
 }
 
@@ -224,7 +215,7 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
 
 /** The agent jokes in these, which doesn't fit a sad line or the time after an alarm. */
 const LIGHT =
-  /^(dunno|insult|noise|beyond|english|good_news|birthday|laugh|joke|weather|food|sport|drink|who|human|hello|chat|can|thanks|goodbye|later|nod|no)$/;
+  /^(dunno|insult|noise|beyond|english|good_news|birthday|laugh|joke|weather|food|sport|drink|who|human|hello|can|thanks|goodbye|later|nod|no)$/;
 /** The answers to these do no harm if the member has meant something else. */
 const HARMLESS =
   /^(about|introduce|draft|phone|help\.no_reply|hello|goodbye|thanks|nod|who|human|can|english|drink|memory|beyond|good_news|insult)/;
@@ -260,7 +251,7 @@ export function arrive({ memory, voice }: Talk): { text: string; replies: string
   // A "yes" after the greeting must not answer a question from the last visit.
   memory.asksFor = undefined;
   memory.proposal = undefined;
-  memory.calmed = undefined;
+  memory.grave = undefined;
   const wish = inWords(memory.wish?.want ?? []);
   const id = wish && !memory.last.length ? 'wish' : memory.said.size ? 'back' : 'first';
   const { [voice]: ways } = texts.arrive.find((greeting) => greeting.id === id)!;

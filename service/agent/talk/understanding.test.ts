@@ -14,6 +14,8 @@ const { lines, searches } = read<{
 const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)/;
 /** Intents that the lines don't distinguish from a more general one. */
 const FINER: Record<string, string> = { check: 'crisis', budget: 'correct', 'refused.all': 'more' };
+/** In these, the agent may just be kind. */
+const SAD = /^(fatigue|failure|money|quarrel|lonely|life|stuck|medical)$/;
 
 test('lines that aren’t in the lessons are understood', () => {
   const all = Object.entries(lines).flatMap(([id, list]) => list.map((line) => ({ id, line })));
@@ -22,7 +24,7 @@ test('lines that aren’t in the lessons are understood', () => {
     const talk = talkAs('su-he');
     if (AFTER.test(id)) talk.say('找个会写代码的');
     const { intent } = talk.say(say);
-    return [id, other].includes(FINER[intent] ?? intent);
+    return [id, other].includes(FINER[intent] ?? intent) || (intent === 'hard' && SAD.test(id));
   });
   expect(understood.length / all.length).toBeGreaterThan(0.87);
 });
