@@ -1,7 +1,7 @@
 import { fieldAsked } from '../pages';
 import { isOrder } from './consent';
 import { type Found, isForMoney, nameOf, saysWhat, saysWhere } from './find';
-import { knownAs } from './intents';
+import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
 import { ABOUT, type Meaning, SURE } from './recognise';
@@ -29,7 +29,7 @@ const ASKS_ANSWER =
   /([他她]|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理)(了|我|没)|[有没](动静|消息|回音)/;
 
 /** Says that the results are wrong: 这两个都不是医疗吧, 我是卖不是买. */
-const WRONG = /(?<!是)不是(?![吗很太不])|^(这|那|都)*不对|没关系$/;
+const WRONG = /(?<!是)不是(?![吗很太不他她第])|^(这|那|都)*不对|没关系$/;
 /** Only describes the wrong results, or is too short for a search. */
 const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$/;
 
@@ -37,7 +37,8 @@ const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$/;
 export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memory) {
   const { last, theme, wish } = memory;
   const isWrong = WRONG.test(text) && !/吗$/.test(text) && !read(text).not.some(saysWhere);
-  if (!wish || !isWrong || (theme && !/^(about|else|refused|nobody|draft|help)/.test(theme.id))) return text;
+  const isElsewhere = theme && theme.id !== 'else' && intentById(theme.id).intent === 'conversation';
+  if (!wish || !isWrong || isElsewhere) return text;
   const rest = text.split(',').filter((part) => !WRONG.test(part) && !REST.test(part));
   const isMeant = ({ thing }: Found) => !rest.join().includes(thing.name);
   const wrong = (chosen.length ? chosen : last).filter(isMeant);

@@ -95,11 +95,11 @@ function holds(seeker: Seeker, thing: Thing, term: Term): boolean {
 /** A skill that is only close to the one asked for counts this much, which is just enough to be found. */
 const NEAR = 0.4;
 /** Below this score, nobody fits. */
-const LEAST = 0.3;
+const LEAST = 0.38;
 /** Below this score, somebody is only close to what was asked for. */
 const CLOSE = 0.6;
 /** Whoever fits less than this part as well as the best one isn't found. */
-const WORTH = 0.4;
+const WORTH = 0.31;
 
 export const pairsOf = (text: string) =>
   new Set(

@@ -128,7 +128,7 @@ export function search(talk: Talk, { wish: whole, more, isStrict }: Search, line
   const isNew = (found: Found) =>
     !memory.refused.has(nameOf(found)) &&
     !(more && memory.shown.has(nameOf(found))) &&
-    (found.fits || !isStrict);
+    (!isStrict || (found.fits && whole.want.some(saysWhat)));
   const look = (want: Term[]) => find(world, me, { ...whole, want }).filter(isNew);
   // If nothing meets all conditions, preferences are dropped. If that doesn't help either, only the skill counts.
   const firm = whole.want.filter((term) => !term.soft || saysWhat(term));

@@ -12,7 +12,7 @@ const PART = 0.8;
 /** From this share on, the line asks for the skill and not only for something close to it. */
 export const LIKELY = 0.5;
 /** A skill that the line names by a known word has at least this share. */
-const KNOWN = 0.3;
+const KNOWN = 0.4;
 /** Less likely skills aren't worth comparing. */
 const LEAST = 0.03;
 
@@ -61,10 +61,10 @@ export const canDo = ({ skills }: Member, words: string) =>
 /** Describes somebody by their work, whatever it is. */
 const DOES = /^[会懂做搞能开教修]/;
 /** A phrase that describes somebody has no such words. */
-const STORY = /^人|不是|\d|每|^能投|[聊没我你他她它这那了吗呢吧啊过着也]|什么|怎么|一起|一下/;
+const STORY = /^[人第]|不是|\d|每|^能投|[聊没我你他她它这那了吗呢吧啊过着也]|什么|怎么|一起|一下/;
 const LONGEST_PHRASE = 10;
 /** All that stands before the one who is sought: [给我爸找个]护工. */
-const SOUGHT = /^.*[找招请缺求差](一?[个位名些家]|几[个位]|两[个位])(?=.{2})/;
+const SOUGHT = /^.*[找招请缺求差](一?[个位名些家]|几[个位]|两[个位])(?=.{2})|^.*帮我/;
 
 /**
  * Returns the member's own words for whom they look for, such as 懂日语的财务, or an empty text. Half a phrase is worse
@@ -78,7 +78,7 @@ function phraseIn(line: string, terms: Term[]): string {
     .filter((part) => part.length > 1 && part.length <= LONGEST_PHRASE && !STORY.test(part));
   const [best] = phrases
     .map((part) => ({ part, ...likeliest(part) }))
-    .filter(({ meaning, share }) => phrases.length === 1 || (meaning !== NONE && share > LIKELY))
+    .filter(({ meaning, share }) => !line.includes(',') || (meaning !== NONE && share > LIKELY))
     .sort((a, b) => b.share - a.share);
   const isWhole = ({ said }: Term) => /^([的人帮给来,]|$)/.test(line.split(said)[1] ?? '-');
   return (best?.part ?? terms.filter(isSubject).find(isWhole)?.said ?? '').replaceAll('_', ' ');
@@ -96,9 +96,12 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   // What the members do themselves, or don't want, isn't what they look for: [我会写代码],缺个懂仓储的.
   const others = rest
     .split(',')
-    .filter((part) => !OWN.test(part) && ![...have, ...not].some(({ said }) => part.includes(said)));
-  const isClear = others.some(namesSkill) || others.some((part) => read(part).seeks);
-  const text = isClear && !terms.some(isInvestor) ? others.join() : rest;
+    .filter(
+      (part) =>
+        part.length > 1 && !OWN.test(part) && ![...have, ...not].some(({ said }) => part.includes(said)),
+    );
+  const clear = others.filter((part) => namesSkill(part) || read(part).seeks);
+  const text = clear.length && !terms.some(isInvestor) ? clear.join() : rest;
   const skills = skillsIn(text, named);
   const said = withoutEmpty(text);
   const show = phraseIn(text, terms);

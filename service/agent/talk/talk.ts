@@ -209,7 +209,7 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
 
 /** Whether the line can be a question about the shown thing itself, and not about its owner or another subject. */
 function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thing }: Found) {
-  const isElsewhere = theme && !/^(about|help|introduce|draft)/.test(theme.id);
+  const isElsewhere = theme && !/^(about|help|introduce|draft|else)/.test(theme.id);
   return thing.kind !== 'people' && !agreed && !isElsewhere && !/^(crisis|check|introduce)/.test(intent.id);
 }
 

@@ -69,5 +69,6 @@ export function loosened(wish: Wish, { text, want, bare, not, any }: Reading, dr
   const last = drop ?? wish.want.findLast((term) => !saysWhat(term));
   const isOut = (term: Term) =>
     slots.length ? slots.includes(slotOf(term)) && !saysWhat(term) : term === last;
-  return { ...wish, want: wish.want.filter((term) => !isOut(term)) };
+  const refused = wish.not.filter((term) => !slots.includes(slotOf(term)) || saysWhat(term));
+  return { ...wish, not: refused, want: wish.want.filter((term) => !isOut(term)) };
 }

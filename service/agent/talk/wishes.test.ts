@@ -48,3 +48,35 @@ test('after a search for projects, only a word for a person begins a search for 
   expect(after('最近有什么项目', '有没有做医疗的').kind).toBe('projects');
   expect(after('最近有什么项目', '有没有做宠物粮的老板').kind).toBe('people');
 });
+
+test.each([
+  ['找个拍婚纱照的', '他拍的是纪录片，不是婚纱'],
+  ['有没有做轮椅的厂家', '这不是做轮椅的吧'],
+  ['想看看做硬件的项目', '这些都不是硬件'],
+])('%s, %s: the search stays the same, and the wrong results aren’t shown again', (first, complaint) => {
+  const before = after(first);
+  const now = after(first, complaint);
+  expect(before.found).not.toEqual([]);
+  expect(now).toMatchObject({ kind: before.kind, want: before.want });
+  expect(now.found.filter((one) => before.found.includes(one))).toEqual([]);
+});
+
+test.each(['找个会计，佛山的', '找个兽医，南京', '昆明有没有做冷链物流的人', '找个会做短视频的，青岛'])(
+  '%s: the way out that the agent offers leads to somebody who fits',
+  (line) => {
+    expect(after(line)).toMatchObject({ found: [], replies: expect.arrayContaining(['去掉这一条']) });
+    const { found, text } = after(line, '去掉这一条');
+    expect(found).not.toEqual([]);
+    expect(text).not.toMatch(/沾边|对上一部分|离得最近/);
+  },
+);
+
+test('a first message contains nothing of the talk, and a shorter one is shorter', () => {
+  const quotes = [1, 2, 3].map((count) => {
+    const { text } = after('找个懂注塑的老师傅', '帮我写第一句话', ...Array(count - 1).fill('再短一点'));
+    return /“(.+)”/.exec(text)![1]!;
+  });
+  expect(quotes.join()).not.toContain('注塑');
+  const lengths = quotes.map((quote) => quote.length);
+  expect(lengths).toEqual([...new Set(lengths)].sort((a, b) => b - a));
+});
