@@ -114,7 +114,7 @@ function flawOf({ kind, want, joins }: Wish, found: Found[], isPartly: boolean, 
   const subjects = want.filter((term) => saysWhat(term) && term.group !== 'kind');
   const sort = isPeople ? '' : 'things.';
   if (!subjects.length && !(isPeople && want.some(saysWhat))) return `${sort}open`;
-  if (isPartly) return `${sort}part`;
+  if (isPartly) return isPeople ? 'part' : 'things.open';
   const what = inWords(subjects) ?? '';
   const demands = [...(tidy(line).match(LATIN) ?? []), ...(BESIDES.exec(what)?.slice(1) ?? [])];
   const isMet = (demand: string) =>
@@ -136,8 +136,11 @@ export function search(talk: Talk, { wish: whole, more, isStrict }: Search, line
   const yields = !strict.length && !more && firm.length < whole.want.length;
   const wish = yields ? { ...whole, want: firm } : whole;
   const all = yields ? look(firm) : strict;
-  const isStuck = !all.length && !more && !isStrict && wish.kind === 'people' && !wayOut(talk, wish, isNew);
-  const fitting = isStuck ? look(wish.want.filter(saysWhat)) : all;
+  const isPeople = wish.kind === 'people';
+  // Without an event or a group about the subject, those of the place may still be of use.
+  const isLoose = isPeople ? !wayOut(talk, wish, isNew) : /events|groups/.test(wish.kind);
+  const isStuck = !all.length && !more && !isStrict && isLoose;
+  const fitting = isStuck ? look(wish.want.filter((term) => saysWhat(term) === isPeople)) : all;
   const found = fitting.slice(0, SHOWN);
   const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: fitting.length };
   memory.wish = wish;
