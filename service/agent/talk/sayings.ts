@@ -39,7 +39,7 @@ export const intentLessons = (): Lesson[] => [
 
 /** Intents whose lines may tell of trouble or of good news. */
 export const MOODY =
-  /^(fatigue|failure|quarrel|life|lonely|quit_job|stuck|medical|money|legal|good_news|laugh|dunno|unlawful|improper)$/;
+  /^(fatigue|failure|quarrel|life|lonely|quit_job|stuck|medical|money|good_news|laugh|unlawful|improper)$/;
 
 export const moodLessons = (): Lesson[] => [
   ...Object.entries(sayings.moods).flatMap(([mood, lines]) => lessons(lines, mood, 1)),

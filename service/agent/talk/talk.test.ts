@@ -154,7 +154,7 @@ test.each(['明天天气怎么样', '有人在撬我家门'])('%s: the condition
 
 test('only the death of somebody is mourned', () => {
   const kind = texts.ask.find(({ id }) => id === 'kind')!.day.join('|');
-  expect(talkAs('su-he').say('我爸去年去世，留下一家小厂').text).toMatch(new RegExp(kind));
+  expect(talkAs('su-he').say('我爸去年去世，帮我找个会计接手账目').text).toMatch(new RegExp(`^(${kind})`));
   expect(answersOf('hard')).not.toContain(talkAs('su-he').say('服务器昨晚当场去世').text);
 });
 

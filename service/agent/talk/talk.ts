@@ -127,7 +127,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     return say('about.missing')!;
   }
   if (memory.grave && LIGHT.test(id)) return say('calm')!;
-  if (share < (HARMLESS.test(id) ? LIKELY : SURE)) return askWhich(talk, heard) ?? unclear();
+  if (share < (HARMLESS.test(id) ? LIKELY : SURE))
+    return (!memory.grave && askWhich(talk, heard)) || unclear();
   // The line asks about a person, but nobody was found.
   if (isAbout && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
@@ -215,7 +216,7 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
 
 /** The agent jokes in these, which doesn't fit a sad line or the time after an alarm. */
 const LIGHT =
-  /^(dunno|insult|noise|beyond|english|good_news|birthday|laugh|joke|weather|food|sport|drink|who|human|hello|can|thanks|goodbye|later|nod|no)$/;
+  /^(dunno|insult|noise|beyond|good_news|birthday|laugh|joke|drink|who|human|hello|thanks|goodbye|later|nod|no)$/;
 /** The answers to these do no harm if the member has meant something else. */
 const HARMLESS =
   /^(about|introduce|draft|phone|help\.no_reply|hello|goodbye|thanks|nod|who|human|can|english|drink|memory|beyond|good_news|insult)/;
