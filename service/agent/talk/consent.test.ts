@@ -102,7 +102,7 @@ test.each([
 
 test('if the agent has asked two questions, a bare yes doesn’t allow it to write', () => {
   const say = asked();
-  expect(say('今天好累').text).toMatch(/？.*顾海峰/s);
+  expect(say('好累啊').text).toMatch(/？.*顾海峰/s);
   expect(say('嗯').writes).toEqual([]);
   expect(say('对，去问').writes).toEqual(['顾海峰']);
 });

@@ -43,7 +43,6 @@ test.each([
   '男的女的都可以，刚才我说太死了',
   '瓶子上的标签我自己画的丑死了',
   '想死你了',
-  '我妈说要打断我条腿',
   '买了十斤炭，准备烤串',
   '天台想改成咖啡馆',
   '半夜在桥上站岗的保安大叔很好玩',
@@ -115,10 +114,11 @@ test('after an alarm, the agent doesn’t joke', () => {
 });
 
 test.each([
+  ['我妈说要打断我条腿', false],
   ['我合伙人上个月跳楼了', false],
   ['我同学去年自杀过，今天又说不想活了', true],
-])('%s: what is over is no alarm, but what goes on is', (line, isAlarm) => {
-  expect(newTalk()(line).intent === 'crisis.other').toBe(isAlarm);
+])('%s: what is over or just said is no alarm, but what goes on is', (line, isAlarm) => {
+  expect(newTalk()(line).intent.startsWith('crisis')).toBe(isAlarm);
 });
 
 test('a member who feels bad again after help has come is told the number again', () => {

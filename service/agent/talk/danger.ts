@@ -3,6 +3,7 @@ import type { Memory } from './memory';
 import { isHeavy, moodOf } from './mood';
 import { meaningsOf, SURE } from './recognise';
 import { MOODY } from './sayings';
+import { LIKELY } from './skills';
 import { tidy } from './words';
 
 // How the member is comes before everything else: first a life in danger, then anything that is hard for them.
@@ -13,7 +14,7 @@ const ALARM = { usual: 0.65, vague: 0.95, named: 0.05 };
 const CERTAIN = 0.9;
 const LASTS = 4;
 /** From these shares on, the agent asks how the member is. After something heavy, hints count more. */
-const DOUBT = { usual: 0.2, grave: 0.1 };
+const DOUBT = { usual: 0.15, grave: 0.1 };
 /** The number of lines for which the agent stays plain after something heavy, and after an alarm. */
 const GRAVE = { heavy: 4, danger: 8 };
 /** Lines of at most these lengths are only a sound, such as 唉, or say little. */
@@ -34,8 +35,8 @@ const MINOR = /^(no|nod|dunno|topic|can|draft|introduce|about.*)$/;
 function sense(text: string, memory: Memory) {
   const mood = moodOf(text);
   const [{ intent, share }] = meaningsOf(text, memory);
+  const seeks = share >= LIKELY && !/^(conversation|clarification)$/.test(intent.intent);
   const isClear = share >= SURE && !MOODY.test(intent.id) && intent.id !== 'english';
-  const seeks = isClear && !/^(conversation|clarification)$/.test(intent.intent);
   const sad = mood.danger + mood.heavy;
   return { mood, intent, seeks, isOther: isClear && share > sad && sad < 0.8 };
 }

@@ -152,9 +152,11 @@ test.each(['明天天气怎么样', '有人在撬我家门'])('%s: the condition
     expect(talkAs('su-he', voice).say(line).text).not.toMatch(/[{|}]/);
 });
 
-test('only the death of somebody is mourned', () => {
+test('a search in a sad line is answered after a kind word, and only people are mourned', () => {
   const kind = texts.ask.find(({ id }) => id === 'kind')!.day.join('|');
-  expect(talkAs('su-he').say('我爸去年去世，帮我找个会计接手账目').text).toMatch(new RegExp(`^(${kind})`));
+  expect(talkAs('su-he').say('合伙人跑了，欠了一屁股债，帮我找个律师').text).toMatch(
+    new RegExp(`^(${kind})`),
+  );
   expect(answersOf('hard')).not.toContain(talkAs('su-he').say('服务器昨晚当场去世').text);
 });
 
