@@ -31,7 +31,7 @@ const ASKS_ANSWER =
 /** Says that the results are wrong: 这两个都不是医疗吧, 我是卖不是买. */
 const WRONG = /(?<!是)不是(?![吗很太不他她第])|^(这|那|都)*不对|没关系$/;
 /** Only describes the wrong results, or is too short for a search. */
-const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$/;
+const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$|要的就?是/;
 
 /** Returns the line without its complaint about the results, which aren't shown again. The search stays as it was. */
 export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memory) {
@@ -45,8 +45,8 @@ export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memo
   for (const found of wrong) memory.refused.add(nameOf(found));
   memory.last = last.filter((found) => !wrong.includes(found));
   memory.about = undefined;
-  if (rest.some(namesSkill) || read(rest.join()).seeks) return rest.join();
-  return wrong.length ? '' : text;
+  if (rest.some((part) => /[要找]/.test(part) || namesSkill(part) || read(part).seeks)) return rest.join();
+  return wrong.length || /要的就?是/.test(text) ? '' : text;
 }
 
 /** Returns the meaning of a line about a person or a thing that was shown. */

@@ -64,7 +64,7 @@ const DOES = /^[会懂做搞能开教修]/;
 const STORY = /^[人第]|不是|\d|每|^能投|[聊没我你他她它这那了吗呢吧啊过着也]|什么|怎么|一起|一下/;
 const LONGEST_PHRASE = 10;
 /** All that stands before the one who is sought: [给我爸找个]护工. */
-const SOUGHT = /^.*[找招请缺求差](一?[个位名些家]|几[个位]|两[个位])(?=.{2})|^.*帮我/;
+const SOUGHT = /^.*[找招请缺求差看](一?[个位名些家]|几[个位]|两[个位])(?=.{2})|^.*帮我/;
 
 /**
  * Returns the member's own words for whom they look for, such as 懂日语的财务, or an empty text. Half a phrase is worse
