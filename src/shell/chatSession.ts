@@ -53,8 +53,11 @@ const session: ChatSession = {
     }
   },
   async connectWebSocket(token) {
-    connectedAs = token;
     const key = await session.loadSessionKey();
+    // The member may have signed out meanwhile.
+    if (!member.token) return;
+    // Set only now, because until here a refusal belongs to the connection before.
+    connectedAs = token;
     WebSocketManagerModule.socketConnect(settings.chatSocketUrl, token, key || null);
   },
   setCurrentUserId(id) {
