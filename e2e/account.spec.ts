@@ -66,6 +66,7 @@ test('a new person signs up through all steps and lands in the tabs', async ({ p
   await page.getByRole('checkbox', { name: '门店选址' }).click();
   await press(page, '提交');
 
+  await page.getByRole('dialog', { name: 'Kinmora会员服务' }).getByRole('button', { name: '取消' }).click();
   await expect(tab(page, '合伙人')).toBeVisible();
   const member = service.world.members.find(({ phone }) => phone === '13912345678');
   expect(member).toMatchObject({

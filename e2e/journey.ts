@@ -41,15 +41,20 @@ export async function open(page: Page, phone: string, route: string, params: Rec
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 /**
- * Starts the app and leaves the launch screen by the button `way`, which comes with the ad. The clock stops for
- * that, because the launch screen also ends by itself.
+ * Starts the app and leaves the launch screen by the button `way`, which comes with the ad. The app's clock stands
+ * still meanwhile, because the launch screen also ends by itself.
  */
 export async function start(page: Page, way = button(page, '跳过')) {
+  // An earlier run of the app must not send requests any more.
+  await page.goto('about:blank');
   await page.clock.install();
-  const asked = page.waitForRequest(/\/ads\?/);
+  await page.clock.pauseAt(Date.now() + 1000);
+  // The launch screen sets its timers and then asks for the first tab's list.
+  const opened = page.waitForRequest(/\/users\?/);
   await page.goto('/');
-  await asked;
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await opened;
+  // After this time the ad has come, and the launch screen hasn't ended yet.
+  await page.clock.runFor(3000);
   await way.click();
   await page.clock.resume();
 }
