@@ -9,7 +9,7 @@ export default defineConfig({
   retries: process.env.CI ? 1 : 0,
   reporter: process.env.CI ? [['list'], ['./e2e/unsteady.ts']] : 'list',
   // Long enough for a machine that is busy with other work.
-  timeout: 240_000,
+  timeout: 120_000,
   expect: { timeout: 20_000 },
   use: {
     viewport: { width: 390, height: 844 },

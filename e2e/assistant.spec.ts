@@ -8,8 +8,14 @@ const FIELD = '聊聊你正在做的事…';
 const LINE = '帮我找一位在苏州跑工厂客户的销售';
 
 /** Opens the assistant's panel with its handle. */
-async function enter(page: Page, phone: string) {
-  await open(page, phone, 'Home');
+async function enter(page: Page, world: World, slug: string) {
+  const me = world.member(slug);
+  // The app restarts for another member. If that takes long, the previous one's handle shows until then.
+  const own = page.waitForRequest(
+    (request) => world.tokens.get(request.headers().authorization?.replace('Bearer ', '') ?? '') === me,
+  );
+  await open(page, me.phone, 'Home');
+  await own;
   await page.getByRole('button', { name: /^向右拖动或点击打开AI/ }).click();
   await expect(page.getByRole('heading', { name: '小AI' })).toBeVisible();
 }
@@ -26,7 +32,7 @@ test('a member sends a plan, accepts the drafted circle, and somebody whom they 
   service: { world },
 }) => {
   hurry(world);
-  await enter(page, world.member('gu-haifeng').phone);
+  await enter(page, world, 'gu-haifeng');
   const chooser = page.waitForEvent('filechooser');
   await button(page, '选择文件').click();
   await (await chooser).setFiles({
@@ -75,7 +81,7 @@ test('a message whose answer was lost is stored only once when it is sent again'
   service: { world },
 }) => {
   hurry(world);
-  await enter(page, world.member('gu-haifeng').phone);
+  await enter(page, world, 'gu-haifeng');
   // The page drops the answer, because the browser itself would repeat a request after a broken connection.
   const lose = async (route: Route) => {
     await route.fetch();
@@ -97,7 +103,7 @@ test('questions and member pages lie above the panel, and Back leads down again'
   page,
   service: { world },
 }) => {
-  await enter(page, world.member('he-jingchuan').phone);
+  await enter(page, world, 'he-jingchuan');
   await page.getByTestId('circles-total-unread').waitFor();
   await button(page, /野菌宴的账/).click();
   await button(page, /^群公告/).click();
@@ -120,11 +126,11 @@ test('questions and member pages lie above the panel, and Back leads down again'
 
 test('the next member sees nothing of the previous one', async ({ page, service: { world } }) => {
   hurry(world);
-  await enter(page, world.member('gu-haifeng').phone);
+  await enter(page, world, 'gu-haifeng');
   await say(page, FIELD, '只有我知道的一句');
   await expect(page.getByRole('textbox', { name: FIELD })).toHaveValue('');
   await expect(page.getByText('只有我知道的一句')).toBeVisible();
-  await enter(page, world.member('he-jingchuan').phone);
+  await enter(page, world, 'he-jingchuan');
   await expect(page.getByText(/^你好，何景川/)).toBeVisible();
   await expect(page.getByText('只有我知道的一句')).toBeHidden();
 });
