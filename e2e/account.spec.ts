@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { addPicture, photo } from './forms';
-import { button, expect, open, start, test } from './journey';
+import { button, expect, open, start, storedKeys, test } from './journey';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -167,7 +167,7 @@ test('if WeChat can’t be linked, the member sees how to get help and continues
 test('a restart opens the tabs without a sign-in', async ({ page }) => {
   await open(page, '', 'Login');
   await signIn(page, '13800000003');
-  await expect(tab(page, '合伙人')).toBeVisible();
+  await expect.poll(() => storedKeys(page)).toContain('user_profile_finished');
   await start(page);
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(tab(page, '我的')).toBeVisible();

@@ -42,7 +42,7 @@ export const button = (page: Page, name: string | RegExp) => page.getByRole('but
 
 /**
  * Starts the app and leaves the launch screen by the button `way`, which comes with the ad. The app's clock stands
- * still meanwhile, because the launch screen also ends by itself.
+ * still meanwhile, because the launch screen also ends by itself. Not for members with an unfinished sign-up.
  */
 export async function start(page: Page, way = button(page, '跳过')) {
   // An earlier run of the app must not send requests any more.
