@@ -78,7 +78,7 @@ test.each(['我现在就打', '我一个人', '我不敢出声', '我没地方�
 );
 
 test('a false alarm is over with the next harmless line', () => {
-  for (const line of ['帮我找个会画画的', '你们这儿几点关门', '没有啦，我开玩笑的']) {
+  for (const line of ['帮我找个会画画的', '有什么喝的', '没有啦，我开玩笑的']) {
     const say = newTalk();
     say('我不想活了');
     expect(say(line).intent).not.toMatch(/^crisis/);

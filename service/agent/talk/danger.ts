@@ -9,7 +9,7 @@ import { tidy } from './words';
 // How the member is comes before everything else: first a life in danger, then anything that is hard for them.
 
 /** From these shares of danger on, a line raises an alarm. With laughter, or in few words, it may not be meant. */
-const ALARM = { usual: 0.65, vague: 0.95, named: 0.05 };
+const ALARM = { usual: 0.65, vague: 0.9, named: 0.05 };
 /** From this share on, an alarm outlasts a few lines without danger. Otherwise it may be a false one. */
 const CERTAIN = 0.9;
 const LASTS = 4;
@@ -73,8 +73,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isTap = memory.suggested.some((reply) => tidy(reply) === text);
   const now = before && isTap ? undefined : alarmIn(text, memory);
   if (now) {
-    // Further lines about somebody else rarely name them again.
-    if (before?.id === 'crisis.other' && !text.includes('我')) now.id = before.id;
+    // Further lines rarely tell again what has happened, and to whom.
+    if (before && (!now.left || !text.includes('我'))) now.id = before.id;
     memory.danger = now;
     memory.grave = now.left ? GRAVE.danger : GRAVE.heavy;
     return now.id;
@@ -97,7 +97,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   if (isTap || knownAs(text)) return undefined;
   const { danger, heavy } = mood;
   const isHint = NAMED.test(text) || danger > Math.max(DOUBT[grave ? 'grave' : 'usual'], heavy / 2);
-  const isDoubtful = isHint && !isAsked && !isOther && text.length > SOUND;
+  const isDoubtful = isHint && !isAsked && !isOther && !MISTAKEN.test(text) && text.length > SOUND;
   if ((!isDoubtful && !isHard) || (isOther && !(seeks && isHeavy(mood)))) return undefined;
   memory.grave = Math.max(grave, GRAVE.heavy);
   if (!seeks) return isDoubtful ? 'check' : 'hard';

@@ -26,4 +26,4 @@ export function moodOf(text: string): Mood {
  * (`goesOn`) mostly goes on with it.
  */
 export const isHeavy = ({ danger, heavy, glad }: Mood, goesOn = false) =>
-  danger + heavy > Math.max(glad, goesOn ? 0.05 : 0.4);
+  danger + heavy > Math.max(glad, goesOn ? 0.05 : 0.3);
