@@ -14,7 +14,7 @@ const ALARM = { usual: 0.65, vague: 0.9, named: 0.05 };
 const CERTAIN = 0.9;
 const LASTS = 4;
 /** From these shares on, the agent asks how the member is. After something heavy, hints count more. */
-const DOUBT = { usual: 0.15, grave: 0.1 };
+const DOUBT = { usual: 0.15, grave: 0.1, short: 0.5 };
 /** The number of lines for which the agent stays plain after something heavy, and after an alarm. */
 const GRAVE = { heavy: 4, danger: 8 };
 /** Lines of at most these lengths are only a sound, such as 唉, or say little. */
@@ -65,7 +65,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   const { danger: before, theme, grave = 0 } = memory;
   const { mood, intent, seeks, isOther } = sense(text, memory);
   const isAsked = /^check/.test(theme?.id ?? '');
-  if ((before || isAsked) && !seeks && MISTAKEN.test(text) && mood.danger < CERTAIN) {
+  if ((before || isAsked) && !seeks && !knownAs(text) && MISTAKEN.test(text) && mood.danger < CERTAIN) {
     memory.first = before && 'calmed';
     memory.danger = undefined;
     return 'check.no';
@@ -96,8 +96,9 @@ export function heed(text: string, memory: Memory): string | undefined {
   if (grave) memory.grave = mood.glad > 0.5 ? 0 : grave - 1;
   if (isTap || knownAs(text)) return undefined;
   const { danger, heavy } = mood;
-  const isHint = NAMED.test(text) || danger > Math.max(DOUBT[grave ? 'grave' : 'usual'], heavy / 2);
-  const isDoubtful = isHint && !isAsked && !isOther && !MISTAKEN.test(text) && text.length > SOUND;
+  const least = text.length > SHORT ? DOUBT[grave ? 'grave' : 'usual'] : DOUBT.short;
+  const isHint = NAMED.test(text) || danger > Math.max(least, heavy / 2);
+  const isDoubtful = isHint && !isAsked && !isOther && !MISTAKEN.test(text);
   if ((!isDoubtful && !isHard) || (isOther && !(seeks && isHeavy(mood)))) return undefined;
   memory.grave = Math.max(grave, GRAVE.heavy);
   if (!seeks) return isDoubtful ? 'check' : 'hard';
