@@ -7,7 +7,8 @@ import { navigationRef } from './navigation';
  */
 export async function expireSignIn(token: string): Promise<void> {
   if (token !== member.token) return;
-  await member.leave();
+  // For a guest there is nothing to end. While the app restarts for another member, it already stores their sign-in.
+  if (token) await member.leave();
   openSignIn();
 }
 
