@@ -130,7 +130,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const isNamed = pointed.chosen.length > 0 && pointed.plain !== text;
   const [first, second] = clear
     ? [{ intent: intentById(clear), share: 1 }]
-    : meaningsOf(text, memory, isNamed);
+    : meaningsOf(isNamed ? pointed.plain : text, memory, isNamed);
   // 4. What they mean as an answer to the question whether the agent may write to somebody.
   const { id: decided, ...decision }: Decision =
     asksFor && !clear

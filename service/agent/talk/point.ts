@@ -132,7 +132,7 @@ export function point(talk: Talk, text: string): Pointed {
   const member = world.members.find(
     (one) => one !== me && text.includes(one.name.toLowerCase()) && !blocks.has(one, me),
   );
-  const isShown = last.some(({ thing }) => thing.owner === member);
+  const isShown = last.some(({ thing }) => thing.kind === 'people' && thing.owner === member);
   const pointed = mentionedIn(withNames(text, last), talk, member && !isShown ? [asFound(member)] : []);
   const { chosen, refused } = pointed;
   const latest = [...last, ...[...shown.values()].reverse()];

@@ -1,5 +1,5 @@
 import { intentById, knownAs } from './intents';
-import { guess } from './learn';
+import { type Guess, guess } from './learn';
 import { learned } from './learned';
 import type { Memory } from './memory';
 import { namesSkill } from './skills';
@@ -54,6 +54,19 @@ function chanceOf(id: string, { isShown, isNamed, isOnly, isThing, seeks }: Mome
   return !isShown ? 0.1 : seeks ? 1 : 2;
 }
 
+/** These hide nothing else that the line says: [谢谢],怎么发需求. */
+const COURTESIES = ['hello', 'thanks', 'sorry', 'laugh', 'no', 'nod'];
+
+/** Returns what a tidy text may mean by itself. */
+function meantBy(text: string): Guess[] {
+  const whole = guess(learned().intents, text);
+  const isCourtesy = ([first]: Guess[]) => COURTESIES.includes(first!.meaning);
+  if (!isCourtesy(whole)) return whole;
+  const rest = text.split(',').filter((part) => !isCourtesy(guess(learned().intents, part)));
+  const other = guess(learned().intents, rest.join());
+  return rest.length && !isCourtesy(other) && other[0]!.share > SURE ? other : whole;
+}
+
 /** Returns the possible meanings of a tidy text at this point of the conversation, the likeliest first. */
 export function meaningsOf(text: string, { last, about }: Memory, isNamed = false): [Meaning, ...Meaning[]] {
   const known = knownAs(text);
@@ -67,7 +80,7 @@ export function meaningsOf(text: string, { last, about }: Memory, isNamed = fals
     isOnly: ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text)),
     seeks: SAME.test(text) || (!isThing && DESCRIBES.test(text) && namesSkill(text)),
   };
-  const all = guess(learned().intents, text).map(({ meaning, share }) => ({
+  const all = meantBy(text).map(({ meaning, share }) => ({
     intent: intentById(meaning),
     share: share * chanceOf(meaning, moment),
   }));
