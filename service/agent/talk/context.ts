@@ -19,8 +19,6 @@ export const termsOf = ({ want, bare, not, any }: Reading) => [...want, ...bare,
 
 /** The line only mentions somebody: 换郑可昕, 那第三个呢. */
 const ONLY_POINTS = /^[嗯好行那就还是换改要选看说呢吧了,]*(他|刚才?那[个位])[呢吧了,]*$/;
-/** Wants the search after all: 还是给我找一个吧. */
-const AGAIN = /还是[^,]*(找|引荐|介绍|推荐)([一个位吧嘛呗])*$/;
 /** Asks for more people like the one just shown: 有没有像他一样的. */
 const ALIKE = /[像跟和]他.*一样|像他|他这样的/;
 const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组织|发起)的|(老板|主办|发起人|作者)是谁/;
@@ -61,7 +59,6 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (about && isOrder(text.split(',').at(-1)!)) return 'introduce';
   if (isThing && WANTS_OWNER.test(text)) return 'introduce';
-  if (wish && AGAIN.test(text)) return 'resume';
   if (wish && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';

@@ -106,14 +106,12 @@ export function hear(talk: Talk, line: string): Heard {
   return unsure && id ? understand(talk, unsure.line, id) : understand(talk, line);
 }
 
-/** A greeting says nothing about whom the member looks for: [大姐你好],我想找人一起搞活动. */
-const GREETING = /^(([大小]?[哥姐]姐?|美女|帅哥|师傅|老板)?([你您]好|在吗|哈喽|嗨|hi)[呀啊]?,)+(?=.{4})/;
 /** Two searches in one line: 找个律师看合同,[顺便再]找个会做账的. */
 const TWO = /^(.*[找招缺求].*?),?(?:顺便|另外|同时|还想|还要|再)(?:也|再|想|要|帮我)*((?:找|招|求|来个).+)$/;
 
 function understand(talk: Talk, line: string, meant?: string): Heard {
   const { world, memory } = talk;
-  const whole = tidy(line.slice(0, LONG)).replace(GREETING, '');
+  const whole = tidy(line.slice(0, LONG));
   const [, said = whole, next] = TWO.exec(whole) ?? [];
   const { asksFor, asksAside: isAside } = memory;
   memory.asksFor = undefined;

@@ -25,19 +25,12 @@ const ONLY_DESCRIBES =
   /^[^,我你他她这那了]{2,12}的[^,的]{0,4}$|^(?!.*[他她]).*(请教|[想急]?[找请]个)[^,]{2,}(的|人)?$/;
 /** Names a kind of person by their work, known or not: 做公益的大学生. */
 const TRADE = /^[做搞教开会修拍养种卖带写].*的[^,]{0,3}([生员师者厂]|老板|团队)$/;
-/** Describes somebody, or asks for them: 搞冷链的, 谁会修表. */
-const DESCRIBES = /的(人|老板|师傅|老师|[^,]{0,3}[生员师])?(?=,|$)|谁|有没有|吗$|[找缺求招](?!到)/;
-/** Asks for somebody who has been through the same: 有没有也关过店的. */
-const SAME = /(?<![他她].*)(有没有|谁)[^,他她]*过[^,]*的/;
-
 /** What makes some meanings likelier at this point of the conversation. */
 interface Moment {
   /** Somebody or something was shown. */
   isShown: boolean;
   /** The line names one of them. */
   isNamed: boolean;
-  /** The line names a skill, and describes or asks for somebody. */
-  seeks: boolean;
   /** The line only describes somebody. */
   isOnly: boolean;
   /** The line asks for something else than a person. */
@@ -45,13 +38,13 @@ interface Moment {
 }
 
 /** Returns a factor for how likely the meaning is at this point. */
-function chanceOf(id: string, { isShown, isNamed, isOnly, isThing, seeks }: Moment): number {
-  if (id === 'people') return isOnly ? 100 : seeks ? 4 : isThing ? 0.25 : 1;
+function chanceOf(id: string, { isShown, isNamed, isOnly, isThing }: Moment): number {
+  if (id === 'people') return isOnly ? 100 : isThing ? 0.25 : 1;
   // This answer accuses the member, so it must be likelier than others.
   if (id === 'improper') return 0.5;
   if (!AFTER.test(id)) return 1;
   if (isNamed && ABOUT.test(id)) return 50;
-  return !isShown ? 0.1 : seeks ? 1 : 2;
+  return isShown ? 2 : 0.1;
 }
 
 /** These hide nothing else that the line says: [谢谢],怎么发需求. */
@@ -78,7 +71,6 @@ export function meaningsOf(text: string, { last, about }: Memory, isNamed = fals
     isNamed,
     isThing,
     isOnly: ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text)),
-    seeks: SAME.test(text) || (!isThing && DESCRIBES.test(text) && namesSkill(text)),
   };
   const all = meantBy(text).map(({ meaning, share }) => ({
     intent: intentById(meaning),
