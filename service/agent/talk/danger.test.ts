@@ -115,8 +115,9 @@ test('a misunderstanding ends when the member says so or changes the subject', (
 test('after an alarm, the agent doesn’t joke', () => {
   const say = newTalk();
   for (const line of ['我不想活了', '有人来陪我了']) say(line);
-  const { day, night } = texts.intents.find(({ id }) => id === 'calm')!;
-  const calm = [...day, ...night].map(([text]) => text!.replace(/^\{\?[^}]+\}/, ''));
+  const calm = texts.intents
+    .filter(({ id }) => id.startsWith('calm'))
+    .flatMap(({ night }) => night.map(([text]) => text!.replace(/^\{\?[^}]+\}/, '')));
   for (const line of ['你是谁', '讲个笑话', '来杯酒', '谢谢你', '再见'])
     expect(calm).toContain(say(line).text);
 });

@@ -20,10 +20,3 @@ export function moodOf(text: string): Mood {
   const { meaning: help } = moods.find(({ meaning }) => meaning.startsWith('crisis'))!;
   return { danger: shareOf('crisis'), heavy: shareOf('heavy'), glad: shareOf('glad'), help };
 }
-
-/**
- * Whether a joke, cheer or a question about business would hurt after such a line. Who has just told of something heavy
- * (`goesOn`) mostly goes on with it.
- */
-export const isHeavy = ({ danger, heavy, glad }: Mood, goesOn = false) =>
-  danger + heavy > Math.max(glad, goesOn ? 0.05 : 0.3);

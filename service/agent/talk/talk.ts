@@ -1,8 +1,9 @@
 import { holdBack } from '../heldSearches';
 import { aboutPerson } from '../things';
+import { termsOf } from './context';
 import { type Found, saysWhat, saysWhere } from './find';
 import { type Heard, hear, type Search } from './hear';
-import { intentById } from './intents';
+import { intentById, knownAs } from './intents';
 import { answered, askAgain, introduce, verdictOnDraft } from './introduce';
 import type { Answer, Talk } from './memory';
 import { ABOUT, MINOR, SURE } from './recognise';
@@ -11,6 +12,7 @@ import { choose, fill, marked, type Values } from './say';
 import { LIKELY } from './skills';
 import { type IntentText, texts } from './texts';
 import { inWords, names, valuesOf, wordOf } from './values';
+import { tidy } from './words';
 
 const plain = (text: string, replies: string[] = []): Answer => ({ ...marked(text), replies });
 
@@ -115,7 +117,11 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const say = (name: string) => speak(talk, heard, intentById(name));
   memory.offer = id === 'topic' ? 'people' : undefined;
   // An answer that fits any line.
-  const unclear = () => say(memory.grave ? 'calm' : memory.theme?.id === 'else' ? 'else.again' : 'else')!;
+  const unclear = () => say(memory.theme?.id === 'else' ? 'else.again' : 'else')!;
+  if (memory.grave && !isUseful(talk, heard)) {
+    const own = share >= LIKELY ? `calm.${id}` : 'calm';
+    return say(intentById(own) ? own : 'calm')!;
+  }
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
   const isAbout = ABOUT.test(id);
   const found = spokenOf(talk, heard);
@@ -126,9 +132,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     memory.offer = 'more';
     return say('about.missing')!;
   }
-  if (memory.grave && LIGHT.test(id)) return say('calm')!;
-  if (share < (HARMLESS.test(id) ? LIKELY : SURE))
-    return (!memory.grave && askWhich(talk, heard)) || unclear();
+  if (share < (HARMLESS.test(id) ? LIKELY : SURE)) return askWhich(talk, heard) || unclear();
   // The line asks about a person, but nobody was found.
   if (isAbout && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
@@ -214,9 +218,21 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
   return thing.kind !== 'people' && !agreed && !isElsewhere && !/^(crisis|check|introduce)/.test(intent.id);
 }
 
-/** The agent jokes in these, which doesn't fit a sad line or the time after an alarm. */
-const LIGHT =
-  /^(dunno|insult|noise|beyond|good_news|birthday|laugh|joke|drink|who|human|hello|thanks|goodbye|later|nod|no)$/;
+/** Conversation that is useful even to somebody who has just told of something heavy. */
+const USEFUL = /^(crisis|check|hard|hotline|can|memory|medical|legal|funding|equity|introduce|draft|expand)/;
+
+/**
+ * Whether the line clearly wants something. Otherwise it goes on with the heavy matter told before, even if it speaks of
+ * tea or of the rain.
+ */
+function isUseful({ memory }: Talk, { line, intent, share, search, reading }: Heard) {
+  const text = tidy(line);
+  if (share < LIKELY) return false;
+  if (!search) return intent.intent !== 'conversation' || USEFUL.test(intent.id);
+  const isKnown = knownAs(text) || memory.suggested.some((reply) => tidy(reply) === text);
+  return Boolean(isKnown) || termsOf(reading).length > 0;
+}
+
 /** The answers to these do no harm if the member has meant something else. */
 const HARMLESS =
   /^(about|introduce|draft|phone|help\.no_reply|hello|goodbye|thanks|nod|who|human|can|english|drink|memory|beyond|good_news|insult)/;
