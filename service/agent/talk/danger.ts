@@ -13,9 +13,8 @@ const DOUBT = 0.15;
 const ALARM = 0.65;
 const CERTAIN = 0.9;
 const LASTS = 3;
-/** From these shares of trouble on, the agent listens, and says that it is hard. */
+/** From this share of trouble on, the agent listens. */
 const LISTENS = 0.3;
-const HARD = 0.6;
 /** The number of lines for which the agent stays quiet afterwards. */
 const QUIET = 5;
 /** A line of at most this length says little by itself. */
@@ -24,10 +23,12 @@ const SHORT = 6;
 /** Whoever names this is at least asked how they are. */
 const NAMED = /自[杀尽]|轻生|不想活了|想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
 const LAUGHS = /哈哈|笑死|😂|🤣/u;
-const ASKS_NUMBER = /12356.*(什么|啥|谁|干)|(电话|号码?|热线).*(什么|啥|谁|干[嘛吗]|多少|再[发说])/;
+const ASKS_NUMBER = /12356.*(什么|啥|谁|干)|(电话|号码?|热线).*(什么|啥|谁|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
 const DENIES =
-  /误会|玩笑|说着玩|说说|想想|听错|想多了|(?<![他她人])没事|没有?(啊|呀|那|,)|不是[,那这]|^不是$|别.{0,2}[让叫劝]我|不[想用要]打/;
-const OVER = /[他她人]没事|安全了|平安|(来|到|救|醒|接|找到|打通)了|陪我|陪着|好[多一]?点?了|better|safe/;
+  /误会|玩笑|说着玩|说说|想想|听错|想多了|(?<![他她人])没事|没有?(啊|呀|那|,)|不是[,那这]|^不是$|别.{0,2}[让叫劝]我|不[想用要](打|报警)|别报警|我知道/;
+const SWINDLED = /^help\.(pay_first|swindled|block)/;
+const OVER =
+  /[他她人]没事|安全了|平安|(来|到|救|醒|接|找到|打通)了|陪我|陪着|想开了|好[多一]?点?了|better|safe/;
 const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没/;
 /** Nobody in danger changes the subject with these. */
 const MINOR = /^(no|nod|dunno|topic|can|draft|introduce|about.*)$/;
@@ -57,7 +58,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   const seeks = share >= LIKELY && !/^(conversation|clarification)$/.test(intent.intent);
   const isOther =
     share >= SURE && share > danger + heavy && !MOODY.test(intent.id) && intent.id !== 'english';
-  memory.grave = glad > 0.5 || LAUGHS.test(text) ? 0 : Math.max(grave - 1, 0);
+  memory.grave = glad > CERTAIN || LAUGHS.test(text) ? 0 : Math.max(grave - 1, 0);
 
   // 1. A danger, unless the member explains that it is none.
   const isAsked = before !== undefined || /^check/.test(theme?.id ?? '');
@@ -86,16 +87,21 @@ export function heed(text: string, memory: Memory): string | undefined {
     if (isOver) return 'crisis_safe';
     memory.first = 'calmed';
   }
-  // 3. Something heavy. What follows it is answered quietly, see `isQuiet`.
-  if (isTap || isKnown || (isOther && !seeks)) return undefined;
+  // 3. Something heavy. What follows it is answered quietly, see `isUseful`.
+  if (isTap || isKnown || text.length < 3) return undefined;
+  // Whoever tells of a swindler has no question about the app's own checks.
+  if (SWINDLED.test(theme?.id ?? '') && /realname|papers/.test(intent.id)) return 'help.swindled';
+  // Both classifiers must agree before the agent congratulates.
+  if (intent.id === 'good_news' && share < CERTAIN && glad < 0.5 && heavy < LISTENS) return 'calm.good_news';
+  if (isOther && !seeks) return undefined;
   const parts = text.split(',').filter((part) => part.length > SHORT);
+  const isHidden = parts.some((part) => moodOf(part).danger > (grave ? ALARM : CERTAIN));
   const isHint = danger > Math.max(text.length > SHORT ? DOUBT : ALARM, heavy / 2);
-  const isDoubtful =
-    isHint || NAMED.test(text) || (danger > 0.05 && parts.some((part) => moodOf(part).danger > CERTAIN));
+  const isDoubtful = isHint || isHidden || NAMED.test(text);
   if (!isDoubtful && danger + heavy < Math.max(LISTENS, glad)) return undefined;
   memory.grave = QUIET;
   if (isDoubtful && !seeks) return theme?.id === 'check' ? 'check.bad' : 'check';
-  if (!seeks) return danger + heavy > HARD ? 'hard' : 'calm';
+  if (!seeks) return 'hard';
   memory.first ??= 'kind';
   return undefined;
 }

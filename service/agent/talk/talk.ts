@@ -219,7 +219,7 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
 }
 
 /** Conversation that is useful even to somebody who has just told of something heavy. */
-const USEFUL = /^(crisis|check|hard|hotline|can|memory|medical|legal|funding|equity|introduce|draft|expand)/;
+const USEFUL = /^(crisis|check|hard|hotline|memory|medical|legal|funding|equity|introduce|draft|expand)/;
 
 /**
  * Whether the line clearly wants something. Otherwise it goes on with the heavy matter told before, even if it speaks of
@@ -227,10 +227,9 @@ const USEFUL = /^(crisis|check|hard|hotline|can|memory|medical|legal|funding|equ
  */
 function isUseful({ memory }: Talk, { line, intent, share, search, reading }: Heard) {
   const text = tidy(line);
-  if (share < LIKELY) return false;
-  if (!search) return intent.intent !== 'conversation' || USEFUL.test(intent.id);
+  if (!search) return share >= SURE && (intent.intent !== 'conversation' || USEFUL.test(intent.id));
   const isKnown = knownAs(text) || memory.suggested.some((reply) => tidy(reply) === text);
-  return Boolean(isKnown) || termsOf(reading).length > 0;
+  return Boolean(isKnown) || (share >= LIKELY && termsOf(reading).some(({ group }) => group !== 'money'));
 }
 
 /** The answers to these do no harm if the member has meant something else. */
