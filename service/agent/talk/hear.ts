@@ -7,8 +7,8 @@ import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
 import { type Pointed, point } from './point';
-import { ABOUT, type Meaning, meaningsOf, SURE } from './recognise';
-import { withGoods, withOffer, withSkill } from './skills';
+import { type Meaning, meaningsOf, SURE } from './recognise';
+import { namesSkill, withGoods, withOffer, withSkill } from './skills';
 import { type IntentText, type Kind, texts } from './texts';
 import { loosened, wishAfter } from './wish';
 import { type Reading, read, type Term, tidy } from './words';
@@ -145,8 +145,13 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   // 5. What they mean after all that was said and shown.
   const now = decided ?? (clear || decision.open ? undefined : meantNow(reading, pointed, memory, first!));
   const meaning: Meaning = now ? { intent: intentById(now), share: 1 } : first!;
-  const isAbsent = pointed.isDescribed === false && ABOUT.test(meaning.intent.id) && !decision.agreed;
-  const { intent, share } = isAbsent ? { intent: intentById('about.absent'), share: 1 } : meaning;
+  // Nobody shown fits the description. Whoever only describes somebody is looking for them: 那个做小票的.
+  const isAbsent = pointed.isDescribed === false && !decision.agreed;
+  const absent = meaning.intent.id === 'about' && namesSkill(text) ? 'people' : 'about.absent';
+  const { intent, share } =
+    isAbsent && /^(about|introduce|draft|phone|memory)/.test(meaning.intent.id)
+      ? { intent: intentById(absent), share: 1 }
+      : meaning;
   const or = share < SURE && !decision.open ? second : undefined;
   const heard: Heard = { line, reading, intent, share, or, pointed, next, ...decision };
   // 6. What is searched for. A "yes" accepts the agent's last offer. A member who still can't say whom they look for
