@@ -147,7 +147,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const meaning: Meaning = now ? { intent: intentById(now), share: 1 } : first!;
   // Nobody shown fits the description. Whoever only describes somebody is looking for them: 那个做小票的.
   const isAbsent = pointed.isDescribed === false && !decision.agreed;
-  const absent = meaning.intent.id === 'about' && namesSkill(text) ? 'people' : 'about.absent';
+  const absent = /^about(?!\.who)/.test(meaning.intent.id) && namesSkill(text) ? 'people' : 'about.absent';
   const { intent, share } =
     isAbsent && /^(about|introduce|draft|phone|memory)/.test(meaning.intent.id)
       ? { intent: intentById(absent), share: 1 }
