@@ -3,7 +3,6 @@ import { type Member, type World, yearsOf } from '../../world';
 import { type Thing, thingsFor } from '../things';
 import type { Talk } from './memory';
 import type { Values } from './say';
-import { LIKELY, skillOf } from './skills';
 import { type Kind, texts } from './texts';
 import type { Term } from './words';
 
@@ -64,8 +63,7 @@ const OF_PEOPLE: Record<string, (term: Term, person: Member, seeker: Seeker) => 
     value === 'today' ? world.hoursSince(activeAt) < 24 : verified.realname === 'approved',
   money: ({ from = 0, to = Infinity }, { investor }) =>
     !investor || (investor.min <= to && investor.max >= from),
-  // People of any other kind may fit as well.
-  kind: ({ value }, { kind }) => value !== 'investor' || kind === value,
+  kind: ({ value }, { kind }) => kind === value,
 };
 
 /** The same for everything else. */
@@ -92,14 +90,8 @@ function holds(seeker: Seeker, thing: Thing, term: Term): boolean {
   return city === seeker.me.city || (/近|周边/.test(said) && isNear(city, seeker.me.city));
 }
 
-/** A skill that is only close to the one asked for counts this much, which is just enough to be found. */
+/** Something from the right trade whose text doesn't name what was asked for. */
 const NEAR = 0.4;
-/** Below this score, nobody fits. */
-const LEAST = 0.38;
-/** Below this score, somebody is only close to what was asked for. */
-const CLOSE = 0.6;
-/** Whoever fits less than this part as well as the best one isn't found. */
-const WORTH = 0.31;
 
 export const pairsOf = (text: string) =>
   new Set(
@@ -117,22 +109,28 @@ function likenessTo(things: Thing[], line: string): (thing: Thing) => number {
   return (thing) => sum(pairs.filter(({ pair }) => pages.get(thing)!.includes(pair))) / (sum(pairs) || 1);
 }
 
-/** Scores how well a person fits what a line asks for: the shares of their skills, and the likeness of their page. */
-function fitsPerson({ skills, investor }: Member, term: Term, likeness: number, isMoney: boolean) {
-  const { industry } = term;
-  if (isMoney && investor && industry && investor.areas.includes(industry)) {
-    return { score: 1, reason: 'invest', values: { area: industry, min: investor.min, max: investor.max } };
+/** Scores how well a person fits. Only those with the skill or the trade do; their page decides about the order. */
+function fitsPerson(
+  { skills, investor, industry }: Member,
+  term: Term,
+  page: Thing,
+  likeness: number,
+  isMoney: boolean,
+): Fit | undefined {
+  const can = skills.filter((skill) => term.tags?.includes(skill));
+  const [tag] = can;
+  if (isMoney && investor) {
+    const { min, max, areas } = investor;
+    const isArea = areas.includes(term.industry!) || tag;
+    return isArea ? { score: 1, reason: 'invest', values: { area: term.show, min, max } } : undefined;
   }
-  let score = isMoney && investor ? Math.max(NEAR, likeness) : likeness;
-  let why: Why = { reason: 'text', values: {} };
-  for (const { meaning, share } of [...(term.skills ?? [])].reverse()) {
-    const { tags, wanted, near } = skillOf(meaning);
-    const can = skills.find((skill) => tags.includes(skill) || wanted.includes(skill));
-    const close = skills.find((skill) => near.includes(skill));
-    score += can ? share : close ? NEAR * share : 0;
-    if (can && share > LIKELY / 2) why = { reason: 'tag', values: { tag: can } };
-  }
-  return score < LEAST ? undefined : { ...why, score };
+  const isMet =
+    tag ||
+    (term.group === 'industry' && industry === term.industry) ||
+    (term.isWord && page.text.includes(term.value));
+  // An investor is the last one to do the work.
+  const score = 1 + likeness + can.length / 10 - (investor ? 0.5 : 0);
+  return isMet ? { score, reason: tag ? 'tag' : 'text', values: { tag } } : undefined;
 }
 
 /** Scores how well the text of anything else fits. */
@@ -215,20 +213,18 @@ export function find(world: World, me: Member, wish: Wish): Found[] {
     .flatMap((thing): Found[] => {
       const person = kind === 'people' ? thing.owner : undefined;
       const scored = (term: Term) =>
-        person ? fitsPerson(person, term, likeness(thing), isForMoney(wish)) : fitsThing(thing, term);
+        person ? fitsPerson(person, term, thing, likeness(thing), isForMoney(wish)) : fitsThing(thing, term);
       const fits = what.flatMap((term) => scored(term) ?? []);
       const welcome = brings.flatMap((term) => seeksWhat(thing, term) ?? []);
       if (what.length ? !fits.length : isOffer && brings.length && !welcome.length) return [];
       const reasons = [...fits, ...welcome].sort((a, b) => b.score - a.score);
-      const isKind = want.some(({ group, value }) => group === 'kind' && value === person?.kind);
       const isWanted = person?.skills.some((skill) => me.wanted.includes(skill));
       const close = thing.city === me.city ? 0.1 : isNear(thing.city, me.city) ? 0.05 : 0;
-      const extra = close + (isWanted ? 0.2 : 0) + (isKind ? 0.2 : 0);
+      const extra = close + (isWanted ? 0.2 : 0);
       const score = reasons.reduce((sum, one) => sum + one.score, extra);
-      const isMet = fits.length === what.length && fits.every((one) => one.score >= CLOSE);
+      const isMet = fits.length === what.length && fits.every((one) => one.score > NEAR);
       return [{ thing, score, fits: isMet, why: [...reasons, ...besides(seeker, thing)] }];
     })
     .sort((a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh)
-    .filter(({ score }, _, [best]) => !what.length || score >= best!.score * WORTH)
-    .filter(({ fits, why }, _, all) => fits || why[0]?.reason === 'tag' || !all.some((one) => one.fits));
+    .filter(({ fits }, _, all) => fits || !all.some((one) => one.fits));
 }

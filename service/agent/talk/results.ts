@@ -7,10 +7,9 @@ import type { Search } from './hear';
 import { intentById } from './intents';
 import type { Answer, Searched, Talk } from './memory';
 import { choose, fill, marked, type Values } from './say';
-import { canDo } from './skills';
 import { type ReplyText, texts } from './texts';
 import { inWords, valuesOf, wordOf } from './values';
-import { type Term, tidy } from './words';
+import type { Term } from './words';
 
 /** The most results that are shown at once. */
 const SHOWN = 3;
@@ -42,16 +41,22 @@ function reply({ memory }: Talk, ways: ReplyText[], values: (one: ReplyText) => 
   return chosen && { ...marked(chosen.text), replies: filled(chosen.one.replies, values(chosen.one)) };
 }
 
-/** Describes the results. If they have a flaw, they aren't praised. */
-export function present(talk: Talk, shown: Found[], line: string, flaw?: string): Answer {
+/** Describes the results and names what was searched for, so that the member sees what was understood. */
+export function present(talk: Talk, shown: Found[], line: string, flaw?: string, lost?: string): Answer {
   const { memory, voice } = talk;
   const best = shown[0]!;
   const { kind } = best.thing;
-  const { want = [] } = memory.wish ?? {};
+  const { want = [], have = [] } = memory.wish ?? {};
   const known = { ...valuesOf(talk, best.thing), reason: reasonFor(talk, best), count: shown.length };
   const values = ({ item = '' }: ReplyText) => {
     const rows = shown.map(({ thing }, index) => fill(item, { ...valuesOf(talk, thing), n: index + 1 }));
-    return { ...known, want: inWords(want), items: rows.every(Boolean) ? rows.join('\n') : undefined };
+    return {
+      ...known,
+      want: inWords(want),
+      have: inWords(have),
+      lost,
+      items: rows.every(Boolean) ? rows.join('\n') : undefined,
+    };
   };
   const ways = flaw
     ? texts.close[voice].filter(({ when }) => when === flaw)
@@ -79,8 +84,12 @@ function wayOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) =
 function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: string, isEnd: boolean) {
   const { memory, voice } = talk;
   const way = wayOut(talk, wish, isNew);
-  const values = () => ({ want: inWords(wish.want), drop: way && wordOf(way.term), left: way?.left });
-  const all = (isEnd ? texts.end : texts.none[wish.kind])[voice];
+  // A word that nobody has written isn't repeated: it may be half of what the member has said.
+  const want = wish.joins || wish.want.some(({ isWord }) => isWord) ? undefined : inWords(wish.want);
+  const values = () => ({ want, drop: way && wordOf(way.term), left: way?.left });
+  const all = (isEnd ? texts.end : texts.none[wish.kind])[voice].filter(
+    ({ text }) => isEnd || text.includes('{want}') === Boolean(want),
+  );
   // Texts that suggest something are preferred.
   const ways = all.filter(({ text }) => text.includes('{drop}') && !memory.said.has(text));
   memory.offer = way && 'loosen';
@@ -102,24 +111,11 @@ export const isUnwanted = (talk: Talk) => (person: Member) =>
   talk.memory.refused.has(`people ${person.id}`) ||
   Boolean(talk.memory.wish?.not.some((term) => isRefused(talk, aboutPerson(person), term)));
 
-/** English names that nobody may have written about: 会写[rust]的. In an English line, other words look like them. */
-const LATIN = /(?<=[会懂写用做搞学])[a-z][a-z+#]+(?=\p{sc=Han}|,|$)/gu;
-/** A demand besides the trade: 懂[日语]的财务. */
-const BESIDES = /^[会懂能做]+(\p{sc=Han}{2,4})的.{2}/u;
-
-/** Returns what the results lack, as a `when` of the texts for them. */
-function flawOf({ kind, want, joins }: Wish, found: Found[], isPartly: boolean, line: string) {
-  if (joins) return undefined;
-  const isPeople = kind === 'people';
-  const subjects = want.filter((term) => saysWhat(term) && term.group !== 'kind');
-  const sort = isPeople ? '' : 'things.';
-  if (!subjects.length && !(isPeople && want.some(saysWhat))) return `${sort}open`;
-  if (isPartly) return isPeople ? 'part' : 'things.open';
-  const what = inWords(subjects) ?? '';
-  const demands = [...(tidy(line).match(LATIN) ?? []), ...(BESIDES.exec(what)?.slice(1) ?? [])];
-  const isMet = (demand: string) =>
-    found.some(({ thing }) => thing.text.toLowerCase().includes(demand) || canDo(thing.owner!, demand));
-  return found[0]!.fits && (!isPeople || demands.every(isMet)) ? undefined : `${sort}near`;
+/** Returns a `when` of the texts for results that don't meet a skill or a subject. */
+function flawOf({ kind, want, joins }: Wish, found: Found[], lost: Term[]) {
+  if (joins) return 'joins';
+  if (want.some(saysWhat)) return found[0]!.fits ? undefined : 'things.near';
+  return lost.length ? 'things.lost' : kind === 'people' ? 'open' : 'things.open';
 }
 
 /** Searches, and describes the results. */
@@ -130,27 +126,26 @@ export function search(talk: Talk, { wish: whole, more, isStrict }: Search, line
     !(more && memory.shown.has(nameOf(found))) &&
     (!isStrict || (found.fits && whole.want.some(saysWhat)));
   const look = (want: Term[]) => find(world, me, { ...whole, want }).filter(isNew);
-  // If nothing meets all conditions, preferences are dropped. If that doesn't help either, only the skill counts.
+  // If nothing meets all conditions, preferences are dropped. If no event or group is about the subject, those of the
+  // place may still be of use.
   const firm = whole.want.filter((term) => !term.soft || saysWhat(term));
-  const strict = look(whole.want);
-  const yields = !strict.length && !more && firm.length < whole.want.length;
-  const wish = yields ? { ...whole, want: firm } : whole;
-  const all = yields ? look(firm) : strict;
-  const isPeople = wish.kind === 'people';
-  // Without an event or a group about the subject, those of the place may still be of use.
-  const isLoose = isPeople ? !wayOut(talk, wish, isNew) : /events|groups/.test(wish.kind);
-  const isStuck = !all.length && !more && !isStrict && isLoose;
-  const fitting = isStuck ? look(wish.want.filter((term) => saysWhat(term) === isPeople)) : all;
+  const isLoose = !isStrict && /events|groups/.test(whole.kind);
+  const ways = more
+    ? [whole.want]
+    : [whole.want, firm, ...(isLoose ? [firm.filter((term) => !saysWhat(term))] : [])];
+  const want = ways.find((way) => look(way).length) ?? ways[1] ?? whole.want;
+  const wish = { ...whole, want };
+  const fitting = look(want);
   const found = fitting.slice(0, SHOWN);
-  const searched: Searched = { wish, query: inWords(wish.want) ?? '', found, total: fitting.length };
+  const searched: Searched = { wish, query: inWords(want) ?? '', found, total: fitting.length };
   memory.wish = wish;
   if (!found.length) {
     // Earlier results stay only if they still have the right skill.
-    const able = new Set(find(world, me, { ...wish, want: wish.want.filter(saysWhat) }).map(nameOf));
+    const able = new Set(find(world, me, { ...wish, want: want.filter(saysWhat) }).map(nameOf));
     memory.last = memory.last.filter((one) => able.has(nameOf(one)));
     if (!memory.last.some(({ thing }) => thing.owner === memory.about)) memory.about = undefined;
-    // "No more" is only true if there were results before.
-    const isEnd = more && find(world, me, wish).some((one) => !memory.refused.has(nameOf(one)));
+    // There are results, but the member has seen or refused them all.
+    const isEnd = find(world, me, wish).length > 0;
     return { ...regret(talk, wish, isNew, line, isEnd), searched };
   }
   const isSame =
@@ -160,7 +155,8 @@ export function search(talk: Talk, { wish: whole, more, isStrict }: Search, line
   if (isSame) return { ...stillThere(talk, line), searched, isSame };
   for (const one of found) memory.shown.set(nameOf(one), one);
   memory.about = found[0]!.thing.owner;
-  return { ...present(talk, found, line, flawOf(whole, found, isStuck || yields, line)), searched };
+  const lost = whole.want.filter((term) => saysWhat(term) && !want.includes(term));
+  return { ...present(talk, found, line, flawOf(wish, found, lost), inWords(lost)), searched };
 }
 
 /** Asks about the owner of something. */

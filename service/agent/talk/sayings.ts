@@ -52,7 +52,7 @@ export const moodLessons = (): Lesson[] => [
 const EMPTY = [
   '帮我|给我|麻烦|请问|(我们?)?(想要?|需要|急?[找求缺差]|招(?![人聘商生]))',
   '有没有|有木有|有没得|认识|推荐|介绍|物色|请|谁|哪[位个里]',
-  '你们?这[儿里边]?|一?[个位名]|几[个位]|联合创始人|(行业)?合[伙作](人|伙伴)|搭档|搭子|朋友|师傅|老师|老板|先生|高手|专家',
+  '你们?这[儿里边]?|那边的?|一?[个位名]|几[个位]|联合创始人|(行业)?合[伙作](人|伙伴)|搭档|搭子|朋友|师傅|老师|老板|先生|高手|专家',
   '的人|有[吗没]|[吗呢吧啊呀不]$',
 ];
 const EMPTIES = new RegExp(EMPTY.join('|'), 'g');
@@ -64,11 +64,6 @@ export const withoutEmpty = (text: string) =>
     .map((part) => part.replace(EMPTIES, ''))
     .filter(Boolean)
     .join();
-
-/** Around the member's own words for somebody: [帮我找个]懂日语的财务, [有没有]搞冷链[的人]. */
-const BEFORE = `${EMPTY.join('|')}|急?招|顺便|问问|咱们?这[儿里]?|[搞弄整来]个|最好|那种|[个位的是有在]`;
-const AROUND = new RegExp(`^(${BEFORE})+|的(${EMPTY.join('|')})*$|(有没有|[有在]?吗|[啊呀吧呢哈]+)$`, 'g');
-export const coreOf = (part: string) => part.replace(AROUND, '');
 
 /** The first name of each skill, which identifies it. */
 export const skillNames = texts.words.tags.map(({ tags, wanted }) => tags[0] ?? wanted[0]!);

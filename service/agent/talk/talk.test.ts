@@ -175,7 +175,7 @@ test('a search that waited for a cup still refers to the words of the member', (
     control: 'chat_session_required',
   }));
   const { text } = answer(talk, hear(talk, '继续刚才的查找'));
-  expect(text).toMatch(/rust/i);
+  expect(text).toContain('软件开发');
   expect(text).not.toContain('“继续');
 });
 

@@ -159,6 +159,13 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return holdBack(talk, 'pending_search_unavailable');
     case 'memory':
       return say(id) ?? say('memory_empty')!;
+    case 'about': {
+      // Their page is read out once. What else the member asks isn't written there.
+      const page = `about ${memory.about?.id}`;
+      const isTold = memory.said.has(page);
+      memory.said.add(page);
+      return (isTold && say('about.unwritten')) || (say(id) ?? whom());
+    }
     case 'about.who':
       return { ...say(id)!, replies: filled(intentById('about').replies![0], valuesFor(talk, heard)) };
     case 'about.need':
@@ -200,10 +207,7 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
   if (held && !resumes) memory.held = line;
   if (held) return held;
   const results = search(talk, wanted, resumes ? (memory.held ?? '') : line);
-  // These say what has changed.
-  const isNews = results.searched!.found.length > 0 && !results.isSame;
-  const opens = intent.id.startsWith('refused') || (isNews && /^(correct|loosen|resume)$/.test(intent.id));
-  const answered = join(opens ? say(intent.id) : undefined, results);
+  const answered = join(intent.id.startsWith('refused') ? say(intent.id) : undefined, results);
   const told = AGE.test(line) && kind === 'people' ? join(ask(talk, 'age', line), answered) : answered;
   const more = next && say('next');
   if (!more) return told;

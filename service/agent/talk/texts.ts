@@ -32,10 +32,11 @@ export interface ReplyText {
 export type Kind = 'people' | 'projects' | 'opportunities' | 'groups' | 'articles' | 'events';
 
 export interface TagWords {
+  /** What the agent calls the skill. */
+  name: string;
   tags: string[];
   /** Tags that members look for but don't have themselves. */
   wanted: string[];
-  near: string[];
   industry: string;
   say: string[];
 }
@@ -75,8 +76,8 @@ interface Texts {
   /** Said when the search has found the same results again: `one` or `some` people, or `things`. */
   same: Voices<ReplyText>;
   /**
-   * Describes results that aren't quite what was asked for: `near` to it, only in `part`, or `open` because the member
-   * hasn't said what they look for.
+   * Describes other results: `open` if the member hasn't said what they look for, `lost` if nothing is about that, `near`
+   * if it's only the same trade, and `joins` for people who need the member.
    */
   close: Voices<ReplyText>;
   reasons: Record<Kind, Record<string, string[]>>;

@@ -2,16 +2,15 @@ import { needsOf } from '../../recruit/needs';
 import { relations } from '../../relations';
 import type { Member, World } from '../../world';
 import type { Thing } from '../things';
-import { isNear, saysWhat, saysWhere } from './find';
+import { isNear, saysWhat } from './find';
 import type { Talk } from './memory';
 import type { Values } from './say';
 import { texts } from './texts';
 import type { Term } from './words';
 
-export const wordOf = (term: Term) =>
-  term.show ?? (saysWhere(term) || term.group === 'money' ? term.value : term.said);
+export const wordOf = (term: Term) => term.show ?? (saysWhat(term) ? term.said : term.value);
 
-/** Returns conditions in the member's own words, skills and roles first. */
+/** Returns conditions in words, skills and roles first. */
 export const inWords = (terms: Term[]) =>
   [...terms.filter(saysWhat), ...terms.filter((term) => !saysWhat(term))]
     .map(wordOf)

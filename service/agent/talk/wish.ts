@@ -27,7 +27,8 @@ const distinct = (terms: Term[]) =>
 /** Returns the search after a line. New conditions replace older ones about the same subject. The others stay. */
 export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading): Wish {
   const { want, bare, have, not, any } = reading;
-  const fresh = [...want, ...bare];
+  // Only people are founders or students.
+  const fresh = [...want, ...bare].filter(({ group }) => kind === 'people' || group !== 'kind');
   const slots = new Set(fresh.map(slotOf));
   const isNew = slots.has('what') || old?.kind !== kind;
   const isGone = (term: Term) =>

@@ -27,10 +27,32 @@ test.each(['老板把我的奖金扣了，家长还来闹', '面试官说我年�
   (line) => expect(after(line).found).toEqual([]),
 );
 
-test('the agent names a skill or goods that nobody has, and doesn’t praise others for them', () => {
-  expect(after('会吹唢呐的')).toMatchObject({ found: [], text: expect.stringContaining('唢呐') });
+test.each([
+  ['有没有会拍婚礼的', '拍视频和剪辑'],
+  ['平面设计实习，最好广州', '平面设计'],
+  ['你好我是做鞋的在温州做了二十多年了现在想找个会做跨境的人一起搞', '跨境电商'],
+  ['找个会拍视频的，还会写文案', '拍视频和剪辑、文案和写作'],
+  ['看医疗的投资人', '医疗健康、投资人'],
+  ['我沈阳跑冷藏车的，想找个有冷库的', '冷链'],
+  ['找个兽医，南京', '宠物医疗、南京'],
+])('%s: the agent says that he has searched for %s', (line, name) => {
+  for (const voice of ['day', 'night'] as const)
+    expect(talkAs('su-he', voice).say(line).text).toContain(`“${name}”`);
+});
+
+test('what no skill covers finds nobody, and half a phrase isn’t repeated', () => {
+  expect(after('会吹唢呐的')).toMatchObject({ found: [], text: expect.not.stringMatching(/[“”]/) });
   expect(after('有没有二手钢琴')).toMatchObject({ kind: 'opportunities', found: [] });
-  expect(after('会双语的主持人').text).toMatch(/双语/);
+});
+
+test('a second question about somebody isn’t answered with the same page', () => {
+  const [first, second] = [
+    after('找个干冷链的', '他有冷库没'),
+    after('找个干冷链的', '他有冷库没', '他有冷库吗'),
+  ];
+  expect(first.text).toContain('十九台冷藏车');
+  expect(second.text).toMatch(/没写/);
+  expect(second.text).not.toContain('十九台冷藏车');
 });
 
 test('members who offer themselves find people who need them', () => {
@@ -51,7 +73,7 @@ test('after a search for projects, only a word for a person begins a search for 
 
 test.each([
   ['找个拍婚纱照的', '他拍的是纪录片，不是婚纱'],
-  ['有没有做轮椅的厂家', '这不是做轮椅的吧'],
+  ['找个做柜子的厂家', '这不是做柜子的吧'],
   ['想看看做硬件的项目', '这些都不是硬件'],
 ])('%s, %s: the search stays the same, and the wrong results aren’t shown again', (first, complaint) => {
   const before = after(first);

@@ -1,4 +1,3 @@
-import type { Guess } from './learn';
 import { texts } from './texts';
 
 type Mark = 'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any';
@@ -8,8 +7,9 @@ export interface Term {
   /** The kind of condition: `tag` for a skill, `role` for a position, `city`, `time`, `money` … */
   group: string;
   value: string;
-  /** `tags` are the members' tags that fit, `near` those that nearly fit. */
+  /** The members' tags that fit. */
   tags?: string[];
+  /** The cities around a city. */
   near?: string[];
   industry?: string;
   sub?: string;
@@ -20,9 +20,10 @@ export interface Term {
   /** The words by which the agent repeats it. Without them, it uses the member's own. */
   show?: string;
   said: string;
-  /** How likely the condition means each skill, and the text that it was read from. Both are set for people. */
-  skills?: Guess[];
+  /** For people: the words that the condition was read from. */
   text?: string;
+  /** No known skill, but a word that somebody may have written. */
+  isWord?: boolean;
   /** A preference, which is dropped if nothing meets it. */
   soft?: boolean;
 }
@@ -39,8 +40,8 @@ function learn(entry: Entry, ...says: string[]) {
 
 const { words } = texts;
 // Opportunities that are transferred, and those that are paid services.
-learn({ term: { group: 'transfer', value: 'transfer' } }, '转让', '转租', '出租', '接手', '二手');
-learn({ term: { group: 'service', value: 'service' } }, '服务', '报价');
+learn({ term: { group: 'transfer', value: '转让' } }, '转让', '转租', '出租', '接手', '二手');
+learn({ term: { group: 'service', value: '服务' } }, '服务', '报价');
 const marks = Object.entries(words.marks) as [Mark, string[]][];
 const isMark = (say: string) => marks.some(([, says]) => says.includes(say));
 for (const term of words.terms) learn({ term }, ...[term.value, ...term.say].filter((say) => !isMark(say)));
@@ -54,9 +55,9 @@ for (const { area, say, cities } of words.areas)
   learn({ term: { group: 'area', value: area, cities } }, area, ...say);
 for (const { role, say, tags } of words.roles)
   learn({ term: { group: 'role', value: role, tags } }, role, ...say);
-for (const { tags, wanted, near, industry, say } of words.tags) {
+for (const { tags, wanted, industry, say } of words.tags) {
   const all = [...tags, ...wanted];
-  learn({ term: { group: 'tag', value: all[0]!, tags: all, near, industry } }, ...all, ...say);
+  learn({ term: { group: 'tag', value: all[0]!, tags: all, industry } }, ...all, ...say);
 }
 for (const { industry, sub, say } of words.industries) {
   const value = sub || industry;
@@ -139,6 +140,9 @@ function phraseAt(text: string, at: number): { entry: Entry; length: number } | 
 /** A sum in such a part of a line isn't a budget. */
 const LOSS = /[亏蚀欠赔债罚]|花了|流水|营收|收入|工资/;
 
+/** Speaks of the member: 我沈阳跑冷藏车的. */
+const OWN = /^(我|俺|咱)(?!.*[想找要缺求招])/;
+
 type Holder = 'want' | 'have' | 'not' | 'any' | 'bare';
 
 /**
@@ -152,6 +156,7 @@ export function read(text: string): Reading {
     // "Not" and "have" apply only to their own part of the line.
     if (holder === 'not') holder = 'want';
     if (holder === 'have') holder = 'bare';
+    if (OWN.test(part)) holder = 'have';
     const terms: { term: Term; holder: Holder }[] = [];
     let soft = false;
     for (let at = 0; at < part.length; ) {
@@ -173,7 +178,9 @@ export function read(text: string): Reading {
       soft = said === '最好';
       if (/^(优先|最好)$/.test(said) && last) last.term.soft = true;
       if (mark === 'not_after' && last) last.holder = 'not';
-      else if (mark === 'any' && last) last.holder = 'any';
+      // 硬件也行 asks for it.
+      else if (mark === 'any' && last)
+        last.holder = /tag|role|industry/.test(last.term.group) ? 'want' : 'any';
       else if (mark === 'not_before') holder = 'not';
       else if (mark === 'have') holder = 'have';
       else if (mark === 'want' || mark === 'lack') {
