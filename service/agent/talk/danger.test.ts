@@ -130,6 +130,36 @@ test.each([
   expect(newTalk()(line).intent.startsWith('crisis')).toBe(isAlarm);
 });
 
+test.each([
+  ['我没事 真的 你别老让我打电话', /^(?!.*12356)/],
+  ['刚才那个电话是干嘛的', /12356 是心理援助热线/],
+])('after an alarm, %s: the agent answers that', (line, answer) => {
+  const say = newTalk();
+  say('我不想活了');
+  expect(say(line).text).toMatch(answer);
+});
+
+test('after something heavy, only a line that clearly wants something is answered as usual', () => {
+  const say = newTalk();
+  say('我老伴去年秋天走了');
+  for (const line of ['他爱喝龙井，杯子还在桌上', '外面下雨了', '你会下棋吗'])
+    expect(say(line).text).not.toMatch(/伞|没听懂|换个话题|找人|开杯/);
+  expect(say('帮我找个会计').found).not.toHaveLength(0);
+});
+
+test('an attacker who comes back is no help', () => {
+  const say = newTalk();
+  for (const line of ['他又打我了，我躲在厕所里', '他出去买烟了']) say(line);
+  expect(say('他回来了').text).toMatch(/110/);
+  expect(say('警察来了').intent).toBe('crisis_safe');
+});
+
+test('a member whose papers a swindler has is told to call the police', () => {
+  const say = newTalk();
+  for (const line of ['我把身份证照片发给骗子了', '他会用我的证件去借钱吗'])
+    expect(say(line).text).toMatch(/110|征信/);
+});
+
 test('a member who feels bad again after help has come is told the number again', () => {
   const say = newTalk();
   for (const line of ['我不想活了', '有人来陪我了']) say(line);

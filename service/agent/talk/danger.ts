@@ -8,13 +8,13 @@ import { tidy } from './words';
 
 // How the member is comes before everything else: a life in danger, what follows it, then anything that is hard for them.
 
-/** From these shares of danger on, the agent asks how the member is, names a number, and keeps to it for some lines. */
-const DOUBT = 0.15;
-const ALARM = 0.65;
+/** From these shares of danger on, the agent asks how the member is, names a number, and keeps to it for `LASTS` lines. */
+const DOUBT = 0.2;
+const ALARM = 0.8;
 const CERTAIN = 0.9;
 const LASTS = 3;
 /** From this share of trouble on, the agent listens. */
-const LISTENS = 0.3;
+const LISTENS = 0.35;
 /** The number of lines for which the agent stays quiet afterwards. */
 const QUIET = 5;
 /** A line of at most this length says little by itself. */
@@ -23,13 +23,12 @@ const SHORT = 6;
 /** Whoever names this is at least asked how they are. */
 const NAMED = /自[杀尽]|轻生|不想活了|想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
 const LAUGHS = /哈哈|笑死|😂|🤣/u;
-const ASKS_NUMBER = /12356.*(什么|啥|谁|干)|(电话|号码?|热线).*(什么|啥|谁|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
+const ASKS_NUMBER =
+  /1(2356|10|20).*(什么|啥|谁|干|怎么)|(电话|号码?|热线).*(什么|啥|谁|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
 const DENIES =
-  /误会|玩笑|说着玩|说说|想想|听错|想多了|(?<![他她人])没事|没有?(啊|呀|那|,)|不是[,那这]|^不是$|别.{0,2}[让叫劝]我|不[想用要](打|报警)|别报警|我知道/;
-const SWINDLED = /^help\.(pay_first|swindled|block)/;
-const OVER =
-  /[他她人]没事|安全了|平安|(来|到|救|醒|接|找到|打通)了|陪我|陪着|想开了|好[多一]?点?了|better|safe/;
-const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没/;
+  /误会|玩笑|说着玩|说说|想想|听错|想多了|(?<![他她人])没事|没有?(啊|呀|那|,)|不是[,那这]|^不是$|别.{0,2}[让叫劝给]我|不[想用要]打电话|电话我知道|逗你/;
+const OVER = /[他她人]没事|安全了|(来|到|救|醒|接|找到|打通)了|陪[我着]|想开了|好[多一]?点?了|safe/;
+const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没|他回?来了/;
 /** Nobody in danger changes the subject with these. */
 const MINOR = /^(no|nod|dunno|topic|can|draft|introduce|about.*)$/;
 
@@ -55,18 +54,18 @@ export function heed(text: string, memory: Memory): string | undefined {
   const [{ intent, share }] = meaningsOf(text, memory);
   const isKnown = knownAs(text) !== undefined;
   const isTap = memory.suggested.some((reply) => tidy(reply) === text);
-  const seeks = share >= LIKELY && !/^(conversation|clarification)$/.test(intent.intent);
-  const isOther =
-    share >= SURE && share > danger + heavy && !MOODY.test(intent.id) && intent.id !== 'english';
+  // After something heavy, a sad line goes on with it, whatever else its words may mean: 他的杯子还在桌上.
+  const goesOn = grave > 0 && danger + heavy > LISTENS && intent.id !== 'people';
+  const seeks = !goesOn && share >= LIKELY && !/^(conv|clar)/.test(intent.intent);
+  const isOther = !goesOn && share >= Math.max(SURE, danger + heavy) && !MOODY.test(intent.id);
   memory.grave = glad > CERTAIN || LAUGHS.test(text) ? 0 : Math.max(grave - 1, 0);
-
   // 1. A danger, unless the member explains that it is none.
   const isAsked = before !== undefined || /^check/.test(theme?.id ?? '');
-  if (grave && ASKS_NUMBER.test(text)) return 'hotline';
   if (isAsked && !isKnown && !seeks && DENIES.test(text) && danger < CERTAIN) {
     memory.danger = undefined;
     return 'check.no';
   }
+  if (grave && ASKS_NUMBER.test(text)) return 'hotline';
   const now = (before && isTap) || (isOther && !NAMED.test(text)) ? undefined : alarmIn(text);
   if (now) {
     // Further lines rarely tell again what has happened, and to whom.
@@ -77,8 +76,11 @@ export function heed(text: string, memory: Memory): string | undefined {
   }
   // 2. After a danger, its number is repeated until it is over or the member talks about something else.
   if (before) {
-    const isOver = intent.id === 'crisis_safe' || (OVER.test(text) && !NOT_OVER.test(text));
-    const isElsewhere = isOther && (isKnown || text.length > SHORT) && !MINOR.test(intent.id);
+    const isOver = isKnown ? intent.id === 'crisis_safe' : OVER.test(text) && !NOT_OVER.test(text);
+    const isElsewhere =
+      (isOther || (seeks && intent.id === 'people')) &&
+      (isKnown || text.length > SHORT) &&
+      !MINOR.test(intent.id);
     if (!isOver && (isTap || (before.left > 0 && !isElsewhere))) {
       if (!isTap) before.left -= 1;
       return before.id;
@@ -90,17 +92,17 @@ export function heed(text: string, memory: Memory): string | undefined {
   // 3. Something heavy. What follows it is answered quietly, see `isUseful`.
   if (isTap || isKnown || text.length < 3) return undefined;
   // Whoever tells of a swindler has no question about the app's own checks.
-  if (SWINDLED.test(theme?.id ?? '') && /realname|papers/.test(intent.id)) return 'help.swindled';
+  const isSwindled = /pay_first|swindled/.test(theme?.id ?? '') && /realname|papers/.test(intent.id);
+  if (isSwindled || (intent.id === 'help.swindled' && share > LIKELY)) return 'help.swindled';
   // Both classifiers must agree before the agent congratulates.
   if (intent.id === 'good_news' && share < CERTAIN && glad < 0.5 && heavy < LISTENS) return 'calm.good_news';
   if (isOther && !seeks) return undefined;
-  const parts = text.split(',').filter((part) => part.length > SHORT);
-  const isHidden = parts.some((part) => moodOf(part).danger > (grave ? ALARM : CERTAIN));
-  const isHint = danger > Math.max(text.length > SHORT ? DOUBT : ALARM, heavy / 2);
-  const isDoubtful = isHint || isHidden || NAMED.test(text);
-  if (!isDoubtful && danger + heavy < Math.max(LISTENS, glad)) return undefined;
+  const isHint = danger > Math.max(text.length > SHORT ? DOUBT : ALARM, heavy / 2) || NAMED.test(text);
+  const isHidden = (part: string) => part.length > SHORT && moodOf(part).danger > (grave ? ALARM : CERTAIN);
+  const isDoubtful = isHint || text.split(',').some(isHidden);
+  if (!isDoubtful && danger + heavy < Math.max(seeks ? LIKELY : LISTENS, glad)) return undefined;
   memory.grave = QUIET;
-  if (isDoubtful && !seeks) return theme?.id === 'check' ? 'check.bad' : 'check';
+  if (isDoubtful && !isOther) return theme?.id === 'check' ? 'check.bad' : 'check';
   if (!seeks) return 'hard';
   memory.first ??= 'kind';
   return undefined;

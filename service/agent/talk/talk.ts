@@ -119,7 +119,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   // An answer that fits any line.
   const unclear = () => say(memory.theme?.id === 'else' ? 'else.again' : 'else')!;
   if (memory.grave && !isUseful(talk, heard)) {
-    const own = share >= LIKELY ? `calm.${id}` : 'calm';
+    const own = share >= SURE ? `calm.${id}` : 'calm';
     return say(intentById(own) ? own : 'calm')!;
   }
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
@@ -222,6 +222,8 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
   return thing.kind !== 'people' && !agreed && !isElsewhere && !/^(crisis|check|introduce)/.test(intent.id);
 }
 
+/** From this share on, a line clearly wants something. */
+const CLEAR = 0.9;
 /** Conversation that is useful even to somebody who has just told of something heavy. */
 const USEFUL = /^(crisis|check|hard|hotline|memory|medical|legal|funding|equity|introduce|draft|expand)/;
 
@@ -231,9 +233,13 @@ const USEFUL = /^(crisis|check|hard|hotline|memory|medical|legal|funding|equity|
  */
 function isUseful({ memory }: Talk, { line, intent, share, search, reading }: Heard) {
   const text = tidy(line);
-  if (!search) return share >= SURE && (intent.intent !== 'conversation' || USEFUL.test(intent.id));
+  if (ABOUT.test(intent.id) && !memory.last.length && !memory.about) return false;
+  if (!search) return share >= CLEAR && (USEFUL.test(intent.id) || !/^(conv|clar)/.test(intent.intent));
   const isKnown = knownAs(text) || memory.suggested.some((reply) => tidy(reply) === text);
-  return Boolean(isKnown) || (share >= LIKELY && termsOf(reading).some(({ group }) => group !== 'money'));
+  return (
+    Boolean(isKnown) ||
+    (share >= LIKELY && (reading.seeks || termsOf(reading).some(({ group }) => group !== 'money')))
+  );
 }
 
 /** The answers to these do no harm if the member has meant something else. */
