@@ -97,7 +97,8 @@ function conditional(
   if (id === 'loosen' && not.length) return 'correct';
   // Whoever asks for an investor wants to meet one, and no advice: 找个投资人,五百万以上.
   if (share < SURE && want.some(({ group }) => group === 'kind')) return 'people';
-  if (share < SURE && terms.some(saysWhere) && namesSkill(text.split(',')[0]!)) return 'people';
+  const [first = ''] = without(text, terms.filter(saysWhere)).split(',');
+  if (share < SURE && terms.some(saysWhere) && namesSkill(first)) return 'people';
   const isChange = share > LIKELY && (isDescribed === false || !terms.some(saysWhat));
   if (id.startsWith('about') && !chosen.length && !ASKS.test(text) && isChange) return 'correct';
   if (id === 'about.city' && text.startsWith('在')) return id;

@@ -58,10 +58,11 @@ export function present(talk: Talk, shown: Found[], line: string, flaw?: string,
       items: rows.every(Boolean) ? rows.join('\n') : undefined,
     };
   };
-  const ways = flaw
+  const all = flaw
     ? texts.close[voice].filter(({ when }) => when === flaw)
     : texts.found[kind][voice][shown.length === 1 ? 'one' : 'some'];
-  return reply(talk, ways, values, line)!;
+  const named = want.length ? all.filter(({ text }) => text.includes('{want}')) : [];
+  return reply(talk, named.length ? named : all, values, line)!;
 }
 
 /** Returns the condition whose removal gives the most results that fit. */

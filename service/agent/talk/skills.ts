@@ -78,7 +78,9 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
         part.length > 1 && !OWN.test(part) && ![...have, ...not].some(({ said }) => part.includes(said)),
     );
   const [, asked = ''] = SOUGHT.exec(rest) ?? [];
-  const text = namesSkill(asked.split(',')[0]!) ? asked : others.join() || rest;
+  const own = others.join() || (not.length ? '' : rest);
+  const [first = ''] = asked.split(',');
+  const text = namesSkill(first) && likeliest(first).share > likeliest(own).share ? asked : own;
   const said = withoutEmpty(text);
   const skills = skillsIn(text, named);
   // Somebody may have written the very word, whether a skill covers it or not.
@@ -100,13 +102,22 @@ export function withSkill(reading: Reading): Reading {
   const terms = [...reading.want, ...reading.bare];
   const found = subjectOf(reading);
   const isSum = terms.some(({ group }) => group === 'money');
-  const isForMoney = MONEY.test(reading.text) && (isSum || found?.value.endsWith('投资'));
+  const names = ({ said, industry }: Term) => industry && reading.text.includes(`投${said}`);
+  const isForMoney =
+    MONEY.test(reading.text) && (isSum || found?.value.endsWith('投资') || terms.some(names));
   // "投" alone has other meanings: 会投抖音的.
   const isInvestors = terms.some((term) => isInvestor(term) && (isForMoney || term.said.length > 1));
   // Investors are found by the trades in which they invest.
   const trade = terms.find(({ industry }) => industry);
   const field = found && namesSkill(found.text!) ? found : undefined;
-  const subject = isInvestors ? (trade ? { ...trade, show: trade.industry } : field) : found;
+  const isKind = found?.isWord && terms.some(({ group }) => group === 'kind');
+  const subject = isInvestors
+    ? trade
+      ? { ...trade, show: trade.industry }
+      : field
+    : isKind
+      ? undefined
+      : found;
   // A word such as 老板 is no condition if the line also says what they do.
   const others = (terms: Term[]) =>
     terms.filter(

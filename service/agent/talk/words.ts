@@ -177,7 +177,9 @@ export function read(text: string): Reading {
       const last = terms.at(-1);
       soft = said === '最好';
       if (/^(优先|最好)$/.test(said) && last) last.term.soft = true;
-      if (mark === 'not_after' && last) last.holder = 'not';
+      // 不要 may stand before or after: 餐饮不要.
+      if (last && (mark === 'not_after' || (mark === 'not_before' && at === part.length)))
+        last.holder = 'not';
       // 硬件也行 asks for it.
       else if (mark === 'any' && last)
         last.holder = /tag|role|industry/.test(last.term.group) ? 'want' : 'any';
