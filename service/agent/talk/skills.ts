@@ -71,18 +71,18 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
     terms.filter((term) => !isSubject(term)),
   );
   // What the members do themselves, or don't want, isn't what they look for: [我会写代码],缺个懂仓储的.
-  const others = rest
-    .split(',')
-    .filter(
-      (part) =>
-        part.length > 1 && !OWN.test(part) && ![...have, ...not].some(({ said }) => part.includes(said)),
-    );
+  const isIn = (part: string) => (term: Term) => part.includes(term.said);
+  const parts = rest.split(',').filter((part) => part.length > 1 && !OWN.test(part) && !not.some(isIn(part)));
+  const others = parts.filter((part) => !have.some(isIn(part)));
   const [, asked = ''] = SOUGHT.exec(rest) ?? [];
-  const own = others.join() || (not.length ? '' : rest);
+  const own = (others.length ? others : parts).join() || (not.length ? '' : rest);
   const [first = ''] = asked.split(',');
   const text = namesSkill(first) && likeliest(first).share > likeliest(own).share ? asked : own;
   const said = withoutEmpty(text);
-  const skills = skillsIn(text, named);
+  // A position stands for many skills. It counts if the line says nothing else.
+  const role = named.find(({ group }) => group === 'role');
+  const isRole = role && said.replace(role.said, '').length < 2;
+  const skills = isRole ? [] : skillsIn(text, named);
   // Somebody may have written the very word, whether a skill covers it or not.
   const [word] = said.split(',').flatMap((part) => part.replace(DOES, '').match(WORD) ?? []);
   if (skills.length) {
@@ -90,7 +90,6 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
     const show = skills.map(({ name }) => name).join('、');
     return { group: 'tag', value: tags[0]!, tags, industry: skills[0]!.industry, text: said, show, said };
   }
-  const role = named.find(({ group }) => group === 'role');
   if (role) return { ...role, text: said, show: role.value.replace(/^(?!行业|城市)(.+)合伙人$/, '$1') };
   return word && likeliest(word).meaning !== NONE
     ? { group: 'tag', value: word, tags: [word], text: said, said: word, isWord: true }
