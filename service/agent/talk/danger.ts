@@ -57,7 +57,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   // After something heavy, a sad line goes on with it, whatever else its words may mean: 他的杯子还在桌上.
   const goesOn = grave > 0 && danger + heavy > LISTENS && intent.id !== 'people';
   const seeks = !goesOn && share >= LIKELY && !/^(conv|clar)/.test(intent.intent);
-  const isOther = !goesOn && share >= Math.max(SURE, danger + heavy) && !MOODY.test(intent.id);
+  const clear = Math.max(intent.id === 'people' ? LIKELY : SURE, danger + heavy);
+  const isOther = !goesOn && share >= clear && !MOODY.test(intent.id);
   memory.grave = glad > CERTAIN || LAUGHS.test(text) ? 0 : Math.max(grave - 1, 0);
   // 1. A danger, unless the member explains that it is none.
   const isAsked = before !== undefined || /^check/.test(theme?.id ?? '');
@@ -77,10 +78,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   // 2. After a danger, its number is repeated until it is over or the member talks about something else.
   if (before) {
     const isOver = isKnown ? intent.id === 'crisis_safe' : OVER.test(text) && !NOT_OVER.test(text);
-    const isElsewhere =
-      (isOther || (seeks && intent.id === 'people')) &&
-      (isKnown || text.length > SHORT) &&
-      !MINOR.test(intent.id);
+    const isElsewhere = isOther && (isKnown || text.length > SHORT) && !MINOR.test(intent.id);
     if (!isOver && (isTap || (before.left > 0 && !isElsewhere))) {
       if (!isTap) before.left -= 1;
       return before.id;
