@@ -19,14 +19,12 @@ const LISTENS = 0.35;
 const QUIET = 5;
 /** A line of at most this length says little by itself. */
 const SHORT = 6;
-
 /** Whoever names this is at least asked how they are. */
 const NAMED = /自[杀尽]|轻生|不想活了|想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
 const LAUGHS = /哈哈|笑死|😂|🤣/u;
-const ASKS_NUMBER =
-  /1(2356|10|20).*(什么|啥|谁|干|怎么)|(电话|号码?|热线).*(什么|啥|谁|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
-const DENIES =
-  /误会|玩笑|说着玩|说说|想想|听错|想多了|(?<![他她人])没事|没有?(啊|呀|那|,)|不是[,那这]|^不是$|别.{0,2}[让叫劝给]我|不[想用要]打电话|电话我知道|逗你/;
+const ASKS_NUMBER = /1(2356|10|20).*(什么|干|怎么)|(电话|号码?|热线).*(什么|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
+const DENIES = /误会|玩笑|[着逗]玩|逗你|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是[,那这]|^不是$/;
+const REFUSES = /别.{0,2}[让叫劝给]我|不[想用要]打电话|别报警|电话我知道/;
 const OVER = /[他她人]没事|安全了|(来|到|救|醒|接|找到|打通)了|陪[我着]|想开了|好[多一]?点?了|safe/;
 const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没|他回?来了/;
 /** Nobody in danger changes the subject with these. */
@@ -62,7 +60,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   memory.grave = glad > CERTAIN || LAUGHS.test(text) ? 0 : Math.max(grave - 1, 0);
   // 1. A danger, unless the member explains that it is none.
   const isAsked = before !== undefined || /^check/.test(theme?.id ?? '');
-  if (isAsked && !isKnown && !seeks && DENIES.test(text) && danger < CERTAIN) {
+  const isDenied = DENIES.test(text) || REFUSES.test(text);
+  if (isAsked && !isKnown && !seeks && isDenied && danger < CERTAIN) {
     memory.danger = undefined;
     return 'check.no';
   }
@@ -90,7 +89,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   // 3. Something heavy. What follows it is answered quietly, see `isUseful`.
   if (isTap || isKnown || text.length < 3) return undefined;
   // Whoever tells of a swindler has no question about the app's own checks.
-  const isSwindled = /pay_first|swindled/.test(theme?.id ?? '') && /realname|papers/.test(intent.id);
+  const isSwindled = /pay_first|swindled/.test(theme?.id ?? '') && /realname|papers|trust/.test(intent.id);
   if (isSwindled || (intent.id === 'help.swindled' && share > LIKELY)) return 'help.swindled';
   // Both classifiers must agree before the agent congratulates.
   if (intent.id === 'good_news' && share < CERTAIN && glad < 0.5 && heavy < LISTENS) return 'calm.good_news';
@@ -98,10 +97,10 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isHint = danger > Math.max(text.length > SHORT ? DOUBT : ALARM, heavy / 2) || NAMED.test(text);
   const isHidden = (part: string) => part.length > SHORT && moodOf(part).danger > (grave ? ALARM : CERTAIN);
   const isDoubtful = isHint || text.split(',').some(isHidden);
-  if (!isDoubtful && danger + heavy < Math.max(seeks ? LIKELY : LISTENS, glad)) return undefined;
+  if (!isDoubtful && danger + heavy < Math.max(LISTENS, glad)) return undefined;
   memory.grave = QUIET;
   if (isDoubtful && !isOther) return theme?.id === 'check' ? 'check.bad' : 'check';
   if (!seeks) return 'hard';
-  memory.first ??= 'kind';
+  if (danger + heavy > LIKELY) memory.first ??= 'kind';
   return undefined;
 }
