@@ -28,7 +28,7 @@ const REFUSES = /别.{0,2}[让叫劝给]我|不[想用要]打电话|别报警|�
 const OVER = /[他她人]没事|安全了|(来|到|救|醒|接|找到|打通)了|陪[我着]|想开了|好[多一]?点?了|safe/;
 const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没|他回?来了/;
 /** Nobody in danger changes the subject with these. */
-const MINOR = /^(no|nod|dunno|topic|can|draft|introduce|about.*)$/;
+const MINOR = /^(no|nod|hello|dunno|topic|can|draft|introduce|about.*)$/;
 
 /** Returns the alarm that the line raises, if it speaks of a life in danger. */
 function alarmIn(text: string): Memory['danger'] {

@@ -222,8 +222,6 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
   return thing.kind !== 'people' && !agreed && !isElsewhere && !/^(crisis|check|introduce)/.test(intent.id);
 }
 
-/** From this share on, a line clearly wants something. */
-const CLEAR = 0.9;
 /** Conversation that is useful even to somebody who has just told of something heavy. */
 const USEFUL = /^(crisis|check|hard|hotline|memory|medical|legal|funding|equity|introduce|draft|expand)/;
 
@@ -234,7 +232,7 @@ const USEFUL = /^(crisis|check|hard|hotline|memory|medical|legal|funding|equity|
 function isUseful({ memory }: Talk, { line, intent, share, search, reading }: Heard) {
   const text = tidy(line);
   if (ABOUT.test(intent.id) && !memory.last.length && !memory.about) return false;
-  if (!search) return share >= CLEAR && (USEFUL.test(intent.id) || !/^(conv|clar)/.test(intent.intent));
+  if (!search) return share >= SURE && (USEFUL.test(intent.id) || !/^(conv|clar)/.test(intent.intent));
   const isKnown = knownAs(text) || memory.suggested.some((reply) => tidy(reply) === text);
   return (
     Boolean(isKnown) ||
