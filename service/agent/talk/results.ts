@@ -24,12 +24,10 @@ export function reasonFor({ memory }: Talk, { thing, why }: Found): string | und
 }
 
 /** Drafts a first message. It says only what is certain, and each further one is shorter. */
-export function draft({ world, me, memory }: Talk, { name, fact }: Thing, line = ''): string | undefined {
-  const project = world.projects.find(({ owner, state }) => owner === me.slug && state === 'accepted');
-  const values = { name, fact, mine: project?.title.split('：')[0] ?? (me.sub_industry || undefined) };
+export function draft({ memory }: Talk, { name, fact }: Thing, line = ''): string | undefined {
   const shortest = texts.drafts.at(-1)!;
   const isShort = /短/.test(line) && memory.said.has(shortest);
-  return choose(memory, isShort ? [shortest] : texts.drafts, (text) => text, values)?.text;
+  return choose(memory, isShort ? [shortest] : texts.drafts, (text) => text, { name, fact })?.text;
 }
 
 export const filled = (replies: string[] | undefined, values: Values) =>
@@ -146,7 +144,9 @@ export function search(talk: Talk, { wish: whole, more, isStrict }: Search, line
     memory.last = memory.last.filter((one) => able.has(nameOf(one)));
     if (!memory.last.some(({ thing }) => thing.owner === memory.about)) memory.about = undefined;
     // There are results, but the member has seen or refused them all.
-    const isEnd = find(world, me, wish).length > 0;
+    const isEnd = find(world, me, { ...wish, not: [] }).length > 0;
+    // What nobody has written is forgotten, so that the next line begins anew.
+    memory.wish = { ...wish, want: want.filter(({ isWord }) => !isWord) };
     return { ...regret(talk, wish, isNew, line, isEnd), searched };
   }
   const isSame =

@@ -53,7 +53,7 @@ export function namesSkill(line: string): boolean {
   return meaning !== NONE && share > LIKELY;
 }
 
-const DOES = /^[会懂做搞能开教修卖]+|的$/g;
+const DOES = /^[的会懂做搞能开教修卖]+|的$/g;
 const WORD = /^[\p{sc=Han}a-z]{2,6}$/u;
 
 /** What stands after the request, in a line without punctuation: 我是做鞋的现在想找个[会做跨境的]. */

@@ -2,13 +2,14 @@ import { needsOf } from '../../recruit/needs';
 import { relations } from '../../relations';
 import type { Member, World } from '../../world';
 import type { Thing } from '../things';
-import { isNear, saysWhat } from './find';
+import { isNear, saysWhat, saysWhere } from './find';
 import type { Talk } from './memory';
 import type { Values } from './say';
 import { texts } from './texts';
 import type { Term } from './words';
 
-export const wordOf = (term: Term) => term.show ?? (saysWhat(term) ? term.said : term.value);
+export const wordOf = (term: Term) =>
+  term.show ?? (saysWhere(term) || /^(money|time)$/.test(term.group) ? term.value : term.said);
 
 /** Returns conditions in words, skills and roles first. */
 export const inWords = (terms: Term[]) =>

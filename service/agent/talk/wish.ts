@@ -24,11 +24,15 @@ const isSame = (a: Term, b: Term) => a.group === b.group && a.value === b.value;
 const distinct = (terms: Term[]) =>
   terms.filter((term, at) => terms.findIndex((one) => isSame(one, term)) === at);
 
+/** Conditions that only one of them can meet. For the other, the agent mustn't claim that he has applied them. */
+const OF_PEOPLE = /^(benefit|kind|gender|exp|more)$/;
+const OF_THINGS = /^(benefit|stage|transfer|service)$/;
+
 /** Returns the search after a line. New conditions replace older ones about the same subject. The others stay. */
 export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading): Wish {
   const { want, bare, have, not, any } = reading;
-  // Only people are founders or students.
-  const fresh = [...want, ...bare].filter(({ group }) => kind === 'people' || group !== 'kind');
+  const other = kind === 'people' ? OF_THINGS : OF_PEOPLE;
+  const fresh = [...want, ...bare].filter(({ group }) => !other.test(group));
   const slots = new Set(fresh.map(slotOf));
   const isNew = slots.has('what') || old?.kind !== kind;
   const isGone = (term: Term) =>

@@ -182,7 +182,7 @@ export function read(text: string): Reading {
         last.holder = 'not';
       // 硬件也行 asks for it.
       else if (mark === 'any' && last)
-        last.holder = /tag|role|industry/.test(last.term.group) ? 'want' : 'any';
+        last.holder = /tag|role|industry|investor/.test(last.term.group + last.term.value) ? 'want' : 'any';
       else if (mark === 'not_before') holder = 'not';
       else if (mark === 'have') holder = 'have';
       else if (mark === 'want' || mark === 'lack') {
