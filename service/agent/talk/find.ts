@@ -98,23 +98,17 @@ export const pairsOf = (text: string) =>
     Array.from(text.slice(1), (sign, at) => text[at] + sign).filter((pair) => !/[\s\p{P}]/u.test(pair)),
   );
 
-/** Returns a function that says how much of a line is written about each of these things. Rare words count more. */
-function likenessTo(things: Thing[], line: string): (thing: Thing) => number {
-  const pages = new Map(things.map((thing) => [thing, thing.text.toLowerCase()]));
-  const pairs = [...pairsOf(line.replace(/[会懂做搞开能的]/g, ','))].map((pair) => {
-    const count = [...pages.values()].filter((page) => page.includes(pair)).length;
-    return { pair, rarity: Math.log(1 + things.length / (count || 0.5)) };
-  });
-  const sum = (those: typeof pairs) => those.reduce((all, { rarity }) => all + rarity, 0);
-  return (thing) => sum(pairs.filter(({ pair }) => pages.get(thing)!.includes(pair))) / (sum(pairs) || 1);
+/** Returns how much of the member's words stands on a page, between 0 and 1. */
+function likenessOf({ text }: Thing, words: string): number {
+  const pairs = [...pairsOf(words.replace(/[会懂做搞开能的]/g, ','))];
+  return pairs.filter((pair) => text.toLowerCase().includes(pair)).length / (pairs.length || 1);
 }
 
 /** Scores how well a person fits. Only those with the skill or the trade do; their page decides about the order. */
 function fitsPerson(
+  page: Thing,
   { skills, investor, industry }: Member,
   term: Term,
-  page: Thing,
-  likeness: number,
   isMoney: boolean,
 ): Fit | undefined {
   const can = skills.filter((skill) => term.tags?.includes(skill));
@@ -129,7 +123,7 @@ function fitsPerson(
     (term.group === 'industry' && industry === term.industry) ||
     (term.isWord && page.text.includes(term.value));
   // An investor is the last one to do the work.
-  const score = 1 + likeness + can.length / 10 - (investor ? 0.5 : 0);
+  const score = 1 + likenessOf(page, term.said) + can.length / 10 - (investor ? 0.5 : 0);
   return isMet ? { score, reason: tag ? 'tag' : 'text', values: { tag } } : undefined;
 }
 
@@ -205,15 +199,13 @@ export function find(world: World, me: Member, wish: Wish): Found[] {
   // For remote work, it doesn't matter where somebody lives.
   const isRemote = want.some(({ value }) => value === 'remote');
   const unwanted = not.filter((term) => !isRemote || !saysWhere(term));
-  const all = thingsFor(world, kind, me);
-  const likeness = likenessTo(all, what.map(({ text = '' }) => text).join());
-  return all
+  return thingsFor(world, kind, me)
     .filter((thing) => want.every((term) => holds(seeker, thing, term)))
     .filter((thing) => !unwanted.some((term) => isRefused(seeker, thing, term)))
     .flatMap((thing): Found[] => {
       const person = kind === 'people' ? thing.owner : undefined;
       const scored = (term: Term) =>
-        person ? fitsPerson(person, term, thing, likeness(thing), isForMoney(wish)) : fitsThing(thing, term);
+        person ? fitsPerson(thing, person, term, isForMoney(wish)) : fitsThing(thing, term);
       const fits = what.flatMap((term) => scored(term) ?? []);
       const welcome = brings.flatMap((term) => seeksWhat(thing, term) ?? []);
       if (what.length ? !fits.length : isOffer && brings.length && !welcome.length) return [];

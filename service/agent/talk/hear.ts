@@ -38,8 +38,6 @@ export interface Search {
   wish: Wish;
   /** Skips what was shown before. */
   more: boolean;
-  /** After a complaint, only what really fits is shown. */
-  isStrict?: boolean;
 }
 
 /** Returns the kind of thing that an intent looks for. Their names are equal, except for members who offer themselves. */
@@ -62,8 +60,7 @@ function searchFor(
     return { wish: { ...old, want: old.want.filter(saysWhere) }, more: true };
   if (kind) return { wish: wishAfter(old, kind, reading), more: false };
   if (!old) return undefined;
-  if (id === 'resume') return { wish: old, more: false };
-  if (id === 'refused.wrong') return { wish: old, more: false, isStrict: true };
+  if (id === 'resume' || id === 'refused.wrong') return { wish: old, more: false };
   if (id === 'loosen' && !termsOf(reading).some(saysWhat))
     return { wish: loosened(old, reading, drop), more: false };
   if (id === 'correct' && !isSaid) return changed(old, reading.text);

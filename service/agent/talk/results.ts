@@ -118,17 +118,15 @@ function flawOf({ kind, want, joins }: Wish, found: Found[], lost: Term[]) {
 }
 
 /** Searches, and describes the results. */
-export function search(talk: Talk, { wish: whole, more, isStrict }: Search, line: string): Answer {
+export function search(talk: Talk, { wish: whole, more }: Search, line: string): Answer {
   const { world, me, memory } = talk;
   const isNew = (found: Found) =>
-    !memory.refused.has(nameOf(found)) &&
-    !(more && memory.shown.has(nameOf(found))) &&
-    (!isStrict || (found.fits && whole.want.some(saysWhat)));
+    !memory.refused.has(nameOf(found)) && !(more && memory.shown.has(nameOf(found)));
   const look = (want: Term[]) => find(world, me, { ...whole, want }).filter(isNew);
   // If nothing meets all conditions, preferences are dropped. If no event or group is about the subject, those of the
   // place may still be of use.
   const firm = whole.want.filter((term) => !term.soft || saysWhat(term));
-  const isLoose = !isStrict && /events|groups/.test(whole.kind);
+  const isLoose = /events|groups/.test(whole.kind);
   const ways = more
     ? [whole.want]
     : [whole.want, firm, ...(isLoose ? [firm.filter((term) => !saysWhat(term))] : [])];
@@ -153,7 +151,7 @@ export function search(talk: Talk, { wish: whole, more, isStrict }: Search, line
     memory.last.length === found.length &&
     found.every((one) => memory.last.some((old) => nameOf(old) === nameOf(one)));
   memory.last = found;
-  if (isSame) return { ...stillThere(talk, line), searched, isSame };
+  if (isSame) return { ...stillThere(talk, line), searched };
   for (const one of found) memory.shown.set(nameOf(one), one);
   memory.about = found[0]!.thing.owner;
   const lost = whole.want.filter((term) => saysWhat(term) && !want.includes(term));

@@ -88,11 +88,11 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   if (skills.length) {
     const tags = skills.flatMap((skill) => [...skill.tags, ...skill.wanted]).concat(word ?? []);
     const show = skills.map(({ name }) => name).join('、');
-    return { group: 'tag', value: tags[0]!, tags, industry: skills[0]!.industry, text: said, show, said };
+    return { group: 'tag', value: tags[0]!, tags, industry: skills[0]!.industry, show, said };
   }
-  if (role) return { ...role, text: said, show: role.value.replace(/^(?!行业|城市)(.+)合伙人$/, '$1') };
-  return word && likeliest(word).meaning !== NONE
-    ? { group: 'tag', value: word, tags: [word], text: said, said: word, isWord: true }
+  if (role) return { ...role, said, show: role.value.replace(/^(?!行业|城市)(.+)合伙人$/, '$1') };
+  return word && likeliest(word).meaning !== NONE && !terms.some(({ group }) => group === 'kind')
+    ? { group: 'tag', value: word, tags: [word], said: word, isWord: true }
     : undefined;
 }
 
@@ -108,15 +108,9 @@ export function withSkill(reading: Reading): Reading {
   const isInvestors = terms.some((term) => isInvestor(term) && (isForMoney || term.said.length > 1));
   // Investors are found by the trades in which they invest.
   const trade = terms.find(({ industry }) => industry);
-  const field = found && namesSkill(found.text!) ? found : undefined;
-  const isKind = found?.isWord && terms.some(({ group }) => group === 'kind');
-  const subject = isInvestors
-    ? trade
-      ? { ...trade, show: trade.industry }
-      : field
-    : isKind
-      ? undefined
-      : found;
+  const isVague = isInvestors && !namesSkill(found?.said ?? '');
+  const field = isInvestors && trade && { ...trade, show: trade.industry };
+  const subject = field || (isVague ? undefined : found);
   // A word such as 老板 is no condition if the line also says what they do.
   const others = (terms: Term[]) =>
     terms.filter(
@@ -144,15 +138,13 @@ export function withGoods(reading: Reading): Reading {
 export function withOffer(reading: Reading): Reading {
   const isHiring = ({ said }: Term) => said.includes('招');
   const own = [...reading.have, ...reading.bare].filter((term) => isSubject(term) && !isHiring(term));
-  // Besides their own skill, the line names what the project is about: 会画板子,想找个硬件团队.
-  if (own.length && reading.want.some((term) => isSubject(term) && !isHiring(term)))
-    return { ...reading, have: own, bare: [] };
-  const subject = own[0] ?? subjectOf(reading);
-  const isField = ({ group }: Term) => group === 'industry';
+  const subject = own.length ? undefined : subjectOf(reading);
+  // Besides their own skill, the line may name what the project is about: 会画板子,想找个硬件团队.
+  const isAbout = (term: Term) => term.group === 'industry' || (own.length > 0 && !isHiring(term));
   return {
     ...reading,
-    have: subject ? [subject] : reading.have,
-    want: reading.want.filter((term) => !isSubject(term) || isField(term)),
+    have: subject ? [subject] : own,
+    want: reading.want.filter((term) => !isSubject(term) || isAbout(term)),
     bare: reading.bare.filter((term) => !isSubject(term)),
   };
 }

@@ -20,8 +20,6 @@ export interface Term {
   /** The words by which the agent repeats it. Without them, it uses the member's own. */
   show?: string;
   said: string;
-  /** For people: the words that the condition was read from. */
-  text?: string;
   /** No known skill, but a word that somebody may have written. */
   isWord?: boolean;
   /** A preference, which is dropped if nothing meets it. */
