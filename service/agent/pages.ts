@@ -24,25 +24,31 @@ const FIELDS = {
 export type Field = keyof typeof FIELDS;
 
 /** Questions about the app's own prices and places. */
-const OF_APP = /会员|vip|app|你们|平台|账号|这杯|开杯|极速|报名/;
+const OF_APP = /会员|vip|app|你们|平台|账号|这杯|开杯|极速/;
 const ASKS = /多少|几|吗|么|怎|如何|多久|哪|什么|[呢不]$|满了|(.)不\1/;
 /** Looks for other results: 有没有收入高的. */
 const SEEKS = /有没有|有吗|还有(?![位座名])|的$|的吗|只看|换/;
 
-/** Returns what a tidy line asks about an event, a project or an offer: 要钱吗, 在哪里, 一个月流水多少. */
-export function fieldAsked(text: string): Field | undefined {
-  if (OF_APP.test(text) || !ASKS.test(text) || SEEKS.test(text)) return undefined;
-  return (Object.keys(FIELDS) as Field[]).find((field) => FIELDS[field][0].test(text));
+/** Returns all that a tidy line asks about an event, a project or an offer: 要钱吗, 几号,在哪里, 一个月流水多少. */
+export function fieldsAsked(text: string): Field[] {
+  if (OF_APP.test(text) || !ASKS.test(text) || SEEKS.test(text)) return [];
+  return (Object.keys(FIELDS) as Field[]).filter((field) => FIELDS[field][0].test(text));
 }
 
 /**
- * Returns the answer from the thing's page: the field itself, or a sentence of the text. A sentence with the member's
- * own word is preferred.
+ * Returns the answer from the thing's page: the fields, or a sentence of the text. A sentence with the member's own word
+ * is preferred.
  */
-export function toldBy({ fields, story, fact = '' }: Thing, field: Field, line: string): string | undefined {
-  const [asked, tells] = FIELDS[field];
-  const [word = ''] = asked.exec(line) ?? [];
+export function toldBy(
+  { fields, story, fact = '' }: Thing,
+  asked: Field[],
+  line: string,
+): string | undefined {
+  const [first, ...others] = asked as [Field, ...Field[]];
+  const [asks, tells] = FIELDS[first];
+  const [word = ''] = asks.exec(line) ?? [];
   const sentences = `${fact}。${story}`.split(/[。！？\n]+/);
   const sentence = sentences.find((one) => one.includes(word)) ?? sentences.find((one) => tells.test(one));
-  return fields?.[field] ?? sentence?.trim();
+  const told = [fields?.[first] ?? sentence?.trim(), ...others.map((field) => fields?.[field])];
+  return told.filter(Boolean).join('；') || undefined;
 }

@@ -256,7 +256,7 @@ const events = (world: World) =>
         fact: fact ?? clause(text),
         story: text,
         fields: {
-          price: price ? `一个位子 ${price} 元` : undefined,
+          price: price ? `一个位子 ${price} 元` : /元|费/.test(text) ? undefined : '报名不用付钱',
           time: `${weekday(start)}，${clock(start)} 到 ${clock(end)}`,
           place: [venue.name, venue.address].filter(Boolean).join('，') || undefined,
           seats: `报了 ${registrants.length} 个人，还剩 ${left} 个位子`,

@@ -100,7 +100,7 @@ export function decide(
   if (isYes && isMeant && (!text.includes('她') || people.some(isWoman))) {
     return { id: 'introduce', agreed: chosen.length ? chosen : people };
   }
-  if (isSearch || pointed.refused.length || GRAVE.test(id)) return {};
+  if (isSearch || pointed.refused.length || (isSure && GRAVE.test(id))) return {};
   if (REFUSES.test(text)) return { id: 'introduce.not' };
   // The agent answers a question about the person first, then asks again.
   if (/^(about|phone|thanks)/.test(id)) return { open: people };

@@ -1,4 +1,4 @@
-import { fieldAsked } from '../pages';
+import { fieldsAsked } from '../pages';
 import { isOrder } from './consent';
 import { type Found, isForMoney, nameOf, saysWhat, saysWhere } from './find';
 import { intentById, knownAs } from './intents';
@@ -35,7 +35,7 @@ const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$|要的就?是/;
 export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memory) {
   const { last, theme, wish } = memory;
   const isWrong = WRONG.test(text) && !/吗$/.test(text) && !read(text).not.some(saysWhere);
-  const isElsewhere = theme && theme.id !== 'else' && intentById(theme.id).intent === 'conversation';
+  const isElsewhere = theme && theme.id !== 'else' && /conversation|help/.test(intentById(theme.id).intent);
   if (!wish || !isWrong || isElsewhere) return text;
   const rest = text.split(',').filter((part) => !WRONG.test(part) && !REST.test(part));
   const isMeant = ({ thing }: Found) => !rest.join().includes(thing.name);
@@ -61,11 +61,12 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   if (isThing && WANTS_OWNER.test(text)) return 'introduce';
   if (wish && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
+  if (chosen.length && id === 'help.join_event') return id;
   if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';
   if (chosen.length && ABOUT.test(id) && share > LIKELY) return id;
   // Whatever it says about somebody by name, their story is no bad answer: 高远凶不凶.
   if (chosen.length && plain !== text && share < SURE) return 'about';
-  if (isThing && share < SURE && fieldAsked(text)) return 'about';
+  if (isThing && share < SURE && fieldsAsked(text).length) return 'about';
   return told.size && share < SURE && ASKS_ANSWER.test(text) ? 'help.no_reply' : undefined;
 }
 

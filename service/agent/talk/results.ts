@@ -1,6 +1,6 @@
 import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
-import { fieldAsked, toldBy } from '../pages';
+import { fieldsAsked, toldBy } from '../pages';
 import { aboutPerson, type Thing } from '../things';
 import { type Found, find, isRefused, nameOf, saysWhat, type Wish } from './find';
 import type { Search } from './hear';
@@ -166,16 +166,18 @@ const LONGEST_STORY = 160;
 /** Answers a question about a shown event, project or the like, with one field of its page or with its whole text. */
 export function tellThing({ memory, voice }: Talk, thing: Thing, line: string, id: string) {
   const { name, owner, kind, story = '' } = thing;
-  const field = fieldAsked(line);
-  if (OWNER.test(line) || (!field && (id !== 'about' || !story))) return undefined;
-  const told = field && toldBy(thing, field, line);
+  const fields = fieldsAsked(line);
+  if (OWNER.test(line) || (!fields.length && (id !== 'about' || !story))) return undefined;
+  const told = fields.length ? toldBy(thing, fields, line) : undefined;
   const short =
     story.length > LONGEST_STORY ? story.slice(0, LONGEST_STORY).replace(/[^。！？]*$/, '') : story;
   const join = { groups: '怎么加入', events: '怎么报名' }[kind as string];
   const values = { name, owner: owner?.name, told, story: short, join };
   const again = memory.said.has(story) ? 'thing.all' : 'thing';
-  if (!field) memory.said.add(story);
-  const { [voice]: ways, replies } = intentById(field ? (told ? 'thing.told' : 'thing.untold') : again);
+  if (!fields.length) memory.said.add(story);
+  const { [voice]: ways, replies } = intentById(
+    fields.length ? (told ? 'thing.told' : 'thing.untold') : again,
+  );
   const { text } = choose(memory, ways, ([way]) => way!, values)!;
   return { ...marked(text), replies: filled(replies![0], values) };
 }

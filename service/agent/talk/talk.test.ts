@@ -264,7 +264,7 @@ test('the agent asks which of two meanings is right, and applies the answer to t
   const isAmbiguous = (line: string) => {
     const { say, memory } = talkAs('lin-zhixia');
     say(line);
-    return memory.unsure !== undefined;
+    return memory.unsure?.options.size === 2;
   };
   const { say, memory } = talkAs('lin-zhixia');
   const { replies } = say(lines.find(isAmbiguous)!);
