@@ -79,4 +79,7 @@ export const skillLessons = (): Lesson[] =>
     ...texts.words.tags.flatMap(({ tags, wanted, say }, index) =>
       lessons([...tags, ...wanted, ...say], skillNames[index]!, 0.5),
     ),
-  ].map((lesson) => ({ ...lesson, text: withoutEmpty(lesson.text) }));
+  ]
+    .map((lesson) => ({ ...lesson, text: withoutEmpty(lesson.text) }))
+    // 老师 alone says nothing about a skill.
+    .filter(({ text, meaning }) => text || meaning === NONE);

@@ -34,7 +34,7 @@ function verdicts(line: string): Values {
 /** Returns the values for the placeholders in an intent's answers. */
 export function valuesFor(talk: Talk, heard: Heard): Values {
   const { line, reading, intent, pointed, agreed, open, next } = heard;
-  const { me, memory } = talk;
+  const { me, memory, world } = talk;
   const { want = [], have = [] } = memory.wish ?? {};
   const wish = inWords(want);
   const said = [...reading.want, ...reading.bare];
@@ -56,6 +56,8 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
     next: next?.replaceAll(',', '，').replaceAll('_', ' '),
     nth: pointed.missing,
     count: memory.last.length,
+    everybody: world.members.length,
+    asked: memory.about && memory.told.has(memory.about) ? memory.about.name : undefined,
   };
   const found = spokenOf(talk, heard);
   const people = agreed ?? open ?? memory.asksFor ?? [];
@@ -177,7 +179,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     case 'introduce.not':
       return say(memory.about && memory.told.has(memory.about) ? 'introduce.late' : id)!;
     case 'help.no_reply':
-      return answered(talk, heard, say) ?? say(id)!;
+      return answered(talk, heard, say) ?? say(memory.told.size ? id : 'help.no_reply.none')!;
     default:
       return say(id) ?? (isAbout ? whom() : unclear());
   }

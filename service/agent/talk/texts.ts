@@ -81,7 +81,7 @@ interface Texts {
    */
   close: Voices<ReplyText>;
   reasons: Record<Kind, Record<string, string[]>>;
-  places: Record<'distance' | 'seen' | 'verified' | 'day', Record<string, string[]>>;
+  places: Record<'seen' | 'verified' | 'day', Record<string, string[]>>;
   expand: { mark: string; say: string }[];
   drafts: string[];
   /** Answers in the operators' own conversation. The last report is used when no other one fits. */

@@ -2,7 +2,7 @@ import { needsOf } from '../../recruit/needs';
 import { relations } from '../../relations';
 import type { Member, World } from '../../world';
 import type { Thing } from '../things';
-import { isNear, saysWhat, saysWhere } from './find';
+import { saysWhat, saysWhere } from './find';
 import type { Talk } from './memory';
 import type { Values } from './say';
 import { texts } from './texts';
@@ -37,13 +37,11 @@ function priceOf(world: World, member: Member) {
   return price ?? (member.need?.kind === 'seeking' ? member.need.benefit : undefined);
 }
 
-function ofPerson({ world, me }: Talk, person: Member): Values {
-  const { same, near, far } = places.distance;
+function ofPerson({ world }: Talk, person: Member): Values {
   const { yes, pending, no } = places.verified;
   const { now, today, days, long } = places.seen;
-  const { city, verified } = person;
   const hours = world.hoursSince(person.activeAt);
-  const checked = { approved: yes, pending, none: no, rejected: no }[verified.realname];
+  const checked = { approved: yes, pending, none: no, rejected: no }[person.verified.realname];
   return {
     role: person.role_text,
     years: person.experience.endsWith('以下') ? undefined : person.experience,
@@ -54,7 +52,6 @@ function ofPerson({ world, me }: Talk, person: Member): Values {
     max: person.investor?.max,
     areas: person.investor?.areas.join('、'),
     verified: sayOf(checked, person),
-    distance: city && sayOf(city === me.city ? same : isNear(city, me.city) ? near : far, person),
   };
 }
 
