@@ -46,8 +46,7 @@ export const saysWhere = ({ group, value }: Term) => /^(city|area|near)$/.test(g
 export const isForMoney = (wish?: Wish) => Boolean(wish?.want.some(({ value }) => value === 'investor'));
 
 const nearTo = new Map(texts.words.cities.map(({ city, near }) => [city, near]));
-const isNear = (a: string, b: string) =>
-  Boolean(nearTo.get(a)?.includes(b) || nearTo.get(b)?.includes(a));
+const isNear = (a: string, b: string) => Boolean(nearTo.get(a)?.includes(b) || nearTo.get(b)?.includes(a));
 
 const PART_TIME = ['晚上和周末', '每周 10 小时', '每周两天', '按项目', '兼职'];
 
