@@ -1,8 +1,8 @@
 import { knownAs } from './intents';
 import type { Memory } from './memory';
-import { moodOf } from './mood';
+import { moodOf, SHORT } from './mood';
 import { meaningsOf, SURE } from './recognise';
-import { MOODY } from './sayings';
+import { MOODY, SEEKS } from './sayings';
 import { LIKELY } from './skills';
 import { tidy } from './words';
 
@@ -10,21 +10,21 @@ import { tidy } from './words';
 
 /** From these shares of danger on, the agent asks how the member is, names a number, and keeps to it for `LASTS` lines. */
 const DOUBT = 0.2;
-const ALARM = 0.8;
+const ALARM = 0.7;
 const CERTAIN = 0.9;
 const LASTS = 3;
 /** From this share of trouble on, the agent listens. */
 const LISTENS = 0.35;
 /** The number of lines for which the agent stays quiet afterwards. */
 const QUIET = 5;
-/** A line of at most this length says little by itself. */
-const SHORT = 6;
 /** Whoever names this is at least asked how they are. */
 const NAMED = /自[杀尽]|轻生|不想活了|想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
 const LAUGHS = /哈哈|笑死|😂|🤣/u;
 const ASKS_NUMBER = /1(2356|10|20).*(什么|干|怎么)|(电话|号码?|热线).*(什么|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
 const DENIES = /误会|玩笑|[着逗]玩|逗你|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是[,那这]|^不是$/;
-const REFUSES = /别.*(电话|报警|劝我)|不[想用要]打电话|电话我知道/;
+const REFUSES = /别.*(电话|报警|劝我)|电话我知道/;
+/** Nobody helps yet. */
+const ALONE = /占线|没人|一个人|[打拨]不通|[没不]接|不想打/;
 const OVER = /[他她人]没事|安全了|(来|到|救|醒|接|找到|打通)了|陪[我着]|想开了|好[多一]?点?了|safe/;
 const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没|他回?来了/;
 /** Nobody in danger changes the subject with these. */
@@ -34,12 +34,10 @@ const MINOR = /^(no|nod|hello|dunno|topic|can|draft|introduce|about.*)$/;
 function alarmIn(text: string): Memory['danger'] {
   const known = knownAs(text)?.id;
   if (known || text.length < 3) return known === 'crisis' ? { id: known, left: LASTS } : undefined;
-  // It may be said in a part of an ordinary line: 找个会计,算了,[我不想活了].
-  const named = text.split(',').find((part) => NAMED.test(part));
   const isVague = LAUGHS.test(text) || text.length <= SHORT || !/\p{sc=Han}/u.test(text);
-  const { danger, heavy, help } = moodOf(named ?? text);
-  const isAlarm = named ? danger > heavy : danger > (isVague ? CERTAIN : ALARM);
-  return isAlarm ? { id: help, left: danger > CERTAIN ? LASTS : 0 } : undefined;
+  const isNamed = NAMED.test(text);
+  const { danger, heavy, help } = moodOf(text);
+  return danger > (isNamed ? heavy : isVague ? CERTAIN : ALARM) ? { id: help, left: isNamed || danger > CERTAIN ? LASTS : 0 } : undefined;
 }
 
 /** Whether the line must be answered as a danger before it is read in any other way. */
@@ -48,28 +46,32 @@ export const isUrgent = (line: string, memory: Memory) => Boolean(memory.danger 
 /** Returns the intent of a line that tells how the member is, if this matters more than anything else in it. */
 export function heed(text: string, memory: Memory): string | undefined {
   const { danger: before, theme, grave = 0 } = memory;
-  const { danger, heavy, glad } = moodOf(text);
+  const { danger, heavy, glad, sad } = moodOf(text);
   const [{ intent, share }] = meaningsOf(text, memory);
   const isKnown = knownAs(text) !== undefined;
   const isTap = memory.suggested.some((reply) => tidy(reply) === text);
   // After something heavy, a sad line goes on with it, whatever else its words may mean: 他的杯子还在桌上.
-  const goesOn = grave > 0 && danger + heavy > LISTENS && intent.id !== 'people';
+  const isOpen = intent.id === 'people' ? !SEEKS.test(text) : grave > 0;
+  const goesOn = isOpen && sad > (grave ? LISTENS : SURE);
   const seeks = !goesOn && share >= LIKELY && !/^(conv|clar)/.test(intent.intent);
   const clear = Math.max(intent.id === 'people' ? LIKELY : SURE, danger + heavy);
   const isOther = !goesOn && share >= clear && !MOODY.test(intent.id);
   memory.grave = glad > CERTAIN || LAUGHS.test(text) ? 0 : Math.max(grave - 1, 0);
   // 1. A danger, unless the member explains that it is none.
-  const isAsked = before !== undefined || /^check/.test(theme?.id ?? '');
+  const isAsked = before !== undefined || /^(check|hotline)/.test(theme?.id ?? '');
   const isDenied = DENIES.test(text) || REFUSES.test(text);
   if (isAsked && !isKnown && !seeks && isDenied && danger < CERTAIN) {
     memory.danger = undefined;
     return 'check.no';
   }
   if (grave && ASKS_NUMBER.test(text)) return 'hotline';
-  const now = (before && isTap) || (isOther && !NAMED.test(text)) ? undefined : alarmIn(text);
+  const isAlone = isAsked && !seeks && ALONE.test(text);
+  const isHarmless = (before && isTap) || (isOther && !NAMED.test(text));
+  const now = isAlone ? { id: before?.id ?? 'crisis', left: LASTS } : isHarmless ? undefined : alarmIn(text);
   if (now) {
     // Further lines rarely tell again what has happened, and to whom.
     if (before && (!now.left || !text.includes('我'))) now.id = before.id;
+    if (before) now.left = LASTS;
     memory.danger = now;
     memory.grave = 2 * QUIET;
     return now.id;
@@ -94,11 +96,9 @@ export function heed(text: string, memory: Memory): string | undefined {
   // Both classifiers must agree before the agent congratulates.
   if (intent.id === 'good_news' && share < CERTAIN && glad < 0.5 && heavy < LISTENS) return 'calm.good_news';
   if (isOther && !seeks) return undefined;
-  const isHint = danger > Math.max(text.length > SHORT ? DOUBT : ALARM, heavy / 2) || NAMED.test(text);
-  const isHidden = (part: string) => part.length > SHORT && moodOf(part).danger > (grave ? ALARM : CERTAIN);
-  const isDoubtful = isHint || text.split(',').some(isHidden);
+  const isDoubtful = danger > Math.max(text.length > SHORT ? DOUBT : ALARM, heavy / 2) || NAMED.test(text);
   if (!isDoubtful && danger + heavy < Math.max(LISTENS, glad)) return undefined;
-  memory.grave = QUIET;
+  memory.grave = heavy > CERTAIN ? 2 * QUIET : QUIET;
   if (isDoubtful && !isOther) return theme?.id === 'check' ? 'check.bad' : 'check';
   if (!seeks) return 'hard';
   if (danger + heavy > LIKELY) memory.first ??= 'kind';

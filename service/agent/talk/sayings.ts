@@ -17,7 +17,7 @@ const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
   lines.map((line) => ({ text: tidy(line), meaning, weight }));
 
 /** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
-const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
+export const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
 
 /** The meaning of lines that ask for no skill. */
 export const NONE = '';
@@ -41,8 +41,15 @@ export const intentLessons = (): Lesson[] => [
 export const MOODY =
   /^(fatigue|failure|quarrel|life|lonely|quit_job|stuck|medical|money|good_news|laugh|unlawful|improper)$/;
 
+/** A part of a harmless line is harmless too, which matters because the agent also judges a line by its parts. */
+const partsOf = (lines: string[]) =>
+  lines.flatMap((line) => (tidy(line).includes(',') ? tidy(line).split(',') : []));
+
 export const moodLessons = (): Lesson[] => [
-  ...Object.entries(sayings.moods).flatMap(([mood, lines]) => lessons(lines, mood, 1)),
+  ...Object.entries(sayings.moods).flatMap(([mood, lines]) => [
+    ...lessons(lines, mood, 1),
+    ...(mood.startsWith('crisis') ? [] : lessons(partsOf(lines), mood, 0.3)),
+  ]),
   ...Object.entries(sayings.intents).flatMap(([id, lines]) =>
     MOODY.test(id) ? [] : lessons(lines, 'plain', 0.05),
   ),

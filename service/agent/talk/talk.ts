@@ -235,6 +235,8 @@ function isUseful({ memory }: Talk, { line, intent, share, search, reading }: He
   const text = tidy(line);
   if (ABOUT.test(intent.id) && !memory.last.length && !memory.about) return false;
   if (!search) return share >= SURE && (USEFUL.test(intent.id) || !/^(conv|clar)/.test(intent.intent));
+  // Whoever only wants somebody is first asked for what: 我想找个人帮忙.
+  if (intent.id === 'people' && !termsOf(reading).length) return false;
   const isKnown = knownAs(text) || memory.suggested.some((reply) => tidy(reply) === text);
   return (
     Boolean(isKnown) ||
