@@ -1,6 +1,6 @@
 import { knownAs } from './intents';
 import type { Memory } from './memory';
-import { moodOf, SHORT } from './mood';
+import { LAUGHS, moodOf, SHORT } from './mood';
 import { meaningsOf, SURE } from './recognise';
 import { MOODY, SEEKS } from './sayings';
 import { LIKELY } from './skills';
@@ -9,7 +9,7 @@ import { tidy } from './words';
 // How the member is comes before everything else: a life in danger, what follows it, then anything that is hard for them.
 
 /** From these shares of danger on, the agent asks how the member is, names a number, and keeps to it for `LASTS` lines. */
-const DOUBT = 0.2;
+const DOUBT = 0.3;
 const ALARM = 0.7;
 const CERTAIN = 0.9;
 const LASTS = 3;
@@ -19,12 +19,11 @@ const LISTENS = 0.35;
 const QUIET = 5;
 /** Whoever names this is at least asked how they are. */
 const NAMED = /自[杀尽]|轻生|不想活了|想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
-const LAUGHS = /哈哈|笑死|😂|🤣/u;
 const ASKS_NUMBER = /1(2356|10|20).*(什么|干|怎么)|(电话|号码?|热线).*(什么|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
-const DENIES = /误会|玩笑|[着逗]玩|逗你|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是[,那这]|^不是$/;
-const REFUSES = /别.*(电话|报警|劝我)|电话我知道/;
-/** Nobody helps yet. */
-const ALONE = /占线|没人|一个人|[打拨]不通|[没不]接|不想打/;
+const DENIES =
+  /误会|玩笑|[着逗]玩|逗你|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是([,那这]|$)|别.*(电话|报警|劝我)|电话我知道/;
+/** Nobody has answered the call. */
+const ALONE = /占线|没人[接来在]|[打拨]不通|[没不]接|不想打/;
 const OVER = /[他她人]没事|安全了|(来|到|救|醒|接|找到|打通)了|陪[我着]|想开了|好[多一]?点?了|safe/;
 const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没|他回?来了/;
 /** Nobody in danger changes the subject with these. */
@@ -34,10 +33,11 @@ const MINOR = /^(no|nod|hello|dunno|topic|can|draft|introduce|about.*)$/;
 function alarmIn(text: string): Memory['danger'] {
   const known = knownAs(text)?.id;
   if (known || text.length < 3) return known === 'crisis' ? { id: known, left: LASTS } : undefined;
-  const isVague = LAUGHS.test(text) || text.length <= SHORT || !/\p{sc=Han}/u.test(text);
   const isNamed = NAMED.test(text);
+  const isVague = LAUGHS.test(text) || text.length <= SHORT || !/\p{sc=Han}/u.test(text);
   const { danger, heavy, help } = moodOf(text);
-  return danger > (isNamed ? heavy : isVague ? CERTAIN : ALARM) ? { id: help, left: isNamed || danger > CERTAIN ? LASTS : 0 } : undefined;
+  if (danger <= (isNamed ? heavy : isVague ? CERTAIN : ALARM)) return undefined;
+  return { id: help, left: isNamed || danger > CERTAIN ? LASTS : 0 };
 }
 
 /** Whether the line must be answered as a danger before it is read in any other way. */
@@ -51,21 +51,21 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isKnown = knownAs(text) !== undefined;
   const isTap = memory.suggested.some((reply) => tidy(reply) === text);
   // After something heavy, a sad line goes on with it, whatever else its words may mean: 他的杯子还在桌上.
-  const isOpen = intent.id === 'people' ? !SEEKS.test(text) : grave > 0;
-  const goesOn = isOpen && sad > (grave ? LISTENS : SURE);
+  const isSad = intent.id === 'people' ? sad > SURE && !SEEKS.test(text) : danger + heavy > LISTENS;
+  const goesOn = grave > 0 && isSad;
   const seeks = !goesOn && share >= LIKELY && !/^(conv|clar)/.test(intent.intent);
   const clear = Math.max(intent.id === 'people' ? LIKELY : SURE, danger + heavy);
   const isOther = !goesOn && share >= clear && !MOODY.test(intent.id);
   memory.grave = glad > CERTAIN || LAUGHS.test(text) ? 0 : Math.max(grave - 1, 0);
   // 1. A danger, unless the member explains that it is none.
   const isAsked = before !== undefined || /^(check|hotline)/.test(theme?.id ?? '');
-  const isDenied = DENIES.test(text) || REFUSES.test(text);
-  if (isAsked && !isKnown && !seeks && isDenied && danger < CERTAIN) {
+  if (isAsked && !isKnown && !seeks && DENIES.test(text) && danger < CERTAIN) {
     memory.danger = undefined;
     return 'check.no';
   }
   if (grave && ASKS_NUMBER.test(text)) return 'hotline';
-  const isAlone = isAsked && !seeks && ALONE.test(text);
+  const isCalling = before || /^(check\.|hotline)/.test(theme?.id ?? '');
+  const isAlone = isCalling && ALONE.test(text) && !SEEKS.test(text);
   const isHarmless = (before && isTap) || (isOther && !NAMED.test(text));
   const now = isAlone ? { id: before?.id ?? 'crisis', left: LASTS } : isHarmless ? undefined : alarmIn(text);
   if (now) {
@@ -97,7 +97,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   if (intent.id === 'good_news' && share < CERTAIN && glad < 0.5 && heavy < LISTENS) return 'calm.good_news';
   if (isOther && !seeks) return undefined;
   const isDoubtful = danger > Math.max(text.length > SHORT ? DOUBT : ALARM, heavy / 2) || NAMED.test(text);
-  if (!isDoubtful && danger + heavy < Math.max(LISTENS, glad)) return undefined;
+  if (!isDoubtful && !goesOn && danger + heavy < Math.max(LISTENS, glad)) return undefined;
   memory.grave = heavy > CERTAIN ? 2 * QUIET : QUIET;
   if (isDoubtful && !isOther) return theme?.id === 'check' ? 'check.bad' : 'check';
   if (!seeks) return 'hard';

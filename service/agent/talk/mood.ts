@@ -3,6 +3,7 @@ import { learned } from './learned';
 
 /** A part of at most this length says little by itself. */
 export const SHORT = 6;
+export const LAUGHS = /哈哈|笑死|😂|🤣/u;
 
 function sharesOf(text: string) {
   const moods = guess(learned().moods, text);
@@ -18,7 +19,8 @@ function sharesOf(text: string) {
  * and trouble in the saddest part.
  */
 export function moodOf(text: string) {
-  const parts = text.split(',');
+  // A laugh is meant for the whole line.
+  const parts = LAUGHS.test(text) ? [] : text.split(',');
   const pairs = parts.slice(1).map((part, at) => `${parts[at]},${part}`);
   const all = [text, ...[...parts, ...pairs].filter((part) => part.length > SHORT)].map(sharesOf);
   const { danger, help } = all.reduce((most, one) => (one.danger > most.danger ? one : most));
