@@ -55,6 +55,18 @@ const UNCLEAR = /^(nod|later|dunno|introduce|else|noise|hello|laugh|correct|loos
 /** Intents that end the question. */
 const GRAVE = /^(crisis|check|unlawful|improper|insult|goodbye)$/;
 
+/** With these, what follows a yes may be a condition, a doubt, a question or another wish. */
+const CHANGES = /[?？吗呢么不没别但找她]|如果|要是|万一|除非|有空/;
+
+/** Whether the line begins with a clear order, and the rest changes nothing about it: 对,去问,[完事请你撸串]. */
+function isOrderFirst(plain: string): boolean {
+  const parts = plain.split(',');
+  const end = parts.findIndex((part) => !isWholeYes(part));
+  const rest = parts.slice(end).join();
+  const isMore = [CHANGES, REFUSES, WORDS, WAITS].some((words) => words.test(rest));
+  return end > 0 && isOrder(parts.slice(0, end).join()) && !isMore;
+}
+
 /** The member's line after the question whether the agent may write to `people`. */
 interface Reply {
   line: string;
@@ -89,7 +101,8 @@ export function decide(
   const hasMention = pointed.plain !== text;
   if (pointed.missing && !chosen.length) return { id: 'about' };
   // The agent can't write to anybody if the result has no owner.
-  const isYes = isWholeYes(line, pointed.plain) && (!hasMention || chosen.length > 0);
+  const isClear = isWholeYes(line, pointed.plain) || (!/[?？]/.test(line) && isOrderFirst(pointed.plain));
+  const isYes = isClear && (!hasMention || chosen.length > 0);
   // For another person, the agent must ask first.
   const isMentioned = isYes || hasMention;
   if (isMentioned && chosen.some((person) => !people.includes(person))) {
