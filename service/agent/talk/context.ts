@@ -22,7 +22,6 @@ const ONLY_POINTS = /^[嗯好行那就还是换改要选看说呢吧了,]*(他|�
 /** Asks for more people like the one just shown: 有没有像他一样的. */
 const ALIKE = /[像跟和]他.*一样|像他|他这样的/;
 const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组织|发起)的|(老板|主办|发起人|作者)是谁/;
-const WANTS_OWNER = /^[^别不]*(约|找|联系|问|见)(一?下)?的?(创始人|老板|作者|主办人?|发起人|负责人)/;
 const ASKS_ANSWER =
   /([他她]|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理|问)(了|我|没|过)|[有没](动静|消息|回音)/;
 
@@ -58,7 +57,6 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   }
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (about && isOrder(text.split(',').at(-1)!)) return 'introduce';
-  if (isThing && WANTS_OWNER.test(text)) return 'introduce';
   if (wish && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && id === 'help.join_event') return id;
@@ -85,17 +83,15 @@ function conditional(
   { wish }: Memory,
   { intent, share }: Meaning,
 ) {
-  const { text, want, not } = reading;
+  const { text, want } = reading;
   const { id } = intent;
   const terms = termsOf(reading);
   if (!terms.length) return undefined;
   const seeksAnother = ABOUT.test(id) && reading.seeks && !chosen.length;
   if ((id === 'english' || seeksAnother) && want.some(saysWhat)) return 'people';
-  if (id === 'correct' && !wish && reading.seeks) return 'people';
   const isSum = BUDGET.test(text) && terms.every(({ group }) => group === 'money');
   if (isSum && wish?.kind === 'people' && !isForMoney(wish)) return 'budget';
   if (FREES.test(text) && !terms.some(saysWhat)) return 'loosen';
-  if (id === 'loosen' && not.length) return 'correct';
   // Whoever asks for an investor wants to meet one, and no advice: 找个投资人,五百万以上.
   if (share < SURE && want.some(({ group }) => group === 'kind')) return 'people';
   const [first = ''] = without(text, terms.filter(saysWhere)).split(',');

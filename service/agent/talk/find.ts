@@ -1,4 +1,3 @@
-import { relations } from '../../relations';
 import { type Member, type World, yearsOf } from '../../world';
 import { type Thing, thingsFor } from '../things';
 import type { Talk } from './memory';
@@ -46,7 +45,8 @@ export const saysWhere = ({ group, value }: Term) => /^(city|area|near)$/.test(g
 export const isForMoney = (wish?: Wish) => Boolean(wish?.want.some(({ value }) => value === 'investor'));
 
 const nearTo = new Map(texts.words.cities.map(({ city, near }) => [city, near]));
-const isNear = (a: string, b: string) => Boolean(nearTo.get(a)?.includes(b) || nearTo.get(b)?.includes(a));
+export const isNear = (a: string, b: string) =>
+  Boolean(nearTo.get(a)?.includes(b) || nearTo.get(b)?.includes(a));
 
 const PART_TIME = ['晚上和周末', '每周 10 小时', '每周两天', '按项目', '兼职'];
 
@@ -151,32 +151,6 @@ function seeksWhat({ kind, owner, more }: Thing, { value, tags = [] }: Term): Fi
   return need ? { score: 2, reason: 'sought', values: { need } } : undefined;
 }
 
-/** Returns further good reasons that weren't asked for. */
-function besides({ world, me }: Seeker, { kind, owner, city, more }: Thing): Why[] {
-  const person = kind === 'people' ? owner : undefined;
-  const known = relations(world);
-  const friends = person ? known.friendsOf(person) : [];
-  const friend = known.friendsOf(me).find((one) => friends.includes(one))?.name;
-  const reasons = {
-    city: city && city === me.city,
-    near_city: person && isNear(city, me.city),
-    friend,
-    remote: person?.need?.remote || more.remote,
-    today: person && world.hoursSince(person.activeAt) < 1,
-    verified: person?.verified.realname === 'approved',
-    years: person && yearsOf(person) >= 3,
-    income: more.stage === '已有收入',
-    trial: more.stage === '试点中',
-    follow: more.followers,
-    few: more.interested,
-    votes: more.up,
-    seats: more.left,
-    soon: more.day,
-  };
-  const values = { city, friend, years: person?.experience, ...more };
-  return Object.entries(reasons).flatMap(([reason, isTrue]) => (isTrue ? [{ reason, values }] : []));
-}
-
 /** Whether the thing meets a condition that the member has ruled out. */
 export function isRefused(seeker: Seeker, thing: Thing, term: Term): boolean {
   const person = thing.kind === 'people' ? thing.owner : undefined;
@@ -214,7 +188,7 @@ export function find(world: World, me: Member, wish: Wish): Found[] {
       const extra = close + (isWanted ? 0.2 : 0);
       const score = reasons.reduce((sum, one) => sum + one.score, extra);
       const isMet = fits.length === what.length && fits.every((one) => one.score > NEAR);
-      return [{ thing, score, fits: isMet, why: [...reasons, ...besides(seeker, thing)] }];
+      return [{ thing, score, fits: isMet, why: reasons }];
     })
     .sort((a, b) => b.score - a.score || b.thing.fresh - a.thing.fresh)
     .filter(({ fits }, _, all) => fits || !all.some((one) => one.fits));

@@ -14,15 +14,6 @@ import type { Term } from './words';
 /** The most results that are shown at once. */
 const SHOWN = 3;
 
-/** Returns the strongest reason why a result fits, in words that weren't used lately. */
-export function reasonFor({ memory }: Talk, { thing, why }: Found): string | undefined {
-  for (const { reason, values } of why) {
-    const chosen = choose(memory, texts.reasons[thing.kind][reason] ?? [], (text) => text, values);
-    if (chosen) return chosen.text;
-  }
-  return undefined;
-}
-
 /** Drafts a first message. It says only what is certain, and each further one is shorter. */
 export function draft({ memory }: Talk, { name, fact }: Thing, line = ''): string | undefined {
   const shortest = texts.drafts.at(-1)!;
@@ -45,7 +36,7 @@ export function present(talk: Talk, shown: Found[], line: string, flaw?: string,
   const best = shown[0]!;
   const { kind } = best.thing;
   const { want = [], have = [] } = memory.wish ?? {};
-  const known = { ...valuesOf(talk, best.thing), reason: reasonFor(talk, best), count: shown.length };
+  const known = { ...valuesOf(talk, best.thing), count: shown.length };
   const values = ({ item = '' }: ReplyText) => {
     const rows = shown.map(({ thing }, index) => fill(item, { ...valuesOf(talk, thing), n: index + 1 }));
     return {

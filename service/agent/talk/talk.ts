@@ -7,7 +7,7 @@ import { intentById, knownAs } from './intents';
 import { answered, askAgain, introduce, verdictOnDraft } from './introduce';
 import type { Answer, Talk } from './memory';
 import { ABOUT, MINOR, SURE } from './recognise';
-import { after, draft, filled, present, reasonFor, search, tellThing } from './results';
+import { after, draft, filled, present, search, tellThing } from './results';
 import { choose, fill, marked, type Values } from './say';
 import { LIKELY } from './skills';
 import { type IntentText, texts } from './texts';
@@ -70,7 +70,6 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
     ...(person && valuesOf(talk, person)),
     ...(found?.thing.need && { need: found.thing.need }),
     ...(people.length > 1 && { name: people.map(({ name }) => name).join('、'), ta: '他们', tip: undefined }),
-    reason: intent.id === 'about.why' && found ? reasonFor(talk, found) : undefined,
     draft: intent.id === 'draft' && person ? draft(talk, person, line) : undefined,
   };
 }
@@ -256,22 +255,15 @@ const POSSIBLE = 0.35;
 /** A second meaning is worth mentioning if it has this part of the first one's share. */
 const RIVAL = 0.3;
 
-/** Asks whether the line has the likeliest meaning, or which of two. */
+/** Asks whether the line has the likeliest meaning, or which of two. Not all meanings can be asked for. */
 function askWhich({ memory, voice }: Talk, { line, intent, share, or }: Heard): Answer | undefined {
-  const { offer: first, id } = intent;
-  if (!first || share < POSSIBLE) return undefined;
-  const isRival = or && or.share > share * RIVAL;
-  // A rival that can't be offered may be what the member feels, so that a question would be out of place.
-  if (isRival && !or.intent.offer) return undefined;
-  const second = isRival ? or.intent.offer : undefined;
-  memory.unsure = {
-    line,
-    options: new Map([[first, id], ...(second ? [[second, or!.intent.id] as const] : [])]),
-  };
-  memory.proposal = second ? undefined : first;
-  const { [voice]: ways, replies = [] } = intentById(second ? 'between' : 'perhaps');
-  const { text } = choose(memory, ways, ([way]) => way!, { first, second })!;
-  return plain(text, second ? [first, second] : [first, ...replies[0]!]);
+  const meanings = or && or.share > share * RIVAL ? [intent, or.intent] : [intent];
+  const replies = meanings.flatMap(({ offer }) => offer ?? []);
+  if (share < POSSIBLE || replies.length < meanings.length) return undefined;
+  memory.unsure = { line, options: new Map(meanings.map(({ id }, at) => [replies[at]!, id])) };
+  if (replies.length === 1) memory.proposal = replies[0];
+  const which = replies.map((reply) => `“${reply}”`).join('，还是');
+  return plain(choose(memory, intentById('which')[voice], ([text]) => text!, { which })!.text, replies);
 }
 
 /** Returns the greeting for a member who comes in. */
