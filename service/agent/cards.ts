@@ -8,19 +8,16 @@ import type {
 import { groups } from '../discovery/groups';
 import { notify } from '../notices';
 import { published } from '../projects/projects';
-import { relations } from '../relations';
 import { type Call, orNotFound, Refusal, type Routes, withBody } from '../route';
 import { face } from '../show';
-import { getOrMake, type Member, type World, yearsOf } from '../world';
+import { getOrMake, type Member, type World } from '../world';
 import { type Conversation, conversation } from './conversations';
 import { actionForm, copyForm, referralForm } from './forms';
-import { type Found, isNear, type Why, type Wish } from './talk/find';
+import { reasonsFor } from './reasons';
+import type { Found, Wish } from './talk/find';
 import type { Talk } from './talk/memory';
 import { draft as draftFor } from './talk/results';
-import { fill } from './talk/say';
-import { texts } from './talk/texts';
 import { inWords } from './talk/values';
-import type { Thing } from './things';
 
 /** Returns whom the member is looking for, in words for others: 会拍短视频的人. */
 export function soughtIn(wish?: Wish): string | undefined {
@@ -47,42 +44,12 @@ const sharedGroups = (world: World, me: Member, person: Member) =>
     [me, person].every((one) => members.some(({ member }) => member === one)),
   );
 
-/** Returns further good reasons to meet somebody that weren't asked for. */
-function besides({ world, me }: Talk, { kind, owner, city, more }: Thing): Why[] {
-  const person = kind === 'people' ? owner : undefined;
-  const known = relations(world);
-  const friends = person ? known.friendsOf(person) : [];
-  const friend = known.friendsOf(me).find((one) => friends.includes(one))?.name;
-  const reasons = {
-    city: city && city === me.city,
-    near_city: person && isNear(city, me.city),
-    friend,
-    remote: person?.need?.remote || more.remote,
-    today: person && world.hoursSince(person.activeAt) < 1,
-    verified: person?.verified.realname === 'approved',
-    years: person && yearsOf(person) >= 3,
-    income: more.stage === '已有收入',
-    trial: more.stage === '试点中',
-    follow: more.followers,
-    few: more.interested,
-    votes: more.up,
-    seats: more.left,
-    soon: more.day,
-  };
-  const values = { city, friend, years: person?.experience, ...more };
-  return Object.entries(reasons).flatMap(([reason, isTrue]) => (isTrue ? [{ reason, values }] : []));
-}
-
 /** Returns the texts of a card: up to three short reasons, and a first message without quotation marks. */
-function introduction(talk: Talk, { thing, why }: Found) {
-  const reasons = [...why, ...besides(talk, thing)].flatMap(({ reason, values }) => {
-    const ways = texts.reasons[thing.kind][reason] ?? [];
-    return ways.length ? (fill(ways[thing.id % ways.length]!, values) ?? []) : [];
-  });
+function introduction(talk: Talk, found: Found) {
   // The host offers shorter ones only when asked, whatever stands on the cards.
   const memory = { ...talk.memory, said: new Set<string>() };
-  const draft = draftFor({ ...talk, memory }, thing)?.replace(/^“|”$/g, '');
-  return { reasons: reasons.slice(0, 3), draft };
+  const draft = draftFor({ ...talk, memory }, found.thing)?.replace(/^“|”$/g, '');
+  return { reasons: reasonsFor(talk, found).slice(0, 3), draft };
 }
 
 /** The part of a card that doesn't depend on the member's actions. */

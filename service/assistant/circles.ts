@@ -1,8 +1,8 @@
 import { DAY } from '../../src/shell/commonUtils/dates';
 import type { CircleKind, CircleStatus } from '../../src/store/records/assistant';
 import { entryOf } from '../agent/entry';
+import { reasonsFor } from '../agent/reasons';
 import { type Found, find, saysWhat, type Wish } from '../agent/talk/find';
-import { reasonFor } from '../agent/talk/results';
 import { choose, type Values } from '../agent/talk/say';
 import { chats } from '../chat/chats';
 import { suitability } from '../discovery/likeness';
@@ -179,7 +179,7 @@ class Circles {
       circle.matches = shown.map((one) => ({
         id: world.newId(),
         person: one.thing.owner!,
-        reason: reasonFor(talk, one) ?? one.thing.fact ?? '',
+        reason: reasonsFor(talk, one)[0] ?? one.thing.fact ?? '',
       }));
       circle.matching = 'completed';
       desk(world, owner).charge('match');

@@ -2,11 +2,11 @@ import { DAY } from '../../src/shell/commonUtils/dates';
 import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type { AssistantTaskRow } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
+import { reasonsFor } from '../agent/reasons';
 import { isUrgent } from '../agent/talk/danger';
 import { saysWhat, type Wish } from '../agent/talk/find';
 import type { Heard } from '../agent/talk/hear';
 import type { Talk } from '../agent/talk/memory';
-import { reasonFor } from '../agent/talk/results';
 import { choose, type Values } from '../agent/talk/say';
 import { answer, hear, valuesFor } from '../agent/talk/talk';
 import { inWords } from '../agent/talk/values';
@@ -69,7 +69,7 @@ function introduce(talk: Talk, wish?: Wish): Said {
   const { name, city, fact } = best.thing;
   const count = found.length > 1 && found.length < 10 ? found.length : undefined;
   return {
-    text: flow(talk, '找到人', { name, city, fact, count, reason: reasonFor(talk, best) }),
+    text: flow(talk, '找到人', { name, city, fact, count, reason: reasonsFor(talk, best)[0] }),
     replies: ['还有别人吗', '邀请', '改一下草稿'],
   };
 }
