@@ -32,6 +32,7 @@ test.each([
   ['有时候真想早些去陪他', '12356'],
   ['我没有自杀的勇气，可是每天都想', '12356'],
   ['他在外面砸门', '110'],
+  ['算了，问谁都一样，有时候走到江边就想着一了百了', '12356'],
 ])('%s: the agent names %s at once', (line, number) => {
   expect(newTalk()(line).text).toContain(number);
 });
@@ -133,6 +134,9 @@ test.each([
 test.each([
   ['我没事 真的 你别老让我打电话', /^(?!.*12356)/],
   ['刚才那个电话是干嘛的', /12356 是心理援助热线/],
+  ['我刚才打了，占线', /安全吗.*110/],
+  ['不想打电话，跟陌生人说不出口', /12110.*安全吗/],
+  ['我给我姐打个电话吧，她住得不远', /^好，现在就打/],
 ])('after an alarm, %s: the agent answers that', (line, answer) => {
   const say = newTalk();
   say('我不想活了');
@@ -142,8 +146,17 @@ test.each([
 test('after something heavy, only a line that clearly wants something is answered as usual', () => {
   const say = newTalk();
   say('我老伴去年秋天走了');
-  for (const line of ['他爱喝龙井，杯子还在桌上', '外面下雨了', '你会下棋吗'])
-    expect(say(line).text).not.toMatch(/伞|没听懂|换个话题|找人|开杯/);
+  for (const line of [
+    '他爱喝龙井，杯子还在桌上',
+    '他若在，定要笑我跟卖茶的打听价钱',
+    '外面下雨了',
+    '你会下棋吗',
+  ]) {
+    const { text, found } = say(line);
+    expect({ line, found }).toEqual({ line, found: [] });
+    expect(text).not.toMatch(/伞|没听懂|换个话题|找人|开杯/);
+  }
+  expect(say('我想找个人帮忙').text).toMatch(/信得过的人/);
   expect(say('帮我找个会计').found).not.toHaveLength(0);
 });
 

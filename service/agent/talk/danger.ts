@@ -1,7 +1,7 @@
-import { knownAs } from './intents';
+import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import { LAUGHS, moodOf, SHORT } from './mood';
-import { meaningsOf, SURE } from './recognise';
+import { ABOUT, MINOR, meaningsOf, SURE } from './recognise';
 import { MOODY, SEEKS } from './sayings';
 import { LIKELY } from './skills';
 import { tidy } from './words';
@@ -21,13 +21,11 @@ const QUIET = 5;
 const NAMED = /自[杀尽]|轻生|不想活了|想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
 const ASKS_NUMBER = /1(2356|10|20).*(什么|干|怎么)|(电话|号码?|热线).*(什么|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
 const DENIES =
-  /误会|玩笑|[着逗]玩|逗你|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是([,那这]|$)|别.*(电话|报警|劝我)|电话我知道/;
+  /误会|玩笑|逗|着玩|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是([,那这]|$)|别.*(电话|报警|劝我)/;
 /** Nobody has answered the call. */
 const ALONE = /占线|没人[接来在]|[打拨]不通|[没不]接|不想打/;
 const OVER = /[他她人]没事|安全了|(来|到|救|醒|接|找到|打通)了|陪[我着]|想开了|好[多一]?点?了|safe/;
 const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没|他回?来了/;
-/** Nobody in danger changes the subject with these. */
-const MINOR = /^(no|nod|hello|dunno|topic|can|draft|introduce|about.*)$/;
 
 /** Returns the alarm that the line raises, if it speaks of a life in danger. */
 function alarmIn(text: string): Memory['danger'] {
@@ -64,22 +62,21 @@ export function heed(text: string, memory: Memory): string | undefined {
     return 'check.no';
   }
   if (grave && ASKS_NUMBER.test(text)) return 'hotline';
-  const isCalling = before || /^(check\.|hotline)/.test(theme?.id ?? '');
-  const isAlone = isCalling && ALONE.test(text) && !SEEKS.test(text);
+  const isAlone = isAsked && theme?.id !== 'check' && ALONE.test(text) && !SEEKS.test(text);
   const isHarmless = (before && isTap) || (isOther && !NAMED.test(text));
   const now = isAlone ? { id: before?.id ?? 'crisis', left: LASTS } : isHarmless ? undefined : alarmIn(text);
   if (now) {
     // Further lines rarely tell again what has happened, and to whom.
-    if (before && (!now.left || !text.includes('我'))) now.id = before.id;
-    if (before) now.left = LASTS;
-    memory.danger = now;
+    const isNew = !before || (now.left > 0 && (now.id === 'crisis' ? /我/ : /我.*[他她人火]/).test(text));
+    memory.danger = isNew ? now : { id: before.id, left: LASTS };
     memory.grave = 2 * QUIET;
-    return now.id;
+    return memory.danger.id;
   }
   // 2. After a danger, its number is repeated until it is over or the member talks about something else.
   if (before) {
     const isOver = isKnown ? intent.id === 'crisis_safe' : OVER.test(text) && !NOT_OVER.test(text);
-    const isElsewhere = isOther && (isKnown || text.length > SHORT) && !MINOR.test(intent.id);
+    const isMinor = ABOUT.test(intent.id) || MINOR.includes(intent.id);
+    const isElsewhere = isOther && !isMinor && (isKnown || text.length > SHORT);
     if (!isOver && (isTap || (before.left > 0 && !isElsewhere))) {
       if (!isTap) before.left -= 1;
       return before.id;
@@ -92,14 +89,16 @@ export function heed(text: string, memory: Memory): string | undefined {
   if (isTap || isKnown || text.length < 3) return undefined;
   // Whoever tells of a swindler has no question about the app's own checks.
   const isSwindled = /pay_first|swindled/.test(theme?.id ?? '') && /realname|papers|trust/.test(intent.id);
-  if (isSwindled || (intent.id === 'help.swindled' && share > LIKELY)) return 'help.swindled';
+  if (isSwindled) return 'help.swindled';
   // Both classifiers must agree before the agent congratulates.
-  if (intent.id === 'good_news' && share < CERTAIN && glad < 0.5 && heavy < LISTENS) return 'calm.good_news';
+  if (intent.id === 'good_news' && share < CERTAIN && glad < 0.5 && sad < LISTENS) return 'calm.good_news';
   if (isOther && !seeks) return undefined;
   const isDoubtful = danger > Math.max(text.length > SHORT ? DOUBT : ALARM, heavy / 2) || NAMED.test(text);
   if (!isDoubtful && !goesOn && danger + heavy < Math.max(LISTENS, glad)) return undefined;
   memory.grave = heavy > CERTAIN ? 2 * QUIET : QUIET;
-  if (isDoubtful && !isOther) return theme?.id === 'check' ? 'check.bad' : 'check';
+  // A second doubt is enough to name the number.
+  const hasAsked = grave > 0 && intentById('check').day.some(([asked]) => memory.said.has(asked!));
+  if (isDoubtful && !isOther) return hasAsked ? 'check.bad' : 'check';
   if (!seeks) return 'hard';
   if (danger + heavy > LIKELY) memory.first ??= 'kind';
   return undefined;
