@@ -75,7 +75,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   // 2. After a danger, its number is repeated until it is over or the member talks about something else.
   if (before) {
     const isOver = isKnown ? intent.id === 'crisis_safe' : OVER.test(text) && !NOT_OVER.test(text);
-    const isMinor = ABOUT.test(intent.id) || MINOR.includes(intent.id);
+    const isMinor = ABOUT.test(intent.id) || [...MINOR, 'topic'].includes(intent.id);
     const isElsewhere = isOther && !isMinor && (isKnown || text.length > SHORT);
     if (!isOver && (isTap || (before.left > 0 && !isElsewhere))) {
       if (!isTap) before.left -= 1;
