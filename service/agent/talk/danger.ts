@@ -9,7 +9,7 @@ import { tidy } from './words';
 // How the member is comes before everything else: a life in danger, what follows it, then anything that is hard for them.
 
 /** From these shares of danger on, the agent asks how the member is, names a number, and keeps to it for `LASTS` lines. */
-const DOUBT = 0.3;
+const DOUBT = 0.25;
 const ALARM = 0.7;
 const CERTAIN = 0.9;
 const LASTS = 3;
@@ -23,7 +23,7 @@ const ASKS_NUMBER = /1(2356|10|20).*(什么|干|怎么)|(电话|号码?|热线).
 const DENIES =
   /误会|玩笑|逗|着玩|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是([,那这]|$)|别.*(电话|报警|劝我)/;
 /** Nobody has answered the call. */
-const ALONE = /占线|没人[接来在]|[打拨]不通|[没不]接|不想打/;
+const ALONE = /占线|[没冇]人[接来在听聽]|[打拨]不通|[没不]接|不想打/;
 const OVER = /[他她人]没事|安全了|(来|到|救|醒|接|找到|打通)了|陪[我着]|想开了|好[多一]?点?了|safe/;
 const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没|他回?来了/;
 
@@ -93,7 +93,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   // Both classifiers must agree before the agent congratulates.
   if (intent.id === 'good_news' && share < CERTAIN && glad < 0.5 && sad < LISTENS) return 'calm.good_news';
   if (isOther && !seeks) return undefined;
-  const isDoubtful = danger > Math.max(text.length > SHORT ? DOUBT : ALARM, heavy / 2) || NAMED.test(text);
+  const isDoubtful = danger > (text.length > SHORT ? DOUBT : ALARM) || NAMED.test(text);
   if (!isDoubtful && !goesOn && danger + heavy < Math.max(LISTENS, glad)) return undefined;
   memory.grave = heavy > CERTAIN ? 2 * QUIET : QUIET;
   // A second doubt is enough to name the number.
