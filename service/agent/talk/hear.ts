@@ -11,7 +11,7 @@ import { type Meaning, meaningsOf, SURE } from './recognise';
 import { namesSkill, withGoods, withOffer, withSkill } from './skills';
 import { type IntentText, type Kind, texts } from './texts';
 import { loosened, wishAfter } from './wish';
-import { type Reading, read, type Term, tidy } from './words';
+import { type Reading, read, tidy } from './words';
 
 /** What the agent has understood from a line. */
 export interface Heard {
@@ -69,16 +69,9 @@ function searchFor(
   return undefined;
 }
 
-const NEARBY: Term = { group: 'near', value: 'same', show: '同城', said: '同城' };
-
 /** Returns the search after a correction that names no condition. Most of them ask for others. */
-function changed(old: Wish, text: string) {
-  const isWhere = /城市/.test(text);
-  if (/条件|重新|改一?下/.test(text) || (isWhere && !old.want.some(saysWhere))) return undefined;
-  const anywhere = old.want.filter((term) => !saysWhere(term));
-  if (/太远/.test(text)) return { wish: { ...old, want: [...anywhere, NEARBY] }, more: false };
-  return { wish: isWhere ? { ...old, want: anywhere } : old, more: true };
-}
+const changed = (old: Wish, text: string) =>
+  /条件|重新|改一?下|城市/.test(text) ? undefined : { wish: old, more: true };
 
 /** Whether the line looks for other people or things. */
 function seeksOthers(id: string, reading: Reading) {

@@ -90,7 +90,7 @@ function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: 
 function stillThere(talk: Talk, line: string): Answer {
   const { last, wish } = talk.memory;
   const { thing } = last[0]!;
-  const values = { ...valuesOf(talk, thing), now: inWords(wish?.want ?? []), count: last.length };
+  const values = { ...valuesOf(talk, thing), want: inWords(wish?.want ?? []), count: last.length };
   const sort = thing.kind !== 'people' ? 'things' : last.length === 1 ? 'one' : 'some';
   const ways = texts.same[talk.voice].filter(({ when }) => when === sort);
   return reply(talk, ways, () => values, line)!;

@@ -36,15 +36,11 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
   const { line, reading, intent, pointed, agreed, open, next } = heard;
   const { me, memory, world } = talk;
   const { want = [], have = [] } = memory.wish ?? {};
-  const wish = inWords(want);
   const said = [...reading.want, ...reading.bare];
   const values: Values = {
     ...names(talk),
     ...verdicts(line),
-    want: wish,
-    wish,
-    now: wish,
-    old: inWords(reading.not),
+    want: inWords(want),
     have: inWords(have),
     money: inWords(said.filter(({ group }) => group === 'money')),
     topic: inWords(said.filter(saysWhat).slice(0, 1)),
@@ -275,7 +271,7 @@ export function arrive({ memory, voice }: Talk): { text: string; replies: string
   const wish = inWords(memory.wish?.want ?? []);
   const id = wish && !memory.last.length ? 'wish' : memory.said.size ? 'back' : 'first';
   const { [voice]: ways } = texts.arrive.find((greeting) => greeting.id === id)!;
-  const { one, text } = choose(memory, ways, (way) => way.text, { wish })!;
+  const { one, text } = choose(memory, ways, (way) => way.text, { want: wish })!;
   return { text, replies: one.replies };
 }
 
