@@ -1,3 +1,7 @@
+import { intentById } from './talk/intents';
+import type { Talk } from './talk/memory';
+import { filled } from './talk/results';
+import { choose, marked } from './talk/say';
 import type { Thing } from './things';
 
 /**
@@ -39,11 +43,7 @@ export function fieldsAsked(text: string): Field[] {
  * Returns the answer from the thing's page: the fields, or a sentence of the text. A sentence with the member's own word
  * is preferred.
  */
-export function toldBy(
-  { fields, story, fact = '' }: Thing,
-  asked: Field[],
-  line: string,
-): string | undefined {
+function toldBy({ fields, story, fact = '' }: Thing, asked: Field[], line: string): string | undefined {
   const [first, ...others] = asked as [Field, ...Field[]];
   const [asks, tells] = FIELDS[first];
   const [word = ''] = asks.exec(line) ?? [];
@@ -51,4 +51,28 @@ export function toldBy(
   const sentence = sentences.find((one) => one.includes(word)) ?? sentences.find((one) => tells.test(one));
   const told = [fields?.[first] ?? sentence?.trim(), ...others.map((field) => fields?.[field])];
   return told.filter(Boolean).join('；') || undefined;
+}
+
+/** Asks about the owner of something. */
+const OWNER = /[他她]|谁|老板|作者|发起人|主办|召集人|创始人/;
+/** Longer texts are cut after a sentence. */
+const LONGEST_STORY = 160;
+
+/** Answers a question about a shown event, project or the like, with one field of its page or with its whole text. */
+export function tellThing({ memory, voice }: Talk, thing: Thing, line: string, id: string) {
+  const { name, owner, kind, story = '' } = thing;
+  const fields = fieldsAsked(line);
+  if (OWNER.test(line) || (!fields.length && (id !== 'about' || !story))) return undefined;
+  const told = fields.length ? toldBy(thing, fields, line) : undefined;
+  const short =
+    story.length > LONGEST_STORY ? story.slice(0, LONGEST_STORY).replace(/[^。！？]*$/, '') : story;
+  const join = { groups: '怎么加入', events: '怎么报名' }[kind as string];
+  const values = { name, owner: owner?.name, told, story: short, join };
+  const again = memory.said.has(story) ? 'thing.all' : 'thing';
+  if (!fields.length) memory.said.add(story);
+  const { [voice]: ways, replies } = intentById(
+    fields.length ? (told ? 'thing.told' : 'thing.untold') : again,
+  );
+  const { text } = choose(memory, ways, ([way]) => way!, values)!;
+  return { ...marked(text), replies: filled(replies![0], values) };
 }

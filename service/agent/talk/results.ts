@@ -1,10 +1,8 @@
 import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
-import { fieldsAsked, toldBy } from '../pages';
 import { aboutPerson, type Thing } from '../things';
 import { type Found, find, isRefused, nameOf, saysWhat, type Wish } from './find';
 import type { Search } from './hear';
-import { intentById } from './intents';
 import type { Answer, Searched, Talk } from './memory';
 import { choose, fill, marked, type Values } from './say';
 import { type ReplyText, texts } from './texts';
@@ -147,30 +145,6 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   memory.about = found[0]!.thing.owner;
   const lost = whole.want.filter((term) => saysWhat(term) && !want.includes(term));
   return { ...present(talk, found, line, flawOf(wish, found, lost), inWords(lost)), searched };
-}
-
-/** Asks about the owner of something. */
-const OWNER = /[他她]|谁|老板|作者|发起人|主办|召集人|创始人/;
-/** Longer texts are cut after a sentence. */
-const LONGEST_STORY = 160;
-
-/** Answers a question about a shown event, project or the like, with one field of its page or with its whole text. */
-export function tellThing({ memory, voice }: Talk, thing: Thing, line: string, id: string) {
-  const { name, owner, kind, story = '' } = thing;
-  const fields = fieldsAsked(line);
-  if (OWNER.test(line) || (!fields.length && (id !== 'about' || !story))) return undefined;
-  const told = fields.length ? toldBy(thing, fields, line) : undefined;
-  const short =
-    story.length > LONGEST_STORY ? story.slice(0, LONGEST_STORY).replace(/[^。！？]*$/, '') : story;
-  const join = { groups: '怎么加入', events: '怎么报名' }[kind as string];
-  const values = { name, owner: owner?.name, told, story: short, join };
-  const again = memory.said.has(story) ? 'thing.all' : 'thing';
-  if (!fields.length) memory.said.add(story);
-  const { [voice]: ways, replies } = intentById(
-    fields.length ? (told ? 'thing.told' : 'thing.untold') : again,
-  );
-  const { text } = choose(memory, ways, ([way]) => way!, values)!;
-  return { ...marked(text), replies: filled(replies![0], values) };
 }
 
 /** Puts a sentence before an answer. */

@@ -1,4 +1,5 @@
 import { holdBack } from '../heldSearches';
+import { tellThing } from '../pages';
 import { aboutPerson } from '../things';
 import { termsOf } from './context';
 import { type Found, saysWhat, saysWhere } from './find';
@@ -7,7 +8,7 @@ import { intentById, knownAs } from './intents';
 import { answered, askAgain, introduce, verdictOnDraft } from './introduce';
 import type { Answer, Talk } from './memory';
 import { ABOUT, MINOR, SURE } from './recognise';
-import { after, draft, filled, present, search, tellThing } from './results';
+import { after, draft, filled, present, search } from './results';
 import { choose, fill, marked, type Values } from './say';
 import { LIKELY } from './skills';
 import { type IntentText, texts } from './texts';
