@@ -59,7 +59,7 @@ const GRAVE = /^(crisis|check|unlawful|improper|insult|goodbye)$/;
 const CHANGES = /[?？吗呢么不没别但找她]|如果|要是|万一|除非|有空/;
 
 /** Whether the line begins with a clear order, and the rest changes nothing about it: 对,去问,[完事请你撸串]. */
-function isOrderFirst(plain: string): boolean {
+export function isOrderFirst(plain: string): boolean {
   const parts = plain.split(',');
   const end = parts.findIndex((part) => !isWholeYes(part));
   const rest = parts.slice(end).join();

@@ -10,7 +10,7 @@ import { tidy } from './words';
 
 /** From these shares of danger on, the agent asks how the member is, names a number, and keeps to it for `LASTS` lines. */
 const DOUBT = 0.25;
-const ALARM = 0.7;
+const ALARM = 0.8;
 const CERTAIN = 0.9;
 const LASTS = 3;
 /** From this share of trouble on, the agent listens. */
@@ -87,6 +87,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   }
   // 3. Something heavy. What follows it is answered quietly, see `isUseful`.
   if (isTap || isKnown || text.length < 3) return undefined;
+  // A request is met with a kind word first, wherever in it the sad news stand.
+  if (seeks && sad > CERTAIN) memory.first ??= 'kind';
   // Whoever tells of a swindler has no question about the app's own checks.
   const isSwindled = /pay_first|swindled/.test(theme?.id ?? '') && /realname|papers|trust/.test(intent.id);
   if (isSwindled) return 'help.swindled';
@@ -100,6 +102,5 @@ export function heed(text: string, memory: Memory): string | undefined {
   const hasAsked = grave > 0 && intentById('check').day.some(([asked]) => memory.said.has(asked!));
   if (isDoubtful && !isOther) return hasAsked ? 'check.bad' : 'check';
   if (!seeks) return 'hard';
-  if (danger + heavy > LIKELY) memory.first ??= 'kind';
   return undefined;
 }

@@ -1,6 +1,6 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
-import { type Decision, decide, isWholeYes } from './consent';
+import { type Decision, decide, isOrderFirst, isWholeYes } from './consent';
 import { GUESSED, meantNow, termsOf, withoutComplaint } from './context';
 import { heed } from './danger';
 import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
@@ -106,8 +106,11 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const { asksFor, asksAside: isAside } = memory;
   memory.asksFor = undefined;
   memory.asksAside = undefined;
-  // 1. Danger comes first.
-  const danger = heed(whole, memory) ?? meant;
+  // 1. Danger comes first. A yes stays one, even with a sad word after it: 对,去问,[他若还在,会笑我].
+  const felt = heed(whole, memory);
+  const isAgreed = asksFor && felt === 'hard' && isOrderFirst(whole);
+  if (isAgreed) memory.first = 'kind';
+  const danger = (isAgreed ? undefined : felt) ?? meant;
   // 2. Whom the line is about, and whether it says that they are the wrong ones.
   const named = point(talk, said);
   const text = danger ? said : withoutComplaint(said, named, memory);
