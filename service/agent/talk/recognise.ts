@@ -25,27 +25,8 @@ const ONLY_DESCRIBES =
   /^[^,我你他她这那了]{2,12}的[^,的]{0,4}$|^(?!.*[他她]).*(请教|[想急]?[找请]个)[^,]{2,}(的|人)?$/;
 /** Names a kind of person by their work, known or not: 做公益的大学生. */
 const TRADE = /^[做搞教开会修拍养种卖带写].*的[^,]{0,3}([生员师者厂]|老板|团队)$/;
-/** What makes some meanings likelier at this point of the conversation. */
-interface Moment {
-  /** Somebody or something was shown. */
-  isShown: boolean;
-  /** The line names one of them. */
-  isNamed: boolean;
-  /** The line only describes somebody. */
-  isOnly: boolean;
-  /** The line asks for something else than a person. */
-  isThing: boolean;
-}
-
-/** Returns a factor for how likely the meaning is at this point. */
-function chanceOf(id: string, { isShown, isNamed, isOnly, isThing }: Moment): number {
-  if (id === 'people') return isOnly ? 100 : isThing ? 0.25 : 1;
-  // This answer accuses the member, so it must be likelier than others.
-  if (id === 'improper') return 0.5;
-  if (!AFTER.test(id)) return 1;
-  if (isNamed && ABOUT.test(id)) return 50;
-  return isShown ? 2 : 0.1;
-}
+/** Asks for something else than a person. */
+const THING = /(活动|项目|群|文章)$/;
 
 /** These hide nothing else that the line says: [谢谢],怎么发需求. */
 const COURTESIES = ['hello', 'thanks', 'sorry', 'laugh', 'no', 'nod'];
@@ -65,16 +46,19 @@ export function meaningsOf(text: string, { last, about }: Memory, isNamed = fals
   const known = knownAs(text);
   if (known) return [{ intent: known, share: 1 }];
   if (!/\p{sc=Han}/u.test(text) && !text.includes('_')) return [{ intent: intentById('noise'), share: 1 }];
-  const isThing = /(活动|项目|群|文章)$/.test(text);
-  const moment = {
-    isShown: last.length > 0 || about !== undefined,
-    isNamed,
-    isThing,
-    isOnly: ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text)),
+  const isShown = last.length > 0 || about !== undefined;
+  const isOnly = ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text));
+  /** Returns how much likelier a meaning is at this point of the conversation. */
+  const chanceOf = (id: string): number => {
+    if (id === 'people') return isOnly ? 100 : THING.test(text) ? 0.25 : 1;
+    // This answer accuses the member, so it must be likelier than others.
+    if (id === 'improper') return 0.5;
+    if (!AFTER.test(id)) return 1;
+    return isNamed && ABOUT.test(id) ? 50 : isShown ? 2 : 0.1;
   };
   const all = meantBy(text).map(({ meaning, share }) => ({
     intent: intentById(meaning),
-    share: share * chanceOf(meaning, moment),
+    share: share * chanceOf(meaning),
   }));
   const whole = all.reduce((sum, { share }) => sum + share, 0);
   return all
