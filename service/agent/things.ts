@@ -109,6 +109,7 @@ const projects = (world: World) =>
           days: Math.floor(world.hoursSince(project.publishedAt) / 24) || undefined,
           invested: project.invested,
           role: project.need?.role,
+          remote: project.need?.remote ? '可以远程' : undefined,
         },
         fresh: project.publishedAt.getTime(),
       };
@@ -266,6 +267,7 @@ const events = (world: World) =>
           day: day!.replace('{n}', String(days)),
           weekend: start.getDay() % 6 ? undefined : 1,
           left: left || undefined,
+          remote: /线上/.test(joined(title, venue.name, venue.address)) ? '在线上' : undefined,
           members: registrants.length,
           names: namesOf(registrants.map(({ member }) => member)),
         },

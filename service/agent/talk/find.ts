@@ -76,15 +76,16 @@ const OF_THINGS: Record<string, (term: Term, thing: Thing) => boolean> = {
 
 /** Whether the thing meets a condition. Skills and trades always pass, because they are scored later. */
 function holds(seeker: Seeker, thing: Thing, term: Term): boolean {
-  const { kind, owner, city } = thing;
+  const { kind, owner, city, more } = thing;
   const { group, value, cities, said } = term;
   if (!saysWhere(term)) {
     const isMet =
       kind === 'people' ? OF_PEOPLE[group]?.(term, owner!, seeker) : OF_THINGS[group]?.(term, thing);
     return isMet ?? true;
   }
-  // Articles can be read anywhere, and things without a city aren't tied to a place.
-  if (kind === 'articles' || !city || value === 'remote') return true;
+  // Articles can be read anywhere, and things without a city aren't tied to a place. 哪里都行 asks for nothing.
+  if (kind === 'articles' || !city) return true;
+  if (value === 'remote') return kind === 'people' || /[不行哪]/.test(said) || Boolean(more.remote);
   if (cities) return cities.includes(city);
   return city === seeker.me.city || (/近|周边/.test(said) && isNear(city, seeker.me.city));
 }
@@ -185,8 +186,7 @@ export function find(world: World, me: Member, wish: Wish): Found[] {
       const reasons = [...fits, ...welcome].sort((a, b) => b.score - a.score);
       const isWanted = person?.skills.some((skill) => me.wanted.includes(skill));
       const close = thing.city === me.city ? 0.1 : isNear(thing.city, me.city) ? 0.05 : 0;
-      const extra = close + (isWanted ? 0.2 : 0);
-      const score = reasons.reduce((sum, one) => sum + one.score, extra);
+      const score = reasons.reduce((sum, one) => sum + one.score, close + (isWanted ? 0.2 : 0));
       const isMet = fits.length === what.length && fits.every((one) => one.score > NEAR);
       return [{ thing, score, fits: isMet, why: reasons }];
     })

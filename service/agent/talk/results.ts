@@ -115,14 +115,16 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
   // If nothing meets all conditions, preferences are dropped. If no event or group is about the subject, those of the
   // place may still be of use.
   const firm = whole.want.filter((term) => !term.soft || saysWhat(term));
-  const isLoose = /events|groups/.test(whole.kind);
-  const ways = more
-    ? [whole.want]
-    : [whole.want, firm, ...(isLoose ? [firm.filter((term) => !saysWhat(term))] : [])];
+  const places = /events|groups/.test(whole.kind) ? [firm.filter((term) => !saysWhat(term))] : [];
+  const ways = [whole.want, firm, ...places].slice(0, more ? 1 : 3);
   const want = ways.find((way) => look(way).length) ?? ways[1] ?? whole.want;
   const wish = { ...whole, want };
-  const fitting = look(want);
+  // Whoever gives up a condition for more results sees the new ones first.
+  const isWider = memory.drop && !whole.want.includes(memory.drop);
+  const isOld = (one: Found) => Number(isWider && memory.shown.has(nameOf(one)));
+  const fitting = look(want).sort((a, b) => isOld(a) - isOld(b));
   const found = fitting.slice(0, SHOWN);
+  memory.drop = undefined;
   const searched: Searched = { wish, query: inWords(want) ?? '', found, total: fitting.length };
   memory.wish = wish;
   if (!found.length) {
@@ -136,9 +138,7 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
     memory.wish = { ...wish, want: want.filter(({ isWord }) => !isWord) };
     return { ...regret(talk, wish, isNew, line, isEnd), searched };
   }
-  const isSame =
-    memory.last.length === found.length &&
-    found.every((one) => memory.last.some((old) => nameOf(old) === nameOf(one)));
+  const isSame = String(memory.last.map(nameOf).sort()) === String(found.map(nameOf).sort());
   memory.last = found;
   if (isSame) return { ...stillThere(talk, line), searched };
   for (const one of found) memory.shown.set(nameOf(one), one);

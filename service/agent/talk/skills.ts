@@ -12,7 +12,7 @@ const PART = 0.8;
 export const LIKELY = 0.5;
 /** Below this share, a line names no skill. */
 const KNOWN = 0.4;
-/** A second skill must be this clear: 会拍视频,还会写文案. */
+/** A second skill must be this clear, and named: 会拍视频,还会写文案. */
 const SECOND = 0.65;
 
 const entries = new Map(
@@ -35,14 +35,15 @@ function skillsIn(line: string, named: Term[]): TagWords[] {
   for (const view of new Set([text, ...text.split(',')]))
     for (const { meaning, share } of guess(learned().skills, view))
       shares.set(meaning, Math.max(shares.get(meaning) ?? 0, view === text ? share : share * PART));
+  const tags = named.flatMap((term) => (term.group === 'tag' ? [term.tags!] : []));
+  const has = (one: TagWords, all = ['']) => all.some((tag) => one.tags.concat(one.wanted).includes(tag));
   const skills = [...shares]
     .filter(([name]) => entries.has(name) && (!name.endsWith('投资') || MONEY.test(line)))
     .sort(([, a], [, b]) => b - a)
     .filter(([, share], at) => share >= (at ? SECOND : KNOWN))
-    .map(([name]) => entries.get(name)!);
-  const [tag] = named.flatMap((term) => (term.group === 'tag' ? term.tags! : []));
-  const known = [...entries.values()].filter((one) => [...one.tags, ...one.wanted].includes(tag!));
-  return (skills.length ? skills : known).slice(0, 2);
+    .map(([name]) => entries.get(name)!)
+    .filter((one, at) => !at || has(one, tags.flat()));
+  return (skills.length ? skills : [...entries.values()].filter((one) => has(one, tags[0]))).slice(0, 2);
 }
 
 const likeliest = (line: string) => guess(learned().skills, withoutEmpty(line))[0]!;

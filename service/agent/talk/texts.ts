@@ -1,5 +1,6 @@
 import type { AgentIntent } from '../../../src/store/records/groupAgent';
 import { read } from '../../content';
+import type { Term } from './words';
 
 /** The same texts in the style of the host by day and by night. */
 export interface Voices<Text> {
@@ -58,7 +59,7 @@ interface Texts {
     industries: { industry: string; sub: string; say: string[] }[];
     cities: { city: string; province: string; say: string[]; towns: string[]; near: string[] }[];
     areas: { area: string; say: string[]; cities: string[] }[];
-    terms: { group: string; value: string; say: string[]; show?: string; from?: number; to?: number }[];
+    terms: (Omit<Term, 'said'> & { say: string[] })[];
     marks: Record<'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any', string[]>;
     /** Words about the same subject, separated by blanks. */
     alike: string[];

@@ -10,14 +10,13 @@ const slotOf = (term: Term) =>
 
 /** Joins several places into one condition: somebody in any of them fits. */
 function joined(places: Term[]): Term[] {
-  const [first, ...others] = places.filter(({ cities }) => cities);
-  if (!first) return places.slice(-1);
-  const all = [first, ...others];
+  const all = places.filter(({ cities }) => cities);
+  if (!all.length) return places.slice(-1);
   // "Near Shanghai" includes the neighbouring cities.
   const isAround = places.some(({ said }) => /附近|周边/.test(said));
   const cities = new Set(all.flatMap(({ cities, near = [] }) => [...cities!, ...(isAround ? near : [])]));
   const names = new Set(all.map(({ show, value }) => show ?? value));
-  return [{ ...first, cities: [...cities], show: [...names].join('、') }];
+  return [{ ...all[0]!, cities: [...cities], show: [...names].join('、') }];
 }
 
 const isSame = (a: Term, b: Term) => a.group === b.group && a.value === b.value;
@@ -45,8 +44,7 @@ export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading): 
     (term) => !isGone(term) && (!isNew || saysWhere(term) || term.group === 'time'),
   );
   // For a new search, the old place is only a preference.
-  const still = isNew ? kept.map((term) => ({ ...term, soft: true })) : kept;
-  const all = [...fresh, ...still];
+  const all = [...fresh, ...(isNew ? kept.map((term) => ({ ...term, soft: true })) : kept)];
   return {
     kind,
     want: [

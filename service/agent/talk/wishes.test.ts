@@ -35,6 +35,7 @@ test.each([
   ['看医疗的投资人', '医疗健康、投资人'],
   ['我沈阳跑冷藏车的，想找个有冷库的', '冷链'],
   ['找个兽医，南京', '宠物医疗、南京'],
+  ['做门铃的，老买人家的芯片受气，想自己弄一颗，找谁画', '芯片'],
 ])('%s: the agent says that he has searched for %s', (line, name) => {
   for (const voice of ['day', 'night'] as const)
     expect(talkAs('su-he', voice).say(line).text).toContain(`“${name}”`);
@@ -102,3 +103,17 @@ test('a first message contains nothing of the talk, and a shorter one is shorter
   const lengths = quotes.map((quote) => quote.length);
   expect(lengths).toEqual([...new Set(lengths)].sort((a, b) => b - a));
 });
+
+test('whoever gives up a condition for more results sees new ones', () => {
+  const { found: first } = after('最近有什么活动');
+  const { found } = after('最近有什么活动', '有没有厦门的活动', '去掉这一条');
+  expect(found).toHaveLength(3);
+  expect(found.filter((one) => first.includes(one))).toEqual([]);
+});
+
+test.each([
+  ['有没有线上的活动', 0],
+  ['哪里都行的活动', 3],
+  ['看看硬科技项目', 3],
+  ['厦门有做设计的吗', 0],
+])('%s: finds %i', (line, count) => expect(after(line).found).toHaveLength(count));
