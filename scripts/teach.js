@@ -1,5 +1,11 @@
-// Lets the AI host learn what members' words mean. If the lessons haven't changed since the last time, this only takes
-// a moment. Jest calls it before its workers start.
-const tsx = require('tsx/cjs/api');
+// Lets the AI host learn what members' words mean: each subject in its own process, because that takes seconds. If the
+// lessons haven't changed since the last time, this only takes a moment. Jest calls it before its workers start.
+const { execFile } = require('node:child_process');
+const { promisify } = require('node:util');
 
-module.exports = async () => tsx.require('../service/agent/talk/learned.ts', __filename).learned();
+const teach = (subject) => promisify(execFile)(process.execPath, [__filename, subject]);
+
+module.exports = () => Promise.all(['intents', 'skills', 'moods'].map(teach));
+
+if (require.main === module)
+  require('tsx/cjs/api').require('../service/agent/talk/learned.ts', __filename).learned(process.argv[2]);

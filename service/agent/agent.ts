@@ -13,7 +13,7 @@ import { hostAt } from './hosts';
 import { report } from './operators';
 import { Run, VisitRun } from './runs';
 import { SOURCES, searchLog } from './searchLogs';
-import { learned } from './talk/learned';
+import { learned, SUBJECTS } from './talk/learned';
 import type { Answer, Memory, Searched, Talk } from './talk/memory';
 import { isUnwanted } from './talk/results';
 import { answer, arrive, hear } from './talk/talk';
@@ -213,7 +213,7 @@ class Agent {
   private async greet(run: VisitRun, own: Conversation) {
     run.prepare();
     // Loaded now, so that the first message doesn't have to wait for it.
-    learned();
+    for (const subject of SUBJECTS) learned(subject);
     await this.pause(this.pace.step * 3);
     const talk = { world: this.world, me: own.member, voice: run.host.mode, memory: own.memory };
     const { text, replies } = arrive(talk);

@@ -4,34 +4,30 @@ import { dirname, join } from 'node:path';
 import { type Learned, learn } from './learn';
 import { intentLessons, moodLessons, skillLessons } from './sayings';
 
-interface Knowledge {
-  /** A hash of the lessons and of the code that learns from them. */
-  hash: string;
-  intents: Learned;
-  skills: Learned;
-  moods: Learned;
-}
+const LESSONS = { intents: intentLessons, skills: skillLessons, moods: moodLessons };
+type Subject = keyof typeof LESSONS;
+export const SUBJECTS = Object.keys(LESSONS) as Subject[];
 
-const FILE = join(__dirname, '../../../node_modules/.cache/kinmora/learned.json');
+const known = new Map<Subject, Learned>();
 
-let known: Knowledge | undefined;
-
-/** Returns what the lessons teach. Learning takes five seconds, so the result is stored until the lessons change. */
-export function learned(): Knowledge {
-  if (known) return known;
-  const [intents, skills, moods] = [intentLessons(), skillLessons(), moodLessons()];
+/** Returns what the lessons teach. Learning takes seconds, so the result is stored until the lessons change. */
+export function learned(subject: Subject): Learned {
+  const before = known.get(subject);
+  if (before) return before;
+  const lessons = LESSONS[subject]();
   const code = readFileSync(join(__dirname, 'learn.ts'));
-  const hash = createHash('sha1')
-    .update(JSON.stringify([intents, skills, moods]))
-    .update(code)
-    .digest('hex');
-  if (existsSync(FILE)) known = JSON.parse(readFileSync(FILE, 'utf8')) as Knowledge;
-  if (known?.hash === hash) return known;
-  known = { hash, intents: learn(intents), skills: learn(skills), moods: learn(moods) };
+  const hash = createHash('sha1').update(JSON.stringify(lessons)).update(code).digest('hex');
+  const file = join(__dirname, `../../../node_modules/.cache/kinmora/${subject}.json`);
+  const stored: { hash?: string; result?: Learned } = existsSync(file)
+    ? JSON.parse(readFileSync(file, 'utf8'))
+    : {};
+  const result = stored.hash === hash ? stored.result! : learn(lessons);
+  known.set(subject, result);
+  if (result === stored.result) return result;
   // Renamed at the end, so that nobody reads half a file.
-  const fresh = `${FILE}.${process.pid}`;
-  mkdirSync(dirname(FILE), { recursive: true });
-  writeFileSync(fresh, JSON.stringify(known));
-  renameSync(fresh, FILE);
-  return known;
+  const fresh = `${file}.${process.pid}`;
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(fresh, JSON.stringify({ hash, result }));
+  renameSync(fresh, file);
+  return result;
 }

@@ -6,7 +6,7 @@ export const SHORT = 6;
 export const LAUGHS = /哈哈|笑死|😂|🤣/u;
 
 function sharesOf(text: string) {
-  const moods = guess(learned().moods, text);
+  const moods = guess(learned('moods'), text);
   const shareOf = (kind: string) =>
     moods.reduce((sum, { meaning, share }) => (meaning.startsWith(kind) ? sum + share : sum), 0);
   const { meaning: help } = moods.find(({ meaning }) => meaning.startsWith('crisis'))!;

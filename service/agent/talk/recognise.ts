@@ -33,11 +33,11 @@ const COURTESIES = ['hello', 'thanks', 'sorry', 'laugh', 'no', 'nod'];
 
 /** Returns what a tidy text may mean by itself. */
 function meantBy(text: string): Guess[] {
-  const whole = guess(learned().intents, text);
+  const whole = guess(learned('intents'), text);
   const isCourtesy = ([first]: Guess[]) => COURTESIES.includes(first!.meaning);
   if (!isCourtesy(whole)) return whole;
-  const rest = text.split(',').filter((part) => !isCourtesy(guess(learned().intents, part)));
-  const other = guess(learned().intents, rest.join());
+  const rest = text.split(',').filter((part) => !isCourtesy(guess(learned('intents'), part)));
+  const other = guess(learned('intents'), rest.join());
   return rest.length && !isCourtesy(other) && other[0]!.share > SURE ? other : whole;
 }
 

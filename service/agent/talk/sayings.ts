@@ -48,7 +48,7 @@ const partsOf = (lines: string[]) =>
 export const moodLessons = (): Lesson[] => [
   ...Object.entries(sayings.moods).flatMap(([mood, lines]) => [
     ...lessons(lines, mood, 1),
-    ...(mood.startsWith('crisis') ? [] : lessons(partsOf(lines), mood, 0.2)),
+    ...(mood === 'plain' ? lessons(partsOf(lines), mood, 0.2) : []),
   ]),
   ...Object.entries(sayings.intents).flatMap(([id, lines]) =>
     MOODY.test(id) ? [] : lessons(lines, 'plain', 0.05),

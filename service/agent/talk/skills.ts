@@ -33,7 +33,7 @@ function skillsIn(line: string, named: Term[]): TagWords[] {
   const text = withoutEmpty(line);
   const shares = new Map<string, number>();
   for (const view of new Set([text, ...text.split(',')]))
-    for (const { meaning, share } of guess(learned().skills, view))
+    for (const { meaning, share } of guess(learned('skills'), view))
       shares.set(meaning, Math.max(shares.get(meaning) ?? 0, view === text ? share : share * PART));
   const tags = named.flatMap((term) => (term.group === 'tag' ? [term.tags!] : []));
   const has = (one: TagWords, all = ['']) => all.some((tag) => one.tags.concat(one.wanted).includes(tag));
@@ -46,7 +46,7 @@ function skillsIn(line: string, named: Term[]): TagWords[] {
   return (skills.length ? skills : [...entries.values()].filter((one) => has(one, tags[0]))).slice(0, 2);
 }
 
-const likeliest = (line: string) => guess(learned().skills, withoutEmpty(line))[0]!;
+const likeliest = (line: string) => guess(learned('skills'), withoutEmpty(line))[0]!;
 
 /** Whether the line clearly names a skill. */
 export function namesSkill(line: string): boolean {

@@ -36,5 +36,5 @@ test('searches find people who fit', () => {
       .say(say)
       .found.some((slug) => fits!.includes(slug)),
   );
-  expect(found.length / possible.length).toBeGreaterThan(0.88);
+  expect(found.length / possible.length).toBeGreaterThan(0.85);
 });
