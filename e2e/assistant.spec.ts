@@ -5,7 +5,7 @@ import type { World } from '../service/world';
 import { button, expect, open, test } from './journey';
 
 const FIELD = '聊聊你正在做的事…';
-const LINE = '帮我找一位在苏州跑工厂客户的销售';
+const LINE = '帮我找一位懂门店运营的伙伴';
 
 /** Opens the assistant's panel with its handle. */
 async function enter(page: Page, world: World, slug: string) {

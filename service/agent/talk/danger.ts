@@ -18,13 +18,14 @@ const LISTENS = 0.35;
 /** The number of lines for which the agent stays quiet afterwards. */
 const QUIET = 5;
 /** Whoever names this is at least asked how they are. */
-const NAMED = /自[杀尽]|轻生|不想活了|想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
+const NAMED =
+  /自[杀尽]|轻生|不想活了|(?<![累困饿热笑忙痛冷]到?)想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
 const ASKS_NUMBER = /1(2356|10|20).*(什么|干|怎么)|(电话|号码?|热线).*(什么|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
 const DENIES =
-  /误会|玩笑|逗|着玩|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是([,那这]|$)|别.*(电话|报警|劝我)/;
+  /误会|玩笑|讲笑|说笑|逗|着玩|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是([,那这]|$)|别.*(电话|报警|劝我)/;
 /** Nobody has answered the call. */
 const ALONE = /占线|[没冇]人[接来在听聽]|[打拨]不通|[没不]接|不想打/;
-const OVER = /[他她人]没事|安全了|(来|到|救|醒|接|找到|打通)了|陪[我着]|想开了|好[多一]?点?了|safe/;
+const OVER = /[他她人]没事|安全了|(来|到|救|醒|接|找到|打通)了|陪[我着]|在路上|想开了|好[多一]?点?了|safe/;
 const NOT_OVER = /没(来|到|接|打通|醒)|[不别又再]|还没|他回?来了/;
 
 /** Returns the alarm that the line raises, if it speaks of a life in danger. */

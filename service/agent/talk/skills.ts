@@ -115,7 +115,9 @@ export function withSkill(reading: Reading): Reading {
   // A word such as 老板 is no condition if the line also says what they do.
   const others = (terms: Term[]) =>
     terms.filter(
-      (term) => !isSubject(term) && (isInvestor(term) ? isInvestors : term.group !== 'kind' || !subject),
+      (term) =>
+        !isSubject(term) &&
+        (isInvestor(term) ? isInvestors : term.group !== 'kind' || !(subject || isInvestors)),
     );
   return {
     ...reading,

@@ -221,7 +221,8 @@ function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thi
 }
 
 /** Conversation that is useful even to somebody who has just told of something heavy. */
-const USEFUL = /^(crisis|check|hard|hotline|memory|medical|legal|funding|equity|introduce|draft|expand)/;
+const USEFUL =
+  /^(crisis|check|hard|hotline|memory|medical|legal|funding|equity|introduce|draft|expand|human)/;
 
 /**
  * Whether the line clearly wants something. Otherwise it goes on with the heavy matter told before, even if it speaks of
