@@ -60,7 +60,6 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   if (wish && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';
-  if (chosen.length && ABOUT.test(id) && share > LIKELY) return id;
   // Whatever it says about somebody by name, their story is no bad answer: 高远凶不凶.
   if (chosen.length && plain !== text && share < SURE) return 'about';
   if (isThing && share < SURE && fieldsAsked(text).length) return 'about';

@@ -109,9 +109,8 @@ export function withSkill(reading: Reading): Reading {
   const isInvestors = terms.some((term) => isInvestor(term) && (isForMoney || term.said.length > 1));
   // Investors are found by the trades in which they invest.
   const trade = terms.find(({ industry }) => industry);
-  const isVague = isInvestors && !namesSkill(found?.said ?? '');
   const field = isInvestors && trade && { ...trade, show: trade.industry };
-  const subject = field || (isVague ? undefined : found);
+  const subject = field || (isInvestors && !namesSkill(found?.said ?? '') ? undefined : found);
   // A word such as 老板 is no condition if the line also says what they do.
   const others = (terms: Term[]) =>
     terms.filter(
