@@ -1,5 +1,6 @@
+import { hear } from '../service/agent/talk/hear';
 import { type Memory, newMemory, type Talk } from '../service/agent/talk/memory';
-import { answer, hear } from '../service/agent/talk/talk';
+import { answer } from '../service/agent/talk/talk';
 import { aboutPerson } from '../service/agent/things';
 import { World } from '../service/world';
 

@@ -13,10 +13,11 @@ import { hostAt } from './hosts';
 import { report } from './operators';
 import { Run, VisitRun } from './runs';
 import { SOURCES, searchLog } from './searchLogs';
+import { hear } from './talk/hear';
 import { learned, SUBJECTS } from './talk/learned';
 import type { Answer, Memory, Searched, Talk } from './talk/memory';
 import { isUnwanted } from './talk/results';
-import { answer, arrive, hear } from './talk/talk';
+import { answer, arrive } from './talk/talk';
 
 /** The agent's messages on the chat socket. */
 export type AgentRequest = AgentUserMessage | VenueEnteredEvent;

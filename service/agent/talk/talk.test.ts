@@ -2,8 +2,9 @@
 import { showSellers, talkAs } from '../../../test/host';
 import { read as content } from '../../content';
 import { relations } from '../../relations';
+import { hear } from './hear';
 import type { Talk } from './memory';
-import { answer, hear } from './talk';
+import { answer } from './talk';
 import { texts } from './texts';
 import { read, type Term, tidy } from './words';
 

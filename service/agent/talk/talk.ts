@@ -3,10 +3,11 @@ import { tellThing } from '../pages';
 import { aboutPerson } from '../things';
 import { termsOf } from './context';
 import { type Found, saysWhat, saysWhere } from './find';
-import { type Heard, hear, type Search } from './hear';
+import type { Heard, Search } from './hear';
 import { intentById, knownAs } from './intents';
 import { answered, askAgain, introduce, verdictOnDraft } from './introduce';
 import type { Answer, Talk } from './memory';
+import { moodOf } from './mood';
 import { ABOUT, MINOR, SURE } from './recognise';
 import { after, draft, filled, present, search } from './results';
 import { choose, fill, marked, type Values } from './say';
@@ -114,8 +115,9 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { id } = intent;
   const say = (name: string) => speak(talk, heard, intentById(name));
   memory.offer = id === 'topic' ? 'people' : undefined;
-  // An answer that fits any line.
-  const unclear = () => say(memory.theme?.id === 'else' ? 'else.again' : 'else')!;
+  // An answer that fits any line. Whoever may be sad isn't asked to put it in other words.
+  const isSad = moodOf(tidy(line)).sad > 0.05;
+  const unclear = () => say(isSad ? 'else.kind' : memory.theme?.id === 'else' ? 'else.again' : 'else')!;
   if (memory.grave && !isUseful(talk, heard)) {
     const own = share >= SURE ? `calm.${id}` : 'calm';
     return say(intentById(own) ? own : 'calm')!;
@@ -276,5 +278,3 @@ export function arrive({ memory, voice }: Talk): { text: string; replies: string
   const { one, text } = choose(memory, ways, (way) => way.text, { want: wish })!;
   return { text, replies: one.replies };
 }
-
-export { hear };
