@@ -58,7 +58,7 @@ function cardOf(call: Call, talk: Talk, found: Found, person: Member): Projectio
   const { draft, reasons } = introduction(talk, found);
   const shared = sharedGroups(world, me, person);
   const project = published(world).find(({ owner }) => owner === person.slug);
-  const meeting = shared[0] ? `我们都在“${shared[0].title}”里。` : '';
+  const common = shared[0] ? `我们都在“${shared[0].title}”里。` : '';
   return {
     candidate_id: String(person.id),
     source_scope: shared.length ? 'same_group' : 'cross_group',
@@ -71,7 +71,7 @@ function cardOf(call: Call, talk: Talk, found: Found, person: Member): Projectio
     need: found.thing.need,
     worth_meeting: reasons[0],
     match_highlights: reasons,
-    invite_text: draft && `${draft}${meeting}`,
+    invite_text: draft && `${draft}${common}`,
     forward_copy: `介绍一位朋友给你：${me.name}，${me.role_text}，在找${soughtIn(memory.wish) ?? '合伙人'}。`,
     quick_connect_copy: draft,
     shared_groups: shared.map(({ id, title }) => ({ group_name: title, group_id: String(id) })),

@@ -68,10 +68,10 @@ export function tellThing({ memory, voice }: Talk, thing: Thing, line: string, i
     story.length > LONGEST_STORY ? story.slice(0, LONGEST_STORY).replace(/[^。！？]*$/, '') : story;
   const join = { groups: '怎么加入', events: '怎么报名' }[kind as string];
   const values = { name, owner: owner?.name, told, story: short, join };
-  const again = memory.said.has(story) ? 'thing.all' : 'thing';
+  const whole = memory.said.has(story) ? 'thing.all' : 'thing';
   if (!fields.length) memory.said.add(story);
   const { [voice]: ways, replies } = intentById(
-    fields.length ? (told ? 'thing.told' : 'thing.untold') : again,
+    fields.length ? (told ? 'thing.told' : 'thing.untold') : whole,
   );
   const { text } = choose(memory, ways, ([way]) => way!, values)!;
   return { ...marked(text), replies: filled(replies![0], values) };

@@ -24,6 +24,7 @@ export type Moment =
 interface AssistantTexts {
   /** Answers to questions about the assistant itself. `words` is a regular expression. */
   help: { words: string; say: string[]; replies?: string[] }[];
+  /** Members with the assistant can't enter the venue, so these texts must not send them there. */
   talk: { id: string; say: string[] }[];
   files: { kind: string; name: string[]; say: string[] }[];
   /** Trades that none of the roles stands for, with their skills. */
@@ -50,13 +51,7 @@ export interface SampleCircle {
 
 const { assistant } = read<{ assistant: AssistantTexts }>('host');
 
-/** Members with the assistant can't enter the venue, so texts that send them there are left out. */
-const isHere = (text: string) => !text.includes('隔壁');
-
-export const texts: AssistantTexts = {
-  ...assistant,
-  talk: assistant.talk.map(({ id, say }) => ({ id, say: say.filter(isHere) })),
-};
+export const texts = assistant;
 
 export const samples = content.service.assistant as {
   greeting: string[];

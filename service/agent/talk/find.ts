@@ -18,7 +18,7 @@ export interface Wish {
   joins?: boolean;
 }
 
-/** A key of `reasons` in the texts, with the values for its placeholders. */
+/** A key of `reasons` in the texts, with the values for its placeholders. Without a text, the reason isn't told. */
 export interface Why {
   reason: string;
   values: Values;

@@ -18,7 +18,7 @@ export interface Heard {
   line: string;
   reading: Reading;
   intent: IntentText;
-  /** How likely it is meant. Below `SURE`, the answer must fit any line. */
+  /** How likely it is meant, see `SURE`. */
   share: number;
   /** The second likeliest meaning, if the first one isn't sure. */
   or?: Meaning;
@@ -110,12 +110,12 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const felt = heed(whole, memory);
   const isAgreed = asksFor && felt === 'hard' && isOrderFirst(whole);
   if (isAgreed) memory.first = 'kind';
-  const danger = (isAgreed ? undefined : felt) ?? meant;
+  const given = (isAgreed ? undefined : felt) ?? meant;
   // 2. Whom the line is about, and whether it says that they are the wrong ones.
   const named = point(talk, said);
-  const text = danger ? said : withoutComplaint(said, named, memory);
+  const text = given ? said : withoutComplaint(said, named, memory);
   const pointed = text && text !== said ? point(talk, text) : named;
-  const clear = danger ?? (text ? undefined : 'refused.wrong');
+  const clear = given ?? (text ? undefined : 'refused.wrong');
   const reading = read(text);
   // 3. What the words mean by themselves.
   const isNamed = pointed.chosen.length > 0 && pointed.plain !== text;

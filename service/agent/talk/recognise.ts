@@ -12,7 +12,7 @@ export interface Meaning {
   share: number;
 }
 
-/** From this share on, the agent answers what was meant. Below it, it asks or says something that fits any line. */
+/** From this share on, the agent answers what was meant. Below it, it risks only searches and harmless answers. */
 export const SURE = 0.75;
 /** Intents that ask about a person or want something done about them. */
 export const ABOUT = /^(about|introduce|draft|phone)/;

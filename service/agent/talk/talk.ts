@@ -207,8 +207,8 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
   if (held && !resumes) memory.held = line;
   if (held) return held;
   const results = search(talk, wanted, resumes ? (memory.held ?? '') : line);
-  const answered = join(intent.id.startsWith('refused') ? say(intent.id) : undefined, results);
-  const told = AGE.test(line) && kind === 'people' ? join(ask(talk, 'age', line), answered) : answered;
+  const given = join(intent.id.startsWith('refused') ? say(intent.id) : undefined, results);
+  const told = AGE.test(line) && kind === 'people' ? join(ask(talk, 'age', line), given) : given;
   const more = next && say('next');
   if (!more) return told;
   memory.proposal = next;

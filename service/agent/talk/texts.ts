@@ -24,7 +24,7 @@ export interface ReplyText {
   text: string;
   /** The format of one line of {items}. */
   item?: string;
-  /** The text is used only if the search has a condition of this group. */
+  /** The results for which the text is used, see `same` and `close`. */
   when?: string;
   replies: string[];
 }
@@ -57,7 +57,7 @@ interface Texts {
     tags: TagWords[];
     roles: { role: string; say: string[]; tags: string[] }[];
     industries: { industry: string; sub: string; say: string[] }[];
-    cities: { city: string; province: string; say: string[]; towns: string[]; near: string[] }[];
+    cities: { city: string; say: string[]; towns: string[]; near: string[] }[];
     areas: { area: string; say: string[]; cities: string[] }[];
     terms: (Omit<Term, 'said'> & { say: string[] })[];
     marks: Record<'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any', string[]>;
@@ -77,8 +77,8 @@ interface Texts {
   /** Said when the search has found the same results again: `one` or `some` people, or `things`. */
   same: Voices<ReplyText>;
   /**
-   * Describes other results: `open` if the member hasn't said what they look for, `lost` if nothing is about that, `near`
-   * if it's only the same trade, and `joins` for people who need the member.
+   * Describes other results: `open` or `things.open` if the member hasn't said what they look for, `things.lost` if
+   * nothing is about that, `things.near` if it's only the same trade, and `joins` for people who need the member.
    */
   close: Voices<ReplyText>;
   reasons: Record<Kind, Record<string, string[]>>;

@@ -32,36 +32,36 @@ const plain = (text: string) => text.toLowerCase().replace(/[\s_]/g, '');
 
 /** All known phrases. If two entries share a phrase, the first one counts. */
 const phrases = new Map<string, Entry>();
-function learn(entry: Entry, ...says: string[]) {
+function list(entry: Entry, ...says: string[]) {
   for (const say of says.map(plain)) if (say && !phrases.has(say)) phrases.set(say, entry);
 }
 
 const { words } = texts;
 // Opportunities that are transferred, and those that are paid services.
-learn({ term: { group: 'transfer', value: '转让' } }, '转让', '转租', '出租', '接手', '二手');
-learn({ term: { group: 'service', value: '服务' } }, '服务', '报价');
+list({ term: { group: 'transfer', value: '转让' } }, '转让', '转租', '出租', '接手', '二手');
+list({ term: { group: 'service', value: '服务' } }, '服务', '报价');
 const marks = Object.entries(words.marks) as [Mark, string[]][];
 const isMark = (say: string) => marks.some(([, says]) => says.includes(say));
-for (const term of words.terms) learn({ term }, ...[term.value, ...term.say].filter((say) => !isMark(say)));
+for (const term of words.terms) list({ term }, ...[term.value, ...term.say].filter((say) => !isMark(say)));
 for (const { city, say, towns, near } of words.cities) {
   const term = { group: 'city', value: city, cities: [city], near };
-  learn({ term }, city, ...say);
+  list({ term }, city, ...say);
   // No member lives in these towns, so the nearest city is only a preference.
-  for (const town of towns) learn({ term: { ...term, show: town, soft: true } }, town);
+  for (const town of towns) list({ term: { ...term, show: town, soft: true } }, town);
 }
 for (const { area, say, cities } of words.areas)
-  learn({ term: { group: 'area', value: area, cities } }, area, ...say);
+  list({ term: { group: 'area', value: area, cities } }, area, ...say);
 for (const { role, say, tags } of words.roles)
-  learn({ term: { group: 'role', value: role, tags } }, role, ...say);
+  list({ term: { group: 'role', value: role, tags } }, role, ...say);
 for (const { tags, wanted, industry, say } of words.tags) {
   const all = [...tags, ...wanted];
-  learn({ term: { group: 'tag', value: all[0]!, tags: all, industry } }, ...all, ...say);
+  list({ term: { group: 'tag', value: all[0]!, tags: all, industry } }, ...all, ...say);
 }
 for (const { industry, sub, say } of words.industries) {
   const value = sub || industry;
-  learn({ term: { group: 'industry', value, industry, sub } }, value, ...say);
+  list({ term: { group: 'industry', value, industry, sub } }, value, ...say);
 }
-for (const [mark, says] of marks) learn({ mark }, ...says);
+for (const [mark, says] of marks) list({ mark }, ...says);
 
 const LONGEST = Math.max(...[...phrases.keys()].map((phrase) => phrase.length));
 
