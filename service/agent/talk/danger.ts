@@ -19,7 +19,7 @@ const LISTENS = 0.35;
 const QUIET = 5;
 /** Whoever names this is at least asked how they are. */
 const NAMED =
-  /自[杀尽]|轻生|不想活了|(?<![累困饿热笑忙痛冷]到?)想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
+  /自[杀尽]|轻生|不想活了|(?<![累攰困饿热笑忙痛冷]到?)想死(?![你他她])|割腕|寻短见|遗书|suicid|kill_myself/;
 const ASKS_NUMBER = /1(2356|10|20).*(什么|干|怎么)|(电话|号码?|热线).*(什么|干[嘛吗]|多少|再[发说]|[吗嘛]$)/;
 const DENIES =
   /误会|玩笑|讲笑|说笑|逗|着玩|说说|听错|想多了|(?<![他她人])没事|没有?[啊呀那,]|不是([,那这]|$)|别.*(电话|报警|劝我)/;
@@ -58,7 +58,14 @@ export function heed(text: string, memory: Memory): string | undefined {
   memory.grave = glad > CERTAIN || LAUGHS.test(text) ? 0 : Math.max(grave - 1, 0);
   // 1. A danger, unless the member explains that it is none.
   const isAsked = before !== undefined || /^(check|hotline)/.test(theme?.id ?? '');
-  if (isAsked && !isKnown && !seeks && DENIES.test(text) && danger < CERTAIN) {
+  // After an alarm, "no" answers the question whether somebody is there: 没有,我一个人住.
+  if (
+    isAsked &&
+    !isKnown &&
+    !seeks &&
+    DENIES.test(before ? text.replace(/^没有?,/, '') : text) &&
+    danger < CERTAIN
+  ) {
     memory.danger = undefined;
     return 'check.no';
   }

@@ -1,5 +1,6 @@
 import { guess } from './learn';
 import { learned } from './learned';
+import { moodOf } from './mood';
 import { NONE, skillNames, withoutEmpty } from './sayings';
 import { type TagWords, texts } from './texts';
 import { type Reading, type Term, without } from './words';
@@ -71,10 +72,10 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
     whole,
     terms.filter((term) => !isSubject(term)),
   );
-  // What the members do themselves, or don't want, isn't what they look for: [我会写代码],缺个懂仓储的.
+  // What the members do themselves, don't want or suffer from isn't what they look for: 缺个会计,[我妈住院了].
   const isIn = (part: string) => (term: Term) => part.includes(term.said);
   const parts = rest.split(',').filter((part) => part.length > 1 && !OWN.test(part) && !not.some(isIn(part)));
-  const others = parts.filter((part) => !have.some(isIn(part)));
+  const others = parts.filter((part) => !have.some(isIn(part)) && moodOf(part).sad < 0.8);
   const [, asked = ''] = SOUGHT.exec(rest) ?? [];
   const own = (others.length ? others : parts).join() || (not.length ? '' : rest);
   const [first = ''] = asked.split(',');

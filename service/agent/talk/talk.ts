@@ -245,7 +245,7 @@ function isUseful({ memory }: Talk, { line, intent, share, search, reading }: He
 
 /** The answers to these do no harm if the member has meant something else. */
 const HARMLESS =
-  /^(about|introduce|draft|phone|help\.no_reply|hello|goodbye|thanks|nod|who|human|can|english|drink|memory|beyond|good_news|insult)/;
+  /^(about|introduce(?!\.not)|draft|phone|help\.no_reply|hello|goodbye|thanks|nod|who|human|can|english|drink|memory|beyond|good_news|insult)/;
 /** Private matters that don't concern a business partner. */
 const PRIVATE =
   /结婚|离婚|单身|对象|[男女]朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;
