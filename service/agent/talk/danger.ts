@@ -59,13 +59,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   // 1. A danger, unless the member explains that it is none.
   const isAsked = before !== undefined || /^(check|hotline)/.test(theme?.id ?? '');
   // After an alarm, "no" answers the question whether somebody is there: 没有,我一个人住.
-  if (
-    isAsked &&
-    !isKnown &&
-    !seeks &&
-    DENIES.test(before ? text.replace(/^没有?,/, '') : text) &&
-    danger < CERTAIN
-  ) {
+  const isDenied = danger < CERTAIN && DENIES.test(before ? text.replace(/^没有?,/, '') : text);
+  if (isAsked && !isKnown && !seeks && isDenied) {
     memory.danger = undefined;
     return 'check.no';
   }

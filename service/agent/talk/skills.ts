@@ -68,10 +68,8 @@ const OWN = /^(我|俺|咱)(们|家|这边)?(是|做|有|在|开|种|卖|搞|干
 function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | undefined {
   const terms = [...want, ...bare];
   const named = terms.filter(isSubject);
-  const rest = without(
-    whole,
-    terms.filter((term) => !isSubject(term)),
-  );
+  const conditions = terms.filter((term) => !isSubject(term));
+  const rest = without(whole, conditions);
   // What the members do themselves, don't want or suffer from isn't what they look for: 缺个会计,[我妈住院了].
   const isIn = (part: string) => (term: Term) => part.includes(term.said);
   const parts = rest.split(',').filter((part) => part.length > 1 && !OWN.test(part) && !not.some(isIn(part)));
