@@ -10,7 +10,7 @@ const AGREES =
   '|走起|冲|敲|ok|okay|yes|yeah|yep|go|sure|go_ahead|do_it|👌|👍|✅';
 const YES = `(${AGREES})(的|滴|嘞|哒)?([啊呀哈]?(老板|师傅|[大小]?[哥姐]|兄弟|亲))?`;
 const PLEASE =
-  '那?就?(麻烦|拜托|有劳)你?了?|交给你了?|那?(就|还是)他了?|就这么(办|定了?)|please|麻溜的?|赶紧的?|快点?';
+  '那?就?(麻烦|拜托|有劳)你?了?|交给你了?|那?(就|还是)他了?|就这么(办|定了?)|please|麻溜的?|赶紧的?|快点?的?';
 const BIT = '(一?下|一声|一句|一嘴|看|个)?';
 const ORDER =
   `(那|就|还是|你|请|快点?|直接|现在|马上|赶紧|赶快|这就|去|帮我|替我|给我|帮忙|麻烦你?)*` +
@@ -55,8 +55,8 @@ const UNCLEAR = /^(nod|later|dunno|introduce|else|noise|hello|laugh|correct|loos
 /** Intents that end the question. */
 const GRAVE = /^(crisis|check|unlawful|improper|insult|goodbye)$/;
 
-/** With these, what follows a yes may be a condition, a doubt, a question or another wish. */
-const CHANGES = /[?？吗呢么不没别但找她]|如果|要是|万一|除非|有空/;
+/** With these, what follows a yes may be a condition, a doubt or another wish. */
+const CHANGES = /如果|要是|万一|除非|有空|但|不过|骗|靠谱|[钱费找]/;
 
 /** Whether the line begins with a clear order, and the rest changes nothing about it: 对,去问,[完事请你撸串]. */
 export function isOrderFirst(plain: string): boolean {
@@ -101,7 +101,7 @@ export function decide(
   const hasMention = pointed.plain !== text;
   if (pointed.missing && !chosen.length) return { id: 'about' };
   // The agent can't write to anybody if the result has no owner.
-  const isClear = isWholeYes(line, pointed.plain) || (!/[?？]/.test(line) && isOrderFirst(pointed.plain));
+  const isClear = isWholeYes(line, pointed.plain) || (!/[?？]./.test(line) && isOrderFirst(pointed.plain));
   const isYes = isClear && (!hasMention || chosen.length > 0);
   // For another person, the agent must ask first.
   const isMentioned = isYes || hasMention;

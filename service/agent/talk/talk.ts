@@ -67,7 +67,8 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
     ...found?.thing.more,
     ...(person && valuesOf(talk, person)),
     ...(found?.thing.need && { need: found.thing.need }),
-    ...(people.length > 1 && { name: people.map(({ name }) => name).join('、'), ta: '他们', tip: undefined }),
+    ...(who === people[0] &&
+      people.length > 1 && { name: people.map(({ name }) => name).join('、'), ta: '他们', tip: undefined }),
     draft: intent.id === 'draft' && person ? draft(talk, person, line) : undefined,
   };
 }
@@ -166,8 +167,6 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       memory.said.add(page);
       return (isTold && say('about.unwritten')) || (say(id) ?? whom());
     }
-    case 'about.who':
-      return { ...say(id)!, replies: filled(intentById('about').replies![0], valuesFor(talk, heard)) };
     case 'about.need':
       return say(memory.about?.investor ? 'about.invest' : id) ?? whom();
     case 'about.price':
