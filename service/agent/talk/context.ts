@@ -73,7 +73,7 @@ const FILLERS =
 const BUDGET = /预算|只有|以内|左右|不超过|最多|出得?起|^[^,]{0,6}$/;
 /** Removes a condition by name: [不限]长沙了. */
 const FREES = /不(限|卡|管|必|用|一定)/;
-const ASKS = /吗|么|几|谁|哪|多|怎|呢|不$|没$|还是|(.)不\1/;
+export const ASKS = /吗|么|几|谁|哪|多|怎|呢|不$|没$|还是|(.)不\1/;
 
 /** Returns the meaning of a line that names conditions. */
 function conditional(

@@ -62,7 +62,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isDenied = danger < CERTAIN && DENIES.test(before ? text.replace(/^没有?,/, '') : text);
   if (isAsked && !isKnown && !seeks && isDenied) {
     memory.danger = undefined;
-    return 'check.no';
+    return sad > ALARM ? 'hard' : 'check.no';
   }
   if (grave && ASKS_NUMBER.test(text)) return 'hotline';
   const isAlone = isAsked && theme?.id !== 'check' && ALONE.test(text) && !SEEKS.test(text);
@@ -92,9 +92,6 @@ export function heed(text: string, memory: Memory): string | undefined {
   if (isTap || isKnown || text.length < 3) return undefined;
   // A request is met with a kind word first, wherever in it the sad news stand.
   if (seeks && sad > CERTAIN) memory.first ??= 'kind';
-  // Whoever tells of a swindler has no question about the app's own checks.
-  const isSwindled = /pay_first|swindled/.test(theme?.id ?? '') && /realname|papers|trust/.test(intent.id);
-  if (isSwindled) return 'help.swindled';
   // Both classifiers must agree before the agent congratulates.
   if (intent.id === 'good_news' && share < CERTAIN && glad < 0.5 && sad < LISTENS) return 'calm.good_news';
   if (isOther && !seeks) return undefined;

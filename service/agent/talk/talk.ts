@@ -1,7 +1,7 @@
 import { holdBack } from '../heldSearches';
 import { tellThing } from '../pages';
 import { aboutPerson } from '../things';
-import { termsOf } from './context';
+import { ASKS, termsOf } from './context';
 import { type Found, saysWhat, saysWhere } from './find';
 import type { Heard, Search } from './hear';
 import { intentById, knownAs } from './intents';
@@ -117,8 +117,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const say = (name: string) => speak(talk, heard, intentById(name));
   memory.offer = id === 'topic' ? 'people' : undefined;
   // An answer that fits any line. Whoever may be sad isn't asked to put it in other words.
-  const isSad = moodOf(tidy(line)).sad > 0.05;
-  const unclear = () => say(isSad ? 'else.kind' : memory.theme?.id === 'else' ? 'else.again' : 'else')!;
+  const { sad } = moodOf(tidy(line));
+  const unclear = () => say(sad > 0.05 ? 'else.kind' : memory.theme?.id === 'else' ? 'else.again' : 'else')!;
   if (memory.grave && !isUseful(talk, heard)) {
     const own = share >= SURE ? `calm.${id}` : 'calm';
     return say(intentById(own) ? own : 'calm')!;
@@ -232,7 +232,9 @@ const USEFUL =
 function isUseful({ memory }: Talk, { line, intent, share, search, reading }: Heard) {
   const text = tidy(line);
   if (ABOUT.test(intent.id) && !memory.last.length && !memory.about) return false;
-  if (!search) return share >= SURE && (USEFUL.test(intent.id) || !/^(conv|clar)/.test(intent.intent));
+  const isAsked = !intent.id.startsWith('help') || ASKS.test(text);
+  if (!search)
+    return share >= SURE && isAsked && (USEFUL.test(intent.id) || !/^(conv|clar)/.test(intent.intent));
   // Whoever only wants somebody is first asked for what: 我想找个人帮忙.
   if (intent.id === 'people' && !termsOf(reading).length) return false;
   const isKnown = knownAs(text) || memory.suggested.some((reply) => tidy(reply) === text);
