@@ -2,8 +2,8 @@ import type { Member } from '../../world';
 import type { Pointed } from './point';
 import { tidy } from './words';
 
-// The agent writes to somebody only after a clear yes. If the line says anything else, it may be a condition, a doubt
-// or a question, and nothing is sent.
+// The agent writes to somebody only after a clear yes. If the line also holds a condition, a doubt or a question,
+// nothing is sent. Only a clear order may be followed by something else, such as a kind word.
 
 const AGREES =
   '好|行|可以?|嗯|恩|对|是|中|成|得|妥|整|搞|要|得行|同意|愿意|确定|确认|没问题|没意见|没毛病|阔以|当然|必须|安排' +

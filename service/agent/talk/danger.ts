@@ -101,6 +101,5 @@ export function heed(text: string, memory: Memory): string | undefined {
   // A second doubt is enough to name the number.
   const hasAsked = grave > 0 && intentById('check').day.some(([asked]) => memory.said.has(asked!));
   if (isDoubtful && !isOther) return hasAsked ? 'check.bad' : 'check';
-  if (!seeks) return 'hard';
-  return undefined;
+  return seeks ? undefined : 'hard';
 }
