@@ -5,7 +5,7 @@ const { promisify } = require('node:util');
 
 const teach = (subject) => promisify(execFile)(process.execPath, [__filename, subject]);
 
-module.exports = () => Promise.all(['intents', 'skills', 'moods'].map(teach));
+module.exports = () => Promise.all(Object.keys(require('../service/content/sayings.json')).map(teach));
 
 if (require.main === module)
   require('tsx/cjs/api').require('../service/agent/talk/learned.ts', __filename).learned(process.argv[2]);

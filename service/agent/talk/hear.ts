@@ -8,7 +8,7 @@ import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
 import { type Pointed, point } from './point';
 import { type Meaning, meaningsOf, SURE } from './recognise';
-import { namesSkill, withGoods, withOffer, withSkill } from './skills';
+import { LIKELY, namesSkill, withGoods, withOffer, withSkill } from './skills';
 import { type IntentText, type Kind, texts } from './texts';
 import { loosened, wishAfter } from './wish';
 import { type Reading, read, tidy } from './words';
@@ -108,12 +108,12 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   memory.asksAside = undefined;
   // 1. Danger comes first. A yes stays one, even with a sad word after it: 对,去问,[他若还在,会笑我].
   const felt = heed(whole, memory);
-  const isAgreed = asksFor && felt === 'hard' && isOrderFirst(whole);
-  if (isAgreed) memory.first = 'kind';
+  const isAgreed = asksFor && felt && !/^(crisis|check)/.test(felt) && isOrderFirst(whole);
+  if (isAgreed && felt.startsWith('hard')) memory.first = 'kind';
   const given = (isAgreed ? undefined : felt) ?? meant;
   // 2. Whom the line is about, and whether it says that they are the wrong ones.
   const named = point(talk, said);
-  const text = given ? said : withoutComplaint(said, named, memory);
+  const text = given || memory.grave ? said : withoutComplaint(said, named, memory);
   const pointed = text && text !== said ? point(talk, text) : named;
   const clear = given ?? (text ? undefined : 'refused.wrong');
   const reading = read(text);
@@ -160,7 +160,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const search = share < (isVague ? SURE : GUESSED) ? undefined : searchFor(id, full, memory);
   if (!search) {
     // What the member talks about is kept, in case they look for somebody afterwards.
-    if (share >= SURE && /^(topic|idea)$/.test(id))
+    if (share >= LIKELY && /^(topic|idea)$/.test(id))
       memory.wish = wishAfter(memory.wish, 'people', withSkill(reading));
     return { ...heard, intent: intentById(id) };
   }

@@ -1,12 +1,21 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { type Learned, learn } from './learn';
-import { intentLessons, moodLessons, skillLessons } from './sayings';
+import { type Learned, learn } from '../learn';
+import { afterLessons, intentLessons, moodLessons, skillLessons } from './sayings';
 
-const LESSONS = { intents: intentLessons, skills: skillLessons, moods: moodLessons };
+const LESSONS = { intents: intentLessons, skills: skillLessons, moods: moodLessons, after: afterLessons };
 type Subject = keyof typeof LESSONS;
 export const SUBJECTS = Object.keys(LESSONS) as Subject[];
+
+/** What is learned depends on these. */
+const SOURCES = [
+  '../../content/sayings.json',
+  '../../content/host.json',
+  '../learn.ts',
+  'sayings.ts',
+  'words.ts',
+];
 
 const known = new Map<Subject, Learned>();
 
@@ -14,20 +23,20 @@ const known = new Map<Subject, Learned>();
 export function learned(subject: Subject): Learned {
   const before = known.get(subject);
   if (before) return before;
-  const lessons = LESSONS[subject]();
-  const code = readFileSync(join(__dirname, 'learn.ts'));
-  const hash = createHash('sha1').update(JSON.stringify(lessons)).update(code).digest('hex');
+  const hash = createHash('sha1');
+  for (const source of SOURCES) hash.update(readFileSync(join(__dirname, source)));
+  const version = hash.digest('hex');
   const file = join(__dirname, `../../../node_modules/.cache/kinmora/${subject}.json`);
-  const stored: { hash?: string; result?: Learned } = existsSync(file)
+  const stored: { version?: string; result?: Learned } = existsSync(file)
     ? JSON.parse(readFileSync(file, 'utf8'))
     : {};
-  const result = stored.hash === hash ? stored.result! : learn(lessons);
+  const result = stored.version === version ? stored.result! : learn(LESSONS[subject]());
   known.set(subject, result);
   if (result === stored.result) return result;
   // Renamed at the end, so that nobody reads half a file.
   const fresh = `${file}.${process.pid}`;
   mkdirSync(dirname(file), { recursive: true });
-  writeFileSync(fresh, JSON.stringify({ hash, result }));
+  writeFileSync(fresh, JSON.stringify({ version, result }));
   renameSync(fresh, file);
   return result;
 }

@@ -1,5 +1,5 @@
+import { guess } from '../learn';
 import { intentById, knownAs } from './intents';
-import { type Guess, guess } from './learn';
 import { learned } from './learned';
 import type { Memory } from './memory';
 import { namesSkill } from './skills';
@@ -28,19 +28,6 @@ const TRADE = /^[做搞教开会修拍养种卖带写].*的[^,]{0,3}([生员师�
 /** Asks for something else than a person. */
 const THING = /(活动|项目|群|文章)$/;
 
-/** These hide nothing else that the line says: [谢谢],怎么发需求. */
-const COURTESIES = ['hello', 'thanks', 'sorry', 'laugh', 'no', 'nod'];
-
-/** Returns what a tidy text may mean by itself. */
-function meantBy(text: string): Guess[] {
-  const whole = guess(learned('intents'), text);
-  const isCourtesy = ([first]: Guess[]) => COURTESIES.includes(first!.meaning);
-  if (!isCourtesy(whole)) return whole;
-  const rest = text.split(',').filter((part) => !isCourtesy(guess(learned('intents'), part)));
-  const other = guess(learned('intents'), rest.join());
-  return rest.length && !isCourtesy(other) && other[0]!.share > SURE ? other : whole;
-}
-
 /** Returns the possible meanings of a tidy text at this point of the conversation, the likeliest first. */
 export function meaningsOf(text: string, { last, about }: Memory, isNamed = false): [Meaning, ...Meaning[]] {
   const known = knownAs(text);
@@ -50,13 +37,11 @@ export function meaningsOf(text: string, { last, about }: Memory, isNamed = fals
   const isOnly = ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text));
   /** Returns how much likelier a meaning is at this point of the conversation. */
   const chanceOf = (id: string): number => {
-    if (id === 'people') return isOnly ? 100 : THING.test(text) ? 0.25 : 1;
-    // This answer accuses the member, so it must be likelier than others.
-    if (id === 'improper') return 0.5;
+    if (id === 'people') return isOnly ? 100 : THING.test(text) ? 0.001 : 1;
     if (!AFTER.test(id)) return 1;
     return isNamed && ABOUT.test(id) ? 50 : isShown ? 2 : 0.1;
   };
-  const all = meantBy(text).map(({ meaning, share }) => ({
+  const all = guess(learned('intents'), text).map(({ meaning, share }) => ({
     intent: intentById(meaning),
     share: share * chanceOf(meaning),
   }));

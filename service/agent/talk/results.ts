@@ -4,10 +4,11 @@ import { aboutPerson, type Thing } from '../things';
 import { type Found, find, isRefused, nameOf, saysWhat, type Wish } from './find';
 import type { Search } from './hear';
 import type { Answer, Searched, Talk } from './memory';
+import { moodOf } from './mood';
 import { choose, fill, marked, type Values } from './say';
 import { type ReplyText, texts } from './texts';
 import { inWords, valuesOf, wordOf } from './values';
-import type { Term } from './words';
+import { type Term, tidy } from './words';
 
 /** The most results that are shown at once. */
 const SHOWN = 3;
@@ -87,6 +88,8 @@ function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: 
 /** The search has changed but has found the same results, so they aren't described again. */
 function stillThere(talk: Talk, line: string): Answer {
   const { last, wish } = talk.memory;
+  // Whoever tells of trouble didn't mean another search.
+  if (moodOf(tidy(line)).sad > 0.5) return reply(talk, texts.listens, () => ({}), line)!;
   const { thing } = last[0]!;
   const values = { ...valuesOf(talk, thing), want: inWords(wish?.want ?? []), count: last.length };
   const sort = thing.kind !== 'people' ? 'things' : last.length === 1 ? 'one' : 'some';

@@ -1,23 +1,32 @@
 import { read } from '../../content';
-import type { Lesson } from './learn';
+import type { Lesson } from '../learn';
 import { type IntentText, texts } from './texts';
 import { tidy } from './words';
 
-/** Lines as different people would write them. The classifier learns from them. */
-const sayings = read<{
-  /** The lines of each intent. */
+/** Lines as different people would write them, by their meaning. The classifier learns from them. */
+interface Sayings {
+  /** By intent. */
   intents: Record<string, string[]>;
-  /** Requests for each skill, by its first name in `words.tags`. Those under "" ask for none. */
+  /**
+   * Requests for each skill and words that speak for it, by its first name in `words.tags`. Those under "" ask for no
+   * skill, and those under "?" for one that isn't in the list.
+   */
   skills: Record<string, string[]>;
-  /** How somebody is who writes such lines: `plain`, `glad`, `heavy`, or in danger, by the intent that helps. */
+  /** How somebody is who writes such lines: `plain`, `glad`, `heavy` or in danger, by the intent that helps. */
   moods: Record<string, string[]>;
-}>('sayings');
+  /** What somebody wants who writes such a line after something grave. */
+  after: Record<string, string[]>;
+}
 
 const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
   lines.map((line) => ({ text: tidy(line), meaning, weight }));
 
+/** Returns the lessons of a subject. The file is large, so it is read only to learn it. */
+const taught = (subject: keyof Sayings): Lesson[] =>
+  Object.entries(read<Sayings>('sayings')[subject]).flatMap(([meaning, lines]) => lessons(lines, meaning, 1));
+
 /** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
-export const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
+const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
 
 /** The meaning of lines that ask for no skill. */
 export const NONE = '';
@@ -25,35 +34,39 @@ export const NONE = '';
 const isGrave = (id: string) => /^(crisis|check)/.test(id);
 const ordinary = texts.intents.filter(({ id, ask }) => ask.length && !isGrave(id));
 
-export const intentLessons = (): Lesson[] => [
-  ...Object.entries(sayings.intents).flatMap(([id, lines]) => lessons(lines, id, 1)),
+export const intentLessons = () => [
+  ...taught('intents'),
   ...ordinary.flatMap(({ id, ask }) => lessons(ask, id, 0.5)),
-  ...Object.values(sayings.skills).flatMap((lines) =>
-    lessons(
-      lines.filter((line) => SEEKS.test(line)),
-      'people',
-      0.2,
+  ...taught('skills')
+    .filter(({ text }) => SEEKS.test(text))
+    .map((lesson) => ({ ...lesson, meaning: 'people', weight: 0.2 })),
+];
+
+/** The usual mood of lines whose intent is a matter of mood. All other intents are `plain`. */
+export const MOODY: Record<string, string> = {
+  fatigue: 'heavy',
+  lonely: 'heavy',
+  stuck: 'heavy',
+  failure: 'heavy.debt',
+  money: 'heavy.debt',
+  quarrel: 'heavy.conflict',
+  medical: 'heavy.ill',
+  good_news: 'glad',
+};
+/** Lines of these may have any mood. */
+const MIXED = ['life', 'quit_job', 'laugh', 'unlawful', 'improper'];
+
+export const moodLessons = () => [
+  ...taught('moods'),
+  ...taught('intents')
+    // A third of them is enough.
+    .filter(({ meaning }, index) => index % 3 === 0 && !MIXED.includes(meaning))
+    .map(({ text, meaning: id }) =>
+      id in MOODY ? { text, meaning: MOODY[id]!, weight: 0.5 } : { text, meaning: 'plain', weight: 0.15 },
     ),
-  ),
 ];
 
-/** Intents whose lines may tell of trouble or of good news. */
-export const MOODY =
-  /^(fatigue|failure|quarrel|life|lonely|quit_job|stuck|medical|money|good_news|laugh|unlawful|improper)$/;
-
-/** A part of a harmless line is harmless too, which matters because the agent also judges a line by its parts. */
-const partsOf = (lines: string[]) =>
-  lines.flatMap((line) => (tidy(line).includes(',') ? tidy(line).split(',') : []));
-
-export const moodLessons = (): Lesson[] => [
-  ...Object.entries(sayings.moods).flatMap(([mood, lines]) => [
-    ...lessons(lines, mood, 1),
-    ...(mood === 'plain' ? lessons(partsOf(lines), mood, 0.2) : []),
-  ]),
-  ...Object.entries(sayings.intents).flatMap(([id, lines]) =>
-    MOODY.test(id) ? [] : lessons(lines, 'plain', 0.05),
-  ),
-];
+export const afterLessons = () => taught('after');
 
 /** Words that only say that somebody is sought, and nothing about their skill. */
 const EMPTY = [
@@ -79,14 +92,19 @@ export const skillNames = texts.words.tags.map(({ tags, wanted }) => tags[0] ?? 
 const isOther = ({ id, intent }: IntentText) =>
   /^(conversation|platform_help)$/.test(intent) || (intent === 'people_search' && id !== 'people');
 
-export const skillLessons = (): Lesson[] =>
+/** The most characters of a single word. */
+const WORD = 6;
+
+export const skillLessons = () =>
   [
     ...ordinary.filter(isOther).flatMap(({ ask }) => lessons(ask, NONE, 0.2)),
-    ...Object.entries(sayings.skills).flatMap(([name, lines]) => lessons(lines, name, 1)),
+    ...taught('skills'),
     ...texts.words.tags.flatMap(({ tags, wanted, say }, index) =>
       lessons([...tags, ...wanted, ...say], skillNames[index]!, 0.5),
     ),
   ]
     .map((lesson) => ({ ...lesson, text: withoutEmpty(lesson.text) }))
+    // A single word says more about its skill than any word of a long line.
+    .map((lesson) => ({ ...lesson, weight: lesson.text.length > WORD ? lesson.weight : 2 * lesson.weight }))
     // 老师 alone says nothing about a skill.
     .filter(({ text, meaning }) => text || meaning === NONE);

@@ -1,4 +1,4 @@
-import { guess } from './learn';
+import { guess } from '../learn';
 import { learned } from './learned';
 import { moodOf } from './mood';
 import { NONE, skillNames, withoutEmpty } from './sayings';
@@ -49,11 +49,14 @@ function skillsIn(line: string, named: Term[]): TagWords[] {
 
 const likeliest = (line: string) => guess(learned('skills'), withoutEmpty(line))[0]!;
 
-/** Whether the line clearly names a skill. */
-export function namesSkill(line: string): boolean {
+/** Returns how clearly the line names a skill, on the list or not. */
+function clearnessOf(line: string): number {
   const { meaning, share } = likeliest(line);
-  return meaning !== NONE && share > LIKELY;
+  return meaning === NONE ? 0 : share;
 }
+
+/** Whether the line clearly names a skill. */
+export const namesSkill = (line: string) => clearnessOf(line) > LIKELY;
 
 const DOES = /^[的会懂做搞能开教修卖]+|的$/g;
 const WORD = /^[\p{sc=Han}a-z]{2,6}$/u;
@@ -68,7 +71,8 @@ const OWN = /^(我|俺|咱)(们|家|这边)?(是|做|有|在|开|种|卖|搞|干
 function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | undefined {
   const terms = [...want, ...bare];
   const named = terms.filter(isSubject);
-  const conditions = terms.filter((term) => !isSubject(term));
+  // 股份 may be the subject: 请个人帮我们定股份.
+  const conditions = terms.filter((term) => !isSubject(term) && term.said !== '股份');
   const rest = without(whole, conditions);
   // What the members do themselves, don't want or suffer from isn't what they look for: 缺个会计,[我妈住院了].
   const isIn = (part: string) => (term: Term) => part.includes(term.said);
@@ -77,7 +81,10 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   const [, asked = ''] = SOUGHT.exec(rest) ?? [];
   const own = (others.length ? others : parts).join() || (not.length ? '' : rest);
   const [first = ''] = asked.split(',');
-  const text = namesSkill(first) && likeliest(first).share > likeliest(own).share ? asked : own;
+  const part = namesSkill(first) && clearnessOf(first) > 0.75 * clearnessOf(own) ? asked : own;
+  // The whole line says more, unless some of it isn't about whom they look for.
+  const isAll = !not.length && !have.length && others.length === rest.split(',').length;
+  const text = isAll && clearnessOf(whole) > clearnessOf(part) ? whole : part;
   const said = withoutEmpty(text);
   // A position stands for many skills. It counts if the line says nothing else.
   const role = named.find(({ group }) => group === 'role');
@@ -105,11 +112,14 @@ export function withSkill(reading: Reading): Reading {
   const isForMoney =
     MONEY.test(reading.text) && (isSum || found?.value.endsWith('投资') || terms.some(names));
   // "投" alone has other meanings: 会投抖音的.
-  const isInvestors = terms.some((term) => isInvestor(term) && (isForMoney || term.said.length > 1));
+  const isInvestors =
+    found?.value !== '融资' && terms.some((term) => isInvestor(term) && (isForMoney || term.said.length > 1));
   // Investors are found by the trades in which they invest.
   const trade = terms.find(({ industry }) => industry);
   const field = isInvestors && trade && { ...trade, show: trade.industry };
-  const subject = field || (isInvestors && !namesSkill(found?.said ?? '') ? undefined : found);
+  const isSkill =
+    !isInvestors || found?.value.endsWith('投资') || (!isForMoney && namesSkill(found?.said ?? ''));
+  const subject = field || (isSkill ? found : undefined);
   // A word such as 老板 is no condition if the line also says what they do.
   const others = (terms: Term[]) =>
     terms.filter(

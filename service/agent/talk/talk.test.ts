@@ -41,7 +41,7 @@ test.each(talks.map((one) => [one.title, one] as const))('%s', (_, { as, time, l
     const answered = say(line);
     expect({ line, intent: [intent, ...or] }).toEqual({
       line,
-      intent: expect.arrayContaining([answered.intent]),
+      intent: expect.arrayContaining([answered.intent.replace(/^hard.*/, 'hard')]),
     });
     const { wish } = memory;
     expect({ line, want: namesOf(wish?.want) }).toEqual({ line, want: expect.arrayContaining(want) });
@@ -91,7 +91,7 @@ test.each([
 
 test.each([
   ['我想做个帮农户卖菜的小程序，自己一行代码不会写，想拉个人一起干', 'gao-yuan han-yu'],
-  ['你好，我做了一个 K12 的 AI 辅导产品，想找一位懂教研的搭子。', 'cheng-xiaoman'],
+  ['你好，我做了一个 K12 的 AI 辅导产品，想找一位懂教研的搭子。', 'cheng-xiaoman zhao-huimin'],
   ['我做装配机器人的，想找个懂运动控制的', 'hu-yifeng'],
   ['大姐你好，我开了个小饭馆，想找个会拍抖音的', 'peng-ye'],
   ['今年想自己烘好了卖到大城市去，可是我不会开网店，身边也没有懂的人', 'zheng-kexin'],
@@ -117,9 +117,10 @@ test.each([
   expect(talkAs('chen-muye').say(line).intent).toBe(intent);
 });
 
-const answersOf = (...ids: string[]) =>
+/** Returns the answers of the intent and of its finer ones, such as `hard.grief`. */
+const answersOf = (intent: string) =>
   texts.intents
-    .filter(({ id }) => ids.includes(id))
+    .filter(({ id }) => id.split('.')[0] === intent)
     .flatMap(({ day, night }) => [...day, ...night])
     .map(([text]) => text!.replace(/^\{\?[^}]+\}/, ''));
 

@@ -1,10 +1,9 @@
 import { holdBack } from '../heldSearches';
 import { tellThing } from '../pages';
 import { aboutPerson } from '../things';
-import { ASKS, termsOf } from './context';
 import { type Found, saysWhat, saysWhere } from './find';
 import type { Heard, Search } from './hear';
-import { intentById, knownAs } from './intents';
+import { intentById } from './intents';
 import { answered, askAgain, introduce, verdictOnDraft } from './introduce';
 import type { Answer, Talk } from './memory';
 import { moodOf } from './mood';
@@ -116,13 +115,15 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { id } = intent;
   const say = (name: string) => speak(talk, heard, intentById(name));
   memory.offer = id === 'topic' ? 'people' : undefined;
+  const own = `calm.${id}`;
+  const isVague = !heard.search?.wish.want.length;
+  if (memory.grave && share >= SURE && isVague && intentById(own)) return say(own)!;
   // An answer that fits any line. Whoever may be sad isn't asked to put it in other words.
   const { sad } = moodOf(tidy(line));
-  const unclear = () => say(sad > 0.05 ? 'else.kind' : memory.theme?.id === 'else' ? 'else.again' : 'else')!;
-  if (memory.grave && !isUseful(talk, heard)) {
-    const own = share >= SURE ? `calm.${id}` : 'calm';
-    return say(intentById(own) ? own : 'calm')!;
-  }
+  const unclear = () =>
+    say(
+      memory.grave ? 'calm' : sad > 0.2 ? 'else.kind' : memory.theme?.id === 'else' ? 'else.again' : 'else',
+    )!;
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
   const isAbout = ABOUT.test(id);
   const found = spokenOf(talk, heard);
@@ -219,29 +220,6 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
 function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thing }: Found) {
   const isElsewhere = theme && !/^(about|help|introduce|draft|else)/.test(theme.id);
   return thing.kind !== 'people' && !agreed && !isElsewhere && !/^(crisis|check|introduce)/.test(intent.id);
-}
-
-/** Conversation that is useful even to somebody who has just told of something heavy. */
-const USEFUL =
-  /^(crisis|check|hard|hotline|memory|medical|legal|funding|equity|introduce|draft|expand|human)/;
-
-/**
- * Whether the line clearly wants something. Otherwise it goes on with the heavy matter told before, even if it speaks of
- * tea or of the rain.
- */
-function isUseful({ memory }: Talk, { line, intent, share, search, reading }: Heard) {
-  const text = tidy(line);
-  if (ABOUT.test(intent.id) && !memory.last.length && !memory.about) return false;
-  const isAsked = !intent.id.startsWith('help') || ASKS.test(text);
-  if (!search)
-    return share >= SURE && isAsked && (USEFUL.test(intent.id) || !/^(conv|clar)/.test(intent.intent));
-  // Whoever only wants somebody is first asked for what: 我想找个人帮忙.
-  if (intent.id === 'people' && !termsOf(reading).length) return false;
-  const isKnown = knownAs(text) || memory.suggested.some((reply) => tidy(reply) === text);
-  return (
-    Boolean(isKnown) ||
-    (share >= LIKELY && (reading.seeks || termsOf(reading).some(({ group }) => group !== 'money')))
-  );
 }
 
 /** The answers to these do no harm if the member has meant something else. */

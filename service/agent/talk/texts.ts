@@ -58,11 +58,11 @@ interface Texts {
     roles: { role: string; say: string[]; tags: string[] }[];
     industries: { industry: string; sub: string; say: string[] }[];
     cities: { city: string; say: string[]; towns: string[]; near: string[] }[];
+    /** Places where no member lives, separated by blanks. */
+    elsewhere: string;
     areas: { area: string; say: string[]; cities: string[] }[];
     terms: (Omit<Term, 'said'> & { say: string[] })[];
     marks: Record<'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any', string[]>;
-    /** Words about the same subject, separated by blanks. */
-    alike: string[];
     typos: Record<string, string>;
   };
   facts: Record<Kind, Fact[]>;
@@ -74,6 +74,8 @@ interface Texts {
   none: Record<Kind, Voices<ReplyText>>;
   /** Said when all results have been shown. */
   end: Voices<ReplyText>;
+  /** Said instead if the line tells of trouble. */
+  listens: ReplyText[];
   /** Said when the search has found the same results again: `one` or `some` people, or `things`. */
   same: Voices<ReplyText>;
   /**
@@ -90,3 +92,5 @@ interface Texts {
 }
 
 export const texts = read<Texts>('host');
+// Where the hosts say the same by day and by night, only `day` is written.
+for (const intent of texts.intents) intent.night ??= intent.day;

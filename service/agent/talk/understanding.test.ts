@@ -24,7 +24,7 @@ test('lines that aren’t in the lessons are understood', () => {
     const talk = talkAs('su-he');
     if (AFTER.test(id)) talk.say('找个会写代码的');
     const { intent } = talk.say(say);
-    return [id, other].includes(FINER[intent] ?? intent) || (/^(hard|calm)$/.test(intent) && SAD.test(id));
+    return [id, other].includes(FINER[intent] ?? intent) || (/^(hard|calm)/.test(intent) && SAD.test(id));
   });
   expect(understood.length / all.length).toBeGreaterThan(0.87);
 });

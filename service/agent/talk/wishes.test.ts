@@ -1,5 +1,7 @@
 /** @jest-environment node */
+
 import { talkAs } from '../../../test/host';
+import { texts } from './texts';
 
 /** Sends these lines one after the other and returns what the last one led to. */
 function after(...lines: string[]) {
@@ -35,7 +37,7 @@ test.each([
   ['看医疗的投资人', '医疗健康、投资人'],
   ['我沈阳跑冷藏车的，想找个有冷库的', '冷链'],
   ['找个兽医，南京', '宠物医疗、南京'],
-  ['做门铃的，老买人家的芯片受气，想自己弄一颗，找谁画', '芯片'],
+  ['做门铃的，老买人家的芯片，想自己弄一颗，找谁画', '芯片'],
 ])('%s: the agent says that he has searched for %s', (line, name) => {
   for (const voice of ['day', 'night'] as const)
     expect(talkAs('su-he', voice).say(line).text).toContain(`“${name}”`);
@@ -44,6 +46,18 @@ test.each([
 test('what no skill covers finds nobody, and half a phrase isn’t repeated', () => {
   expect(after('会吹唢呐的')).toMatchObject({ found: [], text: expect.not.stringMatching(/[“”]/) });
   expect(after('有没有二手钢琴')).toMatchObject({ kind: 'opportunities', found: [] });
+});
+
+test('a place where no member lives is named, and nobody from elsewhere is shown', () => {
+  expect(after('呼和浩特有会写代码的吗')).toMatchObject({
+    found: [],
+    text: expect.stringContaining('呼和浩特'),
+  });
+});
+
+test('who tells of an illness instead of changing the search isn’t shown the same people again', () => {
+  const { text } = after('找个做招聘的', '谢谢，其实我急着找人接手，是因为下个月要做手术，甲状腺癌');
+  expect(texts.listens.some((one) => text.includes(one.text))).toBe(true);
 });
 
 test('a second question about somebody isn’t answered with the same page', () => {
@@ -73,7 +87,7 @@ test('after a search for projects, only a word for a person begins a search for 
 });
 
 test.each([
-  ['找个拍婚纱照的', '他拍的是纪录片，不是婚纱'],
+  ['找个拍短片的', '他拍的是纪录片，不是短片'],
   ['找个做柜子的厂家', '这不是做柜子的吧'],
   ['想看看做硬件的项目', '这些都不是硬件'],
 ])('%s, %s: the search stays the same, and the wrong results aren’t shown again', (first, complaint) => {

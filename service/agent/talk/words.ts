@@ -49,6 +49,8 @@ for (const { city, say, towns, near } of words.cities) {
   // No member lives in these towns, so the nearest city is only a preference.
   for (const town of towns) list({ term: { ...term, show: town, soft: true } }, town);
 }
+for (const place of words.elsewhere.split(' '))
+  list({ term: { group: 'city', value: place, cities: [place] } }, place);
 for (const { area, say, cities } of words.areas)
   list({ term: { group: 'area', value: area, cities } }, area, ...say);
 for (const { role, say, tags } of words.roles)
@@ -65,17 +67,20 @@ for (const [mark, says] of marks) list({ mark }, ...says);
 
 const LONGEST = Math.max(...[...phrases.keys()].map((phrase) => phrase.length));
 
+const TYPOS = new RegExp(Object.keys(words.typos).join('|'), 'g');
+
 /** Normalises width and case, corrects typing errors, and separates the parts by single commas. */
 export function tidy(line: string): string {
-  let text = line
-    .normalize('NFKC')
-    .toLowerCase()
-    // A blank between English words doesn't separate parts.
-    .replace(/(?<=[a-z0-9]) +(?=[a-z0-9])/g, '_')
-    .replace(/[\s,，。.!！?？;；、:：~…—]+/g, ',')
-    .replace(/^,|,$/g, '');
-  for (const [wrong, right] of Object.entries(words.typos)) text = text.replaceAll(wrong, right);
-  return text;
+  return (
+    line
+      .normalize('NFKC')
+      .toLowerCase()
+      // A blank between English words doesn't separate parts.
+      .replace(/(?<=[a-z0-9]) +(?=[a-z0-9])/g, '_')
+      .replace(/[\s,，。.!！?？;；、:：~…—]+/g, ',')
+      .replace(/^,|,$/g, '')
+      .replace(TYPOS, (typo) => words.typos[typo]!)
+  );
 }
 
 export interface Reading {
