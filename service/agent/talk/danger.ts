@@ -147,6 +147,7 @@ function troubleIn(text: string, { trouble: before }: Memory): string {
 export function heed(text: string, memory: Memory): string | undefined {
   if (!memory.grave) memory.danger = memory.trouble = undefined;
   const { danger: before } = memory;
+  const isAgreed = dangerIn(text, memory) > ALARM;
   const turn = turnOf(text, memory);
   memory.grave = turn && turn[0] !== 'over' ? QUIET : Math.max((memory.grave ?? 0) - 1, 0);
   const [change, id] = turn ?? ['over'];
@@ -155,7 +156,7 @@ export function heed(text: string, memory: Memory): string | undefined {
     const { danger, help } = end.danger > OPEN ? end : moodOf(text);
     const isSure = danger > CERTAIN || Boolean(before?.isSure);
     // Further lines rarely tell again what has happened, and to whom.
-    const isNew = !before?.isSure || (danger > CERTAIN && /violence|accident/.test(help));
+    const isNew = !before?.isSure || (isAgreed && help !== 'crisis.other');
     const isTold = danger > DOUBT && !isSuggested(text, memory);
     memory.danger = {
       id: isNew && isTold ? help : (before?.id ?? 'crisis'),
