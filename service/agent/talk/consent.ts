@@ -53,7 +53,7 @@ const ACTS = /去|问|约|联系|说|敲/;
 /** Intents that are no answer to the question. */
 const UNCLEAR = /^(nod|later|dunno|introduce|else|noise|hello|laugh|correct|loosen|english|resume|beyond)$/;
 /** Intents that end the question. */
-const GRAVE = /^(crisis|check|unlawful|improper|insult|goodbye)$/;
+const GRAVE = /^(crisis|check|unlawful|improper|insult)$/;
 
 /** With these, what follows a yes may be a condition, a doubt or another wish. */
 const CHANGES = /如果|要是|万一|除非|有空|但|不过|骗|靠谱|[钱费找]/;
