@@ -92,6 +92,8 @@ const Drawn = memo(function Drawn({ layer, onTop, inFront }: DrawnProps) {
         ? { opacity: shown }
         : {
             opacity: height > 0 ? 1 : 0,
+            // Until it slides in, a second tap must not meet it.
+            pointerEvents: height > 0 ? ('auto' as const) : ('none' as const),
             transform: [{ translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) }],
           };
   return (
