@@ -17,9 +17,13 @@ const SHORT = 8;
 
 export const termsOf = ({ want, bare, not, any }: Reading) => [...want, ...bare, ...not, ...any];
 
+/** The line only mentions somebody: 换郑可昕, 那第三个呢. */
+const ONLY_POINTS = /^[嗯好行那就还是换改要选看说呢吧了,]*(他|刚才?那[个位])[呢吧了,]*$/;
 /** Asks for more people like the one just shown: 有没有像他一样的. */
 const ALIKE = /[像跟和]他.*一样|像他|他这样的/;
 const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组织|发起)的|(老板|主办|发起人|作者)是谁/;
+const ASKS_ANSWER =
+  /([他她]|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理|问)(了|我|没|过)|[有没](动静|消息|回音)|说没说|说过了吗/;
 
 /** Says that the results are wrong: 这两个都不是医疗吧, 我是卖不是买. */
 const WRONG = /(?<!是)不是(?![吗很太不他她第已说都刚])|^(这|那|都)*不对|没关系$/;
@@ -45,16 +49,20 @@ export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memo
 /** Returns the meaning of a line about a person or a thing that was shown. */
 function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, { intent, share }: Meaning) {
   const { chosen, refused, plain, isDescribed } = pointed;
-  const { last, wish, about } = memory;
+  const { last, wish, told, about } = memory;
   const { id } = intent;
   if (refused.length && !want.some(saysWhat)) {
     if (chosen.length) return /约|联系|招呼/.test(plain) ? 'introduce' : 'about';
     return last.length && id !== 'more' ? 'refused' : 'refused.all';
   }
+  if (told.size && ASKS_ANSWER.test(plain) && !/^introduce/.test(id)) return 'help.no_reply';
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (about && isOrder(text.split(',').at(-1)!)) return 'introduce';
   if (wish && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
+  if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';
+  // Whatever it says about somebody by name, their story is no bad answer: 高远凶不凶.
+  if (chosen.length && plain !== text && share < SURE) return 'about';
   if (isThing && share < SURE && fieldsAsked(text).length) return 'about';
   return undefined;
 }

@@ -3,7 +3,7 @@ import { ASKS } from './context';
 import { knownAs } from './intents';
 import { learned } from './learned';
 import type { Memory } from './memory';
-import { LAUGHS, moodOf, SHORT } from './mood';
+import { LAUGHS, LISTENS, moodOf, SHORT } from './mood';
 import { meaningsOf, SURE } from './recognise';
 import { MOODY } from './sayings';
 import { LIKELY } from './skills';
@@ -20,8 +20,6 @@ const ALARM = 0.75;
 const CERTAIN = 0.9;
 /** From this share on, the end of a line is a danger, whatever stands before it. */
 const OPEN = 0.999;
-/** From this share of trouble on, the agent listens. */
-const LISTENS = 0.5;
 /** The number of sad lines after a certain danger that are answered with a number. */
 const LASTS = 4;
 /** The number of lines for which a line is read as one that follows something grave. */
@@ -123,9 +121,8 @@ function alone(text: string, memory: Memory, isOther: boolean): Turn | undefined
 const isSuggested = (text: string, { suggested }: Memory) => suggested.some((reply) => tidy(reply) === text);
 
 /** Returns what the line changes, if how the member is matters more than anything else in it. */
-function turnOf(text: string, memory: Memory): Turn | undefined {
+function turnOf(text: string, danger: number, memory: Memory): Turn | undefined {
   const isOn = Boolean(memory.danger?.left);
-  const danger = dangerIn(text, memory);
   const isSure = danger > CERTAIN || (isOn && danger > DOUBT);
   const subject = subjectOf(text, memory);
   if (isSure || danger > Math.max(ALARM, subject?.share ?? 0))
@@ -147,8 +144,8 @@ function troubleIn(text: string, { trouble: before }: Memory): string {
 export function heed(text: string, memory: Memory): string | undefined {
   if (!memory.grave) memory.danger = memory.trouble = undefined;
   const { danger: before } = memory;
-  const isAgreed = dangerIn(text, memory) > ALARM;
-  const turn = turnOf(text, memory);
+  const share = dangerIn(text, memory);
+  const turn = turnOf(text, share, memory);
   memory.grave = turn && turn[0] !== 'over' ? QUIET : Math.max((memory.grave ?? 0) - 1, 0);
   const [change, id] = turn ?? ['over'];
   if (change === 'danger') {
@@ -156,7 +153,7 @@ export function heed(text: string, memory: Memory): string | undefined {
     const { danger, help } = end.danger > OPEN ? end : moodOf(text);
     const isSure = danger > CERTAIN || Boolean(before?.isSure);
     // Further lines rarely tell again what has happened, and to whom.
-    const isNew = !before?.isSure || (isAgreed && help !== 'crisis.other');
+    const isNew = !before?.isSure || (share > ALARM && help !== 'crisis.other');
     const isTold = danger > DOUBT && !isSuggested(text, memory);
     memory.danger = {
       id: isNew && isTold ? help : (before?.id ?? 'crisis'),

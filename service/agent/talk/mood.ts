@@ -4,6 +4,9 @@ import { learned } from './learned';
 /** A line of at most this length says little by itself. */
 export const SHORT = 6;
 export const LAUGHS = /哈哈|笑死|😂|🤣/u;
+/** From this share of danger and trouble on, the agent listens. */
+export const LISTENS = 0.5;
+
 /**
  * Tells from a tidy line how its writer is: in danger, troubled or glad, each between 0 and 1. `help` and `trouble` are
  * the intents that answer to the likeliest danger and kind of trouble.
@@ -17,7 +20,6 @@ export function moodOf(text: string) {
   const { meaning, share } = likeliest('heavy');
   return {
     danger,
-    heavy,
     glad,
     sad: danger + heavy,
     help: likeliest('crisis').meaning,

@@ -112,13 +112,14 @@ export function withSkill(reading: Reading): Reading {
   const isForMoney =
     MONEY.test(reading.text) && (isSum || found?.value.endsWith('投资') || terms.some(names));
   // "投" alone has other meanings: 会投抖音的.
-  const isInvestors =
-    found?.value !== '融资' && terms.some((term) => isInvestor(term) && (isForMoney || term.said.length > 1));
+  const isInvestors = terms.some((term) => isInvestor(term) && (isForMoney || term.said.length > 1));
   // Investors are found by the trades in which they invest.
   const trade = terms.find(({ industry }) => industry);
   const field = isInvestors && trade && { ...trade, show: trade.industry };
   const isSkill =
-    !isInvestors || found?.value.endsWith('投资') || (!isForMoney && namesSkill(found?.said ?? ''));
+    !isInvestors ||
+    found?.value.endsWith('投资') ||
+    (!isForMoney && found?.value !== '融资' && namesSkill(found?.said ?? ''));
   const subject = field || (isSkill ? found : undefined);
   // A word such as 老板 is no condition if the line also says what they do.
   const others = (terms: Term[]) =>

@@ -98,6 +98,7 @@ test.each([
   ['找个投资人，五百万以上', 'luo-jiheng fu-chengze'],
   ['想找人投点钱，一百来万吧，我们做给老人用的助行器', 'li-simin'],
   ['I need a lawyer for my contract', 'meng-xiaotang'],
+  ['投资人有吗', 'li-simin'],
   ['我想找个律师看合同，顺便再找个能帮我做账的', 'meng-xiaotang'],
 ])('%s: finds one of %s', (line, slugs) => {
   const { found } = talkAs('su-he').say(line);
@@ -166,6 +167,21 @@ test('only a member who clearly means it is told that the request is indecent', 
   const texts = answersOf('improper');
   expect(texts).toContain(talkAs('su-he').say('有没有愿意陪睡的').text);
   expect(texts).not.toContain(talkAs('su-he').say('给我找个左撇子').text);
+});
+
+test.each(['换韩昱', '那第二个呢', '那个写报价小程序的'])(
+  '%s: the line only points at somebody shown',
+  (line) => {
+    const { say } = talkAs('su-he');
+    say('找个会写代码的');
+    expect(say(line).text).toContain('弄堂裁缝');
+  },
+);
+
+test('a member who asks by name whether somebody has answered isn’t told about their page', () => {
+  const { say } = talkAs('su-he');
+  for (const line of ['找个会写代码的', '帮我约他', '对，去问']) say(line);
+  expect(say('还好啦，都一年了，早 move on 了。高远回我了吗？').text).toContain('高远还没回');
 });
 
 test('a search that waited for a cup still refers to the words of the member', () => {

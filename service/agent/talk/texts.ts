@@ -14,6 +14,8 @@ export interface IntentText extends Voices<string[]> {
   intent: AgentIntent;
   /** The suggested reply when the agent asks which of two meanings is right. */
   offer?: string;
+  /** The intent whose answers are used as well. */
+  also?: string;
   /** Sentences that always have this meaning. */
   ask: string[];
   /** The suggested replies to the answer and to each follow-up. */
@@ -93,4 +95,8 @@ interface Texts {
 
 export const texts = read<Texts>('host');
 // Where the hosts say the same by day and by night, only `day` is written.
-for (const intent of texts.intents) intent.night ??= intent.day;
+for (const intent of texts.intents) {
+  const also = texts.intents.find(({ id }) => id === intent.also);
+  if (also) intent.day = [...intent.day, ...also.day];
+  intent.night ??= intent.day;
+}
