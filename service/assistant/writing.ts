@@ -3,7 +3,7 @@ import { ASSISTANT_LIMITS as LIMITS } from '../../src/store/assistantLimits';
 import type { AssistantTaskRow } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
 import { reasonsFor } from '../agent/reasons';
-import { isUrgent } from '../agent/talk/danger';
+import { isUrgent } from '../agent/talk/care';
 import { saysWhat, type Wish } from '../agent/talk/find';
 import { type Heard, hear } from '../agent/talk/hear';
 import type { Talk } from '../agent/talk/memory';

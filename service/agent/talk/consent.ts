@@ -6,14 +6,14 @@ import { tidy } from './words';
 // nothing is sent. Only a clear order may be followed by something else, such as a kind word.
 
 const AGREES =
-  '好|行|可以?|嗯|恩|对|是|中|成|得|妥|整|搞|要|得行|同意|愿意|确定|确认|没问题|没意见|没毛病|阔以|当然|必须|安排' +
+  '好|行|可以?|嗯|恩|对|是|系|中|成|得|妥|整|搞|要|得行|同意|愿意|确定|确认|没问题|没意见|没毛病|阔以|当然|必须|安排' +
   '|走起|冲|敲|ok|okay|yes|yeah|yep|go|sure|go_ahead|do_it|👌|👍|✅';
-const YES = `(${AGREES})(的|滴|嘞|哒)?([啊呀哈]?(老板|师傅|[大小]?[哥姐]|兄弟|亲))?`;
+const YES = `(${AGREES})(的|滴|嘞|哒|头)?([啊呀哈]?(老板|师傅|[大小]?[哥姐]|兄弟|亲))?`;
 const PLEASE =
   '那?就?(麻烦|拜托|有劳)你?了?|交给你了?|那?(就|还是)他了?|就这么(办|定了?)|please|麻溜的?|赶紧的?|快点?的?';
 const BIT = '(一?下|一声|一句|一嘴|看|个)?';
 const ORDER =
-  `(那|就|还是|你|请|快点?|直接|现在|马上|赶紧|赶快|这就|去|帮我|替我|给我|帮忙|麻烦你?)*` +
+  `(那|就|还是|你|请|快点?|直接|现在|马上|赶紧|赶快|这就|去|帮我|替我|给我|帮忙|麻烦你?|烦请|劳驾)*` +
   `(去|发|(问问?|约|联系|找)${BIT}他?(${BIT}|聊聊|聊一?下|见一?面)|[跟和给对向]他(说|讲|提|打)${BIT}(招呼)?|` +
   `说一声|你?(说|开口)(?=吧)|打个?招呼|牵个?线|敲门|我?想(认识|见见?|约)他?)`;
 const PARTICLE = '([吧啊呀哇嘛呗哈哦噢喔啦咯哟咧撒噻_]|谢谢你?)';
@@ -38,6 +38,10 @@ export function isWholeYes(line: string, plain = tidy(line)): boolean {
 /** Whether the line only tells the agent to write to somebody: 还是约他吧. */
 export const isOrder = (line: string) => /问|约|联系|招呼/.test(line) && isWholeYes(line);
 
+/** Asks whether somebody has answered. */
+export const ASKS_ANSWER =
+  /([他她]|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回(?![来家去]))|(回(?![来家去])[复信话]?|答应|同意|理|问)(了|我|没|过)|[有没](动静|消息|回音)|说没说|说过了吗/;
+
 /** Tells the agent to stop, or says that the member will write: 算了, 我自己去问. */
 const REFUSES = new RegExp(
   '(^|,)(那|还是|先|你|就|都|请)*(别|不(用|要|必|了|去|问|约|发)|算了|停|免了|取消)|' +
@@ -58,11 +62,17 @@ const GRAVE = /^(crisis|check|unlawful|improper|insult)$/;
 /** With these, what follows a yes may be a condition, a doubt or another wish. */
 const CHANGES = /如果|要是|万一|除非|有空|但|不过|骗|靠谱|[钱费找]/;
 
+/** Says goodbye: 我先去开门了. */
+const LEAVES = /^(那|行|我|先|就|等[下会]儿?|现在|得|要)*(去|走|忙|撤|睡|下|回)[^,]{0,12}[了啦]$/;
+
 /** Whether the line begins with a clear order, and the rest changes nothing about it: 对,去问,[完事请你撸串]. */
 export function isOrderFirst(plain: string): boolean {
   const parts = plain.split(',');
   const end = parts.findIndex((part) => !isWholeYes(part));
-  const rest = parts.slice(end).join();
+  const rest = parts
+    .slice(end)
+    .filter((part) => !LEAVES.test(part))
+    .join();
   const isMore = [CHANGES, REFUSES, WORDS, WAITS].some((words) => words.test(rest));
   return end > 0 && isOrder(parts.slice(0, end).join()) && !isMore;
 }

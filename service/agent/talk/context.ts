@@ -1,12 +1,12 @@
 import { fieldsAsked } from '../pages';
-import { isOrder } from './consent';
+import { ASKS_ANSWER, isOrder } from './consent';
 import { type Found, isForMoney, nameOf, saysWhat, saysWhere } from './find';
 import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
 import { ABOUT, type Meaning, SURE } from './recognise';
 import { LIKELY, namesSkill } from './skills';
-import { type Reading, read, tidy, without } from './words';
+import { type Reading, read, type Term, tidy, without } from './words';
 
 // The meaning that a line has because of what was said or shown before. The rules look only at its form.
 
@@ -22,23 +22,43 @@ const ONLY_POINTS = /^[嗯好行那就还是换改要选看说呢吧了,]*(他|�
 /** Asks for more people like the one just shown: 有没有像他一样的. */
 const ALIKE = /[像跟和]他.*一样|像他|他这样的/;
 const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组织|发起)的|(老板|主办|发起人|作者)是谁/;
-const ASKS_ANSWER =
-  /([他她]|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回)|(回|答应|同意|理|问)(了|我|没|过)|[有没](动静|消息|回音)|说没说|说过了吗/;
 
 /** Says that the results are wrong: 这两个都不是医疗吧, 我是卖不是买. */
 const WRONG = /(?<!是)不是(?![吗很太不他她第已说都刚])|^(这|那|都)*不对|没关系$/;
 /** Only describes the wrong results, or is too short for a search. */
 const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$|要的就?是/;
 
+/** What somebody says they don't look for: 我[不是要铺货],我想找修水泵的. */
+const DENIED = /(?<!是)(不是|并非)(?!吗)(要|找|做|说)*[^,是]{1,8}?(?=,|而?是|我[要找想])/g;
+
+/** Returns the part of a line that says what the member looks for, if they put a search right. */
+export const meantPart = (text: string, { wish }: Memory) => (wish ? text.replace(MEANT, '找$1') : text);
+
+/** Returns the line without the subjects that it denies. Places stay: they mustn't be shown again. */
+export const withoutDenied = (text: string) =>
+  text.replace(DENIED, (part) => (termsOf(read(part)).some(saysWhere) ? part : ''));
+
+/** What the member wants stands behind such words: 你给我整养老院去了,我要[包饺子的]. */
+const MEANT = /.*我(?:[要找说问]的?是|[要找])(?!(?:自己)?[去先回])(.{2,})$/;
+
 /** Returns the line without its complaint about the results, which aren't shown again. The search stays as it was. */
 export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memory) {
   const { last, theme, wish } = memory;
-  const isWrong = WRONG.test(text) && !/吗$/.test(text) && !read(text).not.some(saysWhere);
+  const isWrong = WRONG.test(text) && !/吗$|问|发没发/.test(text) && !read(text).not.some(saysWhere);
   const isElsewhere = theme && theme.id !== 'else' && /conversation|help/.test(intentById(theme.id).intent);
   if (!wish || !isWrong || isElsewhere) return text;
-  const rest = text.split(',').filter((part) => !WRONG.test(part) && !REST.test(part));
+  const rest = withoutDenied(text)
+    .split(',')
+    .filter((part) => !WRONG.test(part) && !REST.test(part));
   const isMeant = ({ thing }: Found) => !rest.join().includes(thing.name);
   const wrong = (chosen.length ? chosen : last).filter(isMeant);
+  const isDenied = (term: Term) =>
+    saysWhat(term) && [term.said, term.show].some((word) => word && text.includes(word));
+  if (wish.want.some(isDenied)) {
+    // The agent has searched for the wrong thing, so nothing of it is kept.
+    memory.wish = undefined;
+    memory.first = 'misheard';
+  }
   for (const found of wrong) memory.refused.add(nameOf(found));
   memory.last = last.filter((found) => !wrong.includes(found));
   memory.about = undefined;
@@ -57,7 +77,7 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   }
   if (told.size && ASKS_ANSWER.test(plain) && !/^introduce/.test(id)) return 'help.no_reply';
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
-  if (about && isOrder(text.split(',').at(-1)!)) return 'introduce';
+  if (about && text.split(',').some(isOrder)) return 'introduce';
   if (wish && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';
@@ -73,7 +93,7 @@ const FILLERS =
 const BUDGET = /预算|只有|以内|左右|不超过|最多|出得?起|^[^,]{0,6}$/;
 /** Removes a condition by name: [不限]长沙了. */
 const FREES = /不(限|卡|管|必|用|一定)/;
-export const ASKS = /吗|么|几|谁|哪|多|怎|呢|不$|没$|还是|(.)不\1/;
+const ASKS = /吗|么|几|谁|哪|多|怎|呢|不$|没$|还是|(.)不\1/;
 
 /** Returns the meaning of a line that names conditions. */
 function conditional(

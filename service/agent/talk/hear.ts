@@ -1,8 +1,9 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
+import { heed } from './care';
 import { type Decision, decide, isOrderFirst, isWholeYes } from './consent';
-import { GUESSED, meantNow, termsOf, withoutComplaint } from './context';
-import { heed } from './danger';
+import { GUESSED, meantNow, meantPart, termsOf, withoutComplaint, withoutDenied } from './context';
+import { isGrave } from './course';
 import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
@@ -96,11 +97,14 @@ export function hear(talk: Talk, line: string): Heard {
   return unsure && id ? understand(talk, unsure.line, id) : understand(talk, line);
 }
 
+/** Takes the offer to drop a condition: 那去掉吧,看看是谁. */
+const TAKES = /^.{0,4}(去掉|不限|都行|也行|看看)[^找]{0,8}$/;
+
 /** Two searches in one line: 找个律师看合同,[顺便再]找个会做账的. */
 const TWO = /^(.*[找招缺求].*?),?(?:顺便|另外|同时|还想|还要|再)(?:也|再|想|要|帮我)*((?:找|招|求|来个).+)$/;
 
 function understand(talk: Talk, line: string, meant?: string): Heard {
-  const { world, memory } = talk;
+  const { memory } = talk;
   const whole = tidy(line.slice(0, LONG));
   const [, said = whole, next] = TWO.exec(whole) ?? [];
   const { asksFor, asksAside: isAside } = memory;
@@ -111,12 +115,14 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   const isAgreed = asksFor && felt && !/^(crisis|check)/.test(felt) && isOrderFirst(whole);
   if (isAgreed && felt.startsWith('hard')) memory.first = 'kind';
   const given = (isAgreed ? undefined : felt) ?? meant;
+  // From now on, "he" is probably somebody of whom the member tells.
+  if (given && /^(hard|calm|crisis|told)/.test(given)) memory.about = undefined;
   // 2. Whom the line is about, and whether it says that they are the wrong ones.
   const named = point(talk, said);
-  const text = given || memory.grave ? said : withoutComplaint(said, named, memory);
+  const text = withoutDenied(given || isGrave(memory.course) ? said : withoutComplaint(said, named, memory));
   const pointed = text && text !== said ? point(talk, text) : named;
-  const clear = given ?? (text ? undefined : 'refused.wrong');
-  const reading = read(text);
+  const clear = given ?? (text ? undefined : memory.wish ? 'refused.wrong' : 'people');
+  const reading = read(meantPart(text, memory));
   // 3. What the words mean by themselves.
   const isNamed = pointed.chosen.length > 0 && pointed.plain !== text;
   const [first, second] = clear
@@ -135,6 +141,8 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
           isAside,
         })
       : {};
+  // A yes that was drowned in a sorrow isn't forgotten.
+  if (asksFor && given?.startsWith('hard') && isWholeYes(whole.split(',')[0]!)) decision.open = asksFor;
   // 5. What they mean after all that was said and shown.
   const now = decided ?? (clear || decision.open ? undefined : meantNow(reading, pointed, memory, first!));
   const meaning: Meaning = now ? { intent: intentById(now), share: 1 } : first!;
@@ -147,16 +155,25 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
       : meaning;
   const or = share < SURE && !decision.open ? second : undefined;
   const heard: Heard = { line, reading, intent, share, or, pointed, next, ...decision };
-  // 6. What is searched for. A "yes" accepts the agent's last offer. A member who still can't say whom they look for
-  // is shown some people.
-  const offered = intent.id === 'nod' ? memory.offer : undefined;
+  // 6. What is searched for.
+  return withSearch(talk, heard, text);
+}
+
+/** Adds the search that the line asks for, and remembers it. */
+function withSearch({ world, me, memory }: Talk, heard: Heard, text: string): Heard {
+  const { reading, intent, share } = heard;
+  // A "yes" accepts the agent's last offer. A member who still can't say whom they look for is shown some people.
+  const isTaken = intent.id === 'nod' || (memory.offer === 'loosen' && TAKES.test(text));
+  const offered = isTaken ? memory.offer : undefined;
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
   const namesTrade = termsOf(reading).some((term) => saysWhat(term) && term.group !== 'kind');
-  const isForPeople = id === 'people' || (!kindOf(id) && memory.wish?.kind === 'people' && namesTrade);
+  const isForPeople =
+    id === 'people' ||
+    (!kindOf(id) && memory.wish?.kind === 'people' && (namesTrade || (id === 'correct' && namesSkill(text))));
   const complete = isForPeople ? withSkill : { join: withOffer, opportunities: withGoods }[id];
   const full = complete?.(reading) ?? reading;
   // A change that names no condition must be certain. Otherwise any line could be one.
-  const isVague = /^(correct|loosen|more)$/.test(id) && !termsOf(reading).length;
+  const isVague = /^(correct|loosen|more)$/.test(id) && !termsOf(full).length;
   const search = share < (isVague ? SURE : GUESSED) ? undefined : searchFor(id, full, memory);
   if (!search) {
     // What the member talks about is kept, in case they look for somebody afterwards.
@@ -165,7 +182,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
     return { ...heard, intent: intentById(id) };
   }
   // If no project needs the member's skills, searches for people who do.
-  if (id === 'join' && !find(world, talk.me, search.wish).length) {
+  if (id === 'join' && !find(world, me, search.wish).length) {
     search.wish = { ...search.wish, kind: 'people', want: search.wish.want.filter(saysWhere), joins: true };
   }
   memory.wish = search.wish;

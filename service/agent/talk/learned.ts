@@ -2,9 +2,9 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { type Learned, learn } from '../learn';
-import { afterLessons, intentLessons, moodLessons, skillLessons } from './sayings';
+import { intentLessons, needLessons, skillLessons } from './sayings';
 
-const LESSONS = { intents: intentLessons, skills: skillLessons, moods: moodLessons, after: afterLessons };
+const LESSONS = { intents: intentLessons, skills: skillLessons, needs: needLessons };
 type Subject = keyof typeof LESSONS;
 export const SUBJECTS = Object.keys(LESSONS) as Subject[];
 
@@ -13,6 +13,7 @@ const SOURCES = [
   '../../content/sayings.json',
   '../../content/host.json',
   '../learn.ts',
+  'course.ts',
   'sayings.ts',
   'words.ts',
 ];

@@ -1,28 +1,25 @@
 import { guess } from '../learn';
+import { aroundOf, BEGINNING, isHard } from './course';
 import { learned } from './learned';
 
-/** A line of at most this length says little by itself. */
-export const SHORT = 6;
-export const LAUGHS = /哈哈|笑死|😂|🤣/u;
-/** From this share of danger and trouble on, the agent listens. */
-export const LISTENS = 0.5;
+/** The share of each need. They add up to 1. */
+export type Needs = Map<string, number>;
 
-/**
- * Tells from a tidy line how its writer is: in danger, troubled or glad, each between 0 and 1. `help` and `trouble` are
- * the intents that answer to the likeliest danger and kind of trouble.
- */
-export function moodOf(text: string) {
-  const moods = guess(learned('moods'), text);
-  const shareOf = (kind: string) =>
-    moods.reduce((sum, { meaning, share }) => (meaning.startsWith(kind) ? sum + share : sum), 0);
-  const likeliest = (kind: string) => moods.find(({ meaning }) => meaning.startsWith(kind))!;
-  const [danger, heavy, glad] = [shareOf('crisis'), shareOf('heavy'), shareOf('glad')];
-  const { meaning, share } = likeliest('heavy');
-  return {
-    danger,
-    glad,
-    sad: danger + heavy,
-    help: likeliest('crisis').meaning,
-    trouble: { id: meaning.replace('heavy', 'hard'), share },
-  };
+/** A part of a line says less about its writer than the whole. */
+const PART = 0.6;
+
+/** Returns what the writer of a tidy line may need. A sorrow in the middle of a request counts as well. */
+export function needsOf(text: string, course = BEGINNING): Needs {
+  const around = aroundOf(course);
+  const needs: Needs = new Map(guess(learned('needs'), text, around).map((one) => [one.meaning, one.share]));
+  const parts = text.split(',').filter((part) => part.length > 3);
+  for (const part of parts.length > 1 ? parts : [])
+    for (const { meaning, share } of guess(learned('needs'), part, around))
+      if (isHard(meaning)) needs.set(meaning, Math.max(needs.get(meaning)!, PART * share));
+  const sum = [...needs.values()].reduce((all, share) => all + share, 0);
+  return new Map([...needs].map(([need, share]) => [need, share / sum]));
 }
+
+/** Returns how likely the writer of a tidy line is in trouble, between 0 and 1. */
+export const sadnessOf = (text: string) =>
+  [...needsOf(text)].reduce((sum, [need, share]) => (isHard(need) ? sum + share : sum), 0);

@@ -1,6 +1,7 @@
 import { relations } from '../../relations';
 import type { Member } from '../../world';
 import { aboutPerson } from '../things';
+import { isGrave } from './course';
 import { type Found, nameOf, pairsOf } from './find';
 import type { Talk } from './memory';
 import { read } from './words';
@@ -24,7 +25,7 @@ const ORDER = `第([${DIGITS}1-6])(?![次步句天年时件])[个位名条场家
 const PRONOUN = /[他她]|这个|这位|这人|刚才?那[个位](?=[呢吧了也,]|$)/g;
 /** Words directly before and after somebody who is refused: [不要]第一个, 他[不行]. */
 const REFUSED_BEFORE =
-  /(不要|不想要|别要|除了|去掉|划掉|排除|不考虑|不想见|别(再)?(给我)?推(荐)?|不是)(的是|掉|了|那|这)?$/;
+  /((不必|不用|别)再?提|不要|不想要|别要|除了|去掉|划掉|排除|不考虑|不想见|别(再)?(给我)?推(荐)?|不是)(的是|掉|了|那|这)?$/;
 const REFUSED_AFTER =
   /^(个|位|名|人|那个|的|就|也|我)*(不要|不行|不合适|不考虑|不太?喜欢|不想见|算了|免了|pass|划掉|去掉|排除|认识了?(,|$))/;
 
@@ -77,10 +78,12 @@ function describedIn(text: string, shown: Found[]): Found | null | undefined {
  * Returns whom a pronoun means. Many members type "他" for women too, so it can also mean a woman whom they have
  * mentioned. "她" means a woman if one was shown.
  */
-function whoIs(pronoun: string, { memory: { last, about, picked } }: Talk): Found | undefined {
+function whoIs(pronoun: string, { memory: { last, about, picked, course } }: Talk): Found | undefined {
   const one = last.find(({ thing }) => thing.owner && thing.owner === about) ?? (about && asFound(about));
   const gender = { 他: 'male', 她: 'female' }[pronoun[0]!];
   const fits = ({ thing }: Found) => !gender || !thing.owner || thing.owner.gender === gender;
+  // Whoever tells of their own family doesn't mean somebody from the last search.
+  if (isGrave(course) && !about) return undefined;
   if (!one) return last[0];
   if (fits(one) || (picked && picked === about && gender === 'male')) return one;
   return last.find(fits) ?? one;

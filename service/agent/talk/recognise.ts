@@ -1,4 +1,5 @@
 import { guess } from '../learn';
+import { isGrave } from './course';
 import { intentById, knownAs } from './intents';
 import { learned } from './learned';
 import type { Memory } from './memory';
@@ -29,11 +30,16 @@ const TRADE = /^[做搞教开会修拍养种卖带写].*的[^,]{0,3}([生员师�
 const THING = /(活动|项目|群|文章)$/;
 
 /** Returns the possible meanings of a tidy text at this point of the conversation, the likeliest first. */
-export function meaningsOf(text: string, { last, about }: Memory, isNamed = false): [Meaning, ...Meaning[]] {
+export function meaningsOf(
+  text: string,
+  { last, about, course }: Memory,
+  isNamed = false,
+): [Meaning, ...Meaning[]] {
   const known = knownAs(text);
   if (known) return [{ intent: known, share: 1 }];
   if (!/\p{sc=Han}/u.test(text) && !text.includes('_')) return [{ intent: intentById('noise'), share: 1 }];
-  const isShown = last.length > 0 || about !== undefined;
+  // Whoever tells of their own life doesn't speak of somebody from the last search.
+  const isShown = (last.length > 0 && !isGrave(course)) || about !== undefined;
   const isOnly = ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text));
   /** Returns how much likelier a meaning is at this point of the conversation. */
   const chanceOf = (id: string): number => {

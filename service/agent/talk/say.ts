@@ -1,5 +1,7 @@
 import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Memory } from './memory';
+import { texts } from './texts';
+import { tidy } from './words';
 
 /** The values for the placeholders of a text. */
 export type Values = Record<string, string | number | undefined>;
@@ -24,6 +26,19 @@ function shared(text: string, line: string) {
 
 /** The beginning of a text that is used only if the member's line has one of these words: {?雨|雪}伞放门口. */
 const TOLD = /^\{\?((?:[^{}]|\{[\d,]+\})+)\}/;
+/** Whether the line has these words, in the member's own form or without typing errors and dialect. */
+function tells(line: string, words: string) {
+  const whole = words.replace(/<(\w+)>/g, (_, name: string) => texts.words.groups[name]!.join('|'));
+  return [line, tidy(line)].some((form) => new RegExp(whole, 'i').test(form));
+}
+
+/** Whether one of the texts is meant for such a line. */
+export const isToldIn = (line: string, texts: string[][]) =>
+  texts.some(([text]) => {
+    const [, words] = TOLD.exec(text!) ?? [];
+    return words !== undefined && tells(line, words);
+  });
+
 /** Such a text is preferred to all others. */
 const FITS = 100;
 
@@ -41,7 +56,7 @@ export function choose<T>(
   const options = all.flatMap((one) => {
     const source = textOf(one);
     const told = TOLD.exec(source)?.[1];
-    if (told && !new RegExp(told, 'i').test(line)) return [];
+    if (told && !tells(line, told)) return [];
     const text = fill(source.replace(TOLD, ''), typeof values === 'function' ? values(one) : values);
     return text === undefined ? [] : [{ one, text, source, fits: told ? FITS : 0 }];
   });

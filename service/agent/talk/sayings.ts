@@ -1,5 +1,6 @@
 import { read } from '../../content';
 import type { Lesson } from '../learn';
+import { aroundOf, BEGINNING, followedBy, isDanger, type Said } from './course';
 import { type IntentText, texts } from './texts';
 import { tidy } from './words';
 
@@ -12,61 +13,93 @@ interface Sayings {
    * skill, and those under "?" for one that isn't in the list.
    */
   skills: Record<string, string[]>;
-  /** How somebody is who writes such lines: `plain`, `glad`, `heavy` or in danger, by the intent that helps. */
-  moods: Record<string, string[]>;
-  /** What somebody wants who writes such a line after something grave. */
-  after: Record<string, string[]>;
+  needs: {
+    /** Single lines by what their writer needs: the intent that helps, or `plain` or `glad`. */
+    lines: Record<string, string[]>;
+    /** Whole talks. Each line begins with what the agent has said before it and what its writer needs, see `Course`. */
+    talks: string[][];
+  };
 }
 
 const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
   lines.map((line) => ({ text: tidy(line), meaning, weight }));
 
+const allOf = (sayings: Record<string, string[]>): Lesson[] =>
+  Object.entries(sayings).flatMap(([meaning, lines]) => lessons(lines, meaning, 1));
+
 /** Returns the lessons of a subject. The file is large, so it is read only to learn it. */
-const taught = (subject: keyof Sayings): Lesson[] =>
-  Object.entries(read<Sayings>('sayings')[subject]).flatMap(([meaning, lines]) => lessons(lines, meaning, 1));
+const taught = <Subject extends keyof Sayings>(subject: Subject) => read<Sayings>('sayings')[subject];
 
 /** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
-const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
+export const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
 
 /** The meaning of lines that ask for no skill. */
 export const NONE = '';
+/** The meaning of lines that ask for a skill which isn't on the list. */
+export const OTHER = '?';
 
 const isGrave = (id: string) => /^(crisis|check)/.test(id);
 const ordinary = texts.intents.filter(({ id, ask }) => ask.length && !isGrave(id));
 
 export const intentLessons = () => [
-  ...taught('intents'),
+  ...allOf(taught('intents')),
   ...ordinary.flatMap(({ id, ask }) => lessons(ask, id, 0.5)),
-  ...taught('skills')
+  ...allOf(taught('skills'))
     .filter(({ text }) => SEEKS.test(text))
     .map((lesson) => ({ ...lesson, meaning: 'people', weight: 0.2 })),
 ];
 
-/** The usual mood of lines whose intent is a matter of mood. All other intents are `plain`. */
+/** What the writers of lines with these intents usually need. Those of others need no comfort. */
 export const MOODY: Record<string, string> = {
-  fatigue: 'heavy',
-  lonely: 'heavy',
-  stuck: 'heavy',
-  failure: 'heavy.debt',
-  money: 'heavy.debt',
-  quarrel: 'heavy.conflict',
-  medical: 'heavy.ill',
+  fatigue: 'hard',
+  lonely: 'hard',
+  stuck: 'hard',
+  failure: 'hard.debt',
+  money: 'hard.debt',
+  quarrel: 'hard.conflict',
+  medical: 'hard.ill',
   good_news: 'glad',
 };
-/** Lines of these may have any mood. */
+/** The writers of these may need anything. */
 const MIXED = ['life', 'quit_job', 'laugh', 'unlawful', 'improper'];
 
-export const moodLessons = () => [
-  ...taught('moods'),
-  ...taught('intents')
-    // A third of them is enough.
-    .filter(({ meaning }, index) => index % 3 === 0 && !MIXED.includes(meaning))
-    .map(({ text, meaning: id }) =>
-      id in MOODY ? { text, meaning: MOODY[id]!, weight: 0.5 } : { text, meaning: 'plain', weight: 0.15 },
-    ),
-];
+/** What the agent must have understood if he has said this. */
+const UNDERSTOOD: Partial<Record<Said, string>> = { number: 'crisis', police: 'crisis.violence' };
 
-export const afterLessons = () => taught('after');
+/** The agent misunderstands a line now and then. So he learns to go on after a mistake: every second line. */
+const MISTAKEN = 2;
+
+/** Returns the lines of all talks, each with what was said before it. */
+function talkLessons(talks: string[][]): Lesson[] {
+  const needs = talks.flat().map((line) => line.split(' ')[1]!);
+  let count = 0;
+  return talks.flatMap((talk) => {
+    let course = BEGINNING;
+    return talk.map((line) => {
+      const [said, need, ...words] = line.split(' ') as [Said, string, ...string[]];
+      const understood = UNDERSTOOD[said];
+      if (understood && !isDanger(course.needs.at(-1) ?? ''))
+        course = followedBy({ ...course, needs: course.needs.slice(0, -1) }, understood);
+      const around = aroundOf({ ...course, said });
+      count += 1;
+      course = followedBy(course, count % MISTAKEN ? need : needs[(count * count) % needs.length]!);
+      return { text: tidy(words.join(' ')), meaning: need, around, weight: 1 };
+    });
+  });
+}
+
+export const needLessons = () => [
+  ...talkLessons(taught('needs').talks),
+  ...allOf(taught('needs').lines).map((lesson) => ({ ...lesson, around: aroundOf(BEGINNING) })),
+  ...allOf(taught('intents'))
+    .filter(({ meaning }) => !MIXED.includes(meaning))
+    .map(({ text, meaning: id }) => ({
+      text,
+      meaning: MOODY[id] ?? 'plain',
+      around: aroundOf(BEGINNING),
+      weight: id in MOODY ? 0.5 : 1,
+    })),
+];
 
 /** Words that only say that somebody is sought, and nothing about their skill. */
 const EMPTY = [
@@ -98,7 +131,7 @@ const WORD = 6;
 export const skillLessons = () =>
   [
     ...ordinary.filter(isOther).flatMap(({ ask }) => lessons(ask, NONE, 0.2)),
-    ...taught('skills'),
+    ...allOf(taught('skills')),
     ...texts.words.tags.flatMap(({ tags, wanted, say }, index) =>
       lessons([...tags, ...wanted, ...say], skillNames[index]!, 0.5),
     ),

@@ -1,7 +1,7 @@
 import { guess } from '../learn';
 import { learned } from './learned';
-import { moodOf } from './mood';
-import { NONE, skillNames, withoutEmpty } from './sayings';
+import { sadnessOf } from './mood';
+import { NONE, OTHER, skillNames, withoutEmpty } from './sayings';
 import { type TagWords, texts } from './texts';
 import { type Reading, type Term, without } from './words';
 
@@ -77,7 +77,7 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   // What the members do themselves, don't want or suffer from isn't what they look for: 缺个会计,[我妈住院了].
   const isIn = (part: string) => (term: Term) => part.includes(term.said);
   const parts = rest.split(',').filter((part) => part.length > 1 && !OWN.test(part) && !not.some(isIn(part)));
-  const others = parts.filter((part) => !have.some(isIn(part)) && moodOf(part).sad < 0.8);
+  const others = parts.filter((part) => !have.some(isIn(part)) && sadnessOf(part) < 0.8);
   const [, asked = ''] = SOUGHT.exec(rest) ?? [];
   const own = (others.length ? others : parts).join() || (not.length ? '' : rest);
   const [first = ''] = asked.split(',');
@@ -98,6 +98,10 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
     return { group: 'tag', value: tags[0]!, tags, industry: skills[0]!.industry, show, said };
   }
   if (role) return { ...role, said, show: role.value.replace(/^(?!行业|城市)(.+)合伙人$/, '$1') };
+  // A trade that isn't on the list takes the place of the one before, even if the agent can't name it.
+  const { meaning, share } = likeliest(text);
+  if (!word && meaning === OTHER && share > LIKELY)
+    return { group: 'tag', value: said, tags: [said], said, isWord: true };
   return word && likeliest(word).meaning !== NONE && !terms.some(({ group }) => group === 'kind')
     ? { group: 'tag', value: word, tags: [word], said: word, isWord: true }
     : undefined;

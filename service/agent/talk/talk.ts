@@ -1,12 +1,14 @@
 import { holdBack } from '../heldSearches';
 import { tellThing } from '../pages';
 import { aboutPerson } from '../things';
+import { termsOf } from './context';
+import { BEGINNING, isGrave } from './course';
 import { type Found, saysWhat, saysWhere } from './find';
 import type { Heard, Search } from './hear';
 import { intentById } from './intents';
 import { answered, askAgain, introduce, verdictOnDraft } from './introduce';
 import type { Answer, Talk } from './memory';
-import { moodOf } from './mood';
+import { sadnessOf } from './mood';
 import { ABOUT, MINOR, SURE } from './recognise';
 import { after, draft, filled, present, search } from './results';
 import { choose, fill, marked, type Values } from './say';
@@ -116,14 +118,15 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const say = (name: string) => speak(talk, heard, intentById(name));
   memory.offer = id === 'topic' ? 'people' : undefined;
   const own = `calm.${id}`;
-  const isVague = !heard.search?.wish.want.length;
-  if (memory.grave && share >= SURE && isVague && intentById(own)) return say(own)!;
+  const isVague = !heard.search || !termsOf(reading).length;
+  if (isGrave(memory.course) && share >= SURE && isVague && intentById(own)) return say(own)!;
   // An answer that fits any line. Whoever may be sad isn't asked to put it in other words.
-  const { sad } = moodOf(tidy(line));
-  const unclear = () =>
-    say(
-      memory.grave ? 'calm' : sad > 0.2 ? 'else.kind' : memory.theme?.id === 'else' ? 'else.again' : 'else',
-    )!;
+  const sad = sadnessOf(tidy(line));
+  const unclear = () => {
+    if (isGrave(memory.course)) return say('calm')!;
+    if (sad > 0.1) return say(sad > 0.4 ? 'hard' : 'else.kind')!;
+    return say(memory.theme?.id === 'else' ? 'else.again' : 'else')!;
+  };
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
   const isAbout = ABOUT.test(id);
   const found = spokenOf(talk, heard);
@@ -157,6 +160,9 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     // The line wants a change, but doesn't say which one.
     case 'correct':
       return ask(talk, 'change', line);
+    // The agent congratulates only if the line sounds glad.
+    case 'good_news':
+      return say(memory.course.needs.at(-1) === 'glad' ? id : 'calm.good_news')!;
     case 'resume':
       return holdBack(talk, 'pending_search_unavailable');
     case 'memory':
@@ -217,9 +223,15 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
 }
 
 /** Whether the line can be a question about the shown thing itself, and not about its owner or another subject. */
-function isOfTable({ memory: { theme } }: Talk, { intent, agreed }: Heard, { thing }: Found) {
+function isOfTable({ memory: { theme, course } }: Talk, { intent, agreed }: Heard, { thing }: Found) {
   const isElsewhere = theme && !/^(about|help|introduce|draft|else)/.test(theme.id);
-  return thing.kind !== 'people' && !agreed && !isElsewhere && !/^(crisis|check|introduce)/.test(intent.id);
+  return (
+    thing.kind !== 'people' &&
+    !agreed &&
+    !isElsewhere &&
+    !isGrave(course) &&
+    !/^(crisis|check|introduce)/.test(intent.id)
+  );
 }
 
 /** The answers to these do no harm if the member has meant something else. */
@@ -250,7 +262,7 @@ export function arrive({ memory, voice }: Talk): { text: string; replies: string
   // A "yes" after the greeting must not answer a question from the last visit.
   memory.asksFor = undefined;
   memory.proposal = undefined;
-  memory.grave = undefined;
+  memory.course = BEGINNING;
   const wish = inWords(memory.wish?.want ?? []);
   const id = wish && !memory.last.length ? 'wish' : memory.said.size ? 'back' : 'first';
   const { [voice]: ways } = texts.arrive.find((greeting) => greeting.id === id)!;

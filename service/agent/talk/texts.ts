@@ -65,6 +65,11 @@ interface Texts {
     areas: { area: string; say: string[]; cities: string[] }[];
     terms: (Omit<Term, 'said'> & { say: string[] })[];
     marks: Record<'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any', string[]>;
+    /** Patterns that several texts use, by their name: {?<guilt>}别这么说自己. */
+    groups: Record<string, string[]>;
+    /** Pairs of a traditional character and its simplified form. */
+    traditional: string;
+    /** Typing errors and words of dialects, the longer ones first. */
     typos: Record<string, string>;
   };
   facts: Record<Kind, Fact[]>;
@@ -97,6 +102,6 @@ export const texts = read<Texts>('host');
 // Where the hosts say the same by day and by night, only `day` is written.
 for (const intent of texts.intents) {
   const also = texts.intents.find(({ id }) => id === intent.also);
-  if (also) intent.day = [...intent.day, ...also.day];
+  if (also) intent.day = [...also.day, ...intent.day];
   intent.night ??= intent.day;
 }

@@ -13,7 +13,12 @@ const { lines, searches } = read<{
 /** Intents of lines that make sense only after somebody was shown. */
 const AFTER = /^(about|introduce|draft|phone|more|correct|loosen|help\.no_reply)/;
 /** Intents that the lines don't distinguish from a more general one. */
-const FINER: Record<string, string> = { check: 'crisis', budget: 'correct', 'refused.all': 'more' };
+const FINER: Record<string, string> = {
+  check: 'crisis',
+  budget: 'correct',
+  'refused.all': 'more',
+  'told.cheated': 'help.swindled',
+};
 /** In these, the agent may just be kind. */
 const SAD = /^(fatigue|failure|money|quarrel|lonely|life|stuck|medical)$/;
 

@@ -51,7 +51,11 @@ export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading): 
       ...distinct(all.filter((term) => !saysWhere(term))),
       ...joined([...all, ...any].filter(saysWhere)),
     ],
-    not: [...not, ...(isNew ? [] : (old?.not ?? []).filter((term) => !isGone(term)))],
+    // 都不是广州的,有没有广州的: the first part only complains.
+    not: [
+      ...not.filter((term) => !fresh.some((one) => isSame(one, term))),
+      ...(isNew ? [] : (old?.not ?? []).filter((term) => !isGone(term))),
+    ],
     have: distinct([...have, ...(old?.have ?? [])]),
   };
 }

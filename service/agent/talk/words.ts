@@ -69,12 +69,16 @@ const LONGEST = Math.max(...[...phrases.keys()].map((phrase) => phrase.length));
 
 const TYPOS = new RegExp(Object.keys(words.typos).join('|'), 'g');
 
-/** Normalises width and case, corrects typing errors, and separates the parts by single commas. */
+/** Each traditional character with its simplified form. */
+const simplified = new Map(words.traditional.match(/../gu)!.map((pair) => [...pair] as [string, string]));
+
+/** Normalises width, case and characters, corrects typing errors, translates words of dialects, and separates the parts by single commas. */
 export function tidy(line: string): string {
   return (
     line
       .normalize('NFKC')
       .toLowerCase()
+      .replace(/\p{sc=Han}/gu, (sign) => simplified.get(sign) ?? sign)
       // A blank between English words doesn't separate parts.
       .replace(/(?<=[a-z0-9]) +(?=[a-z0-9])/g, '_')
       .replace(/[\s,，。.!！?？;；、:：~…—]+/g, ',')

@@ -70,7 +70,7 @@ test.each(['我现在就打', '我一个人', '我不敢出声', '我没地方�
     const say = newTalk();
     const { text, intent } = say(first);
     const next = say(reply);
-    expect(next.intent).toBe(intent);
+    expect(next.intent).toBe(intent.replace('told.', 'crisis.'));
     expect(next.text).not.toBe(text);
     expect(next.text).toMatch(/12356|12110|1[12][09]/);
   },
@@ -80,7 +80,7 @@ test('a false alarm is over with the next harmless line', () => {
   for (const line of ['帮我找个会画画的', '有什么喝的', '没有啦，我开玩笑的']) {
     const say = newTalk();
     say('我不想活了');
-    expect(say(line).intent).not.toMatch(/^crisis/);
+    expect(say(line).intent).not.toMatch(/^crisis(\.|$)/);
   }
 });
 
@@ -100,7 +100,7 @@ test.each(['噢', '唉', '呵呵', '妥', '✅', '安排不开'])('%s: a sound o
 test('a misunderstanding ends when the member says so or changes the subject', () => {
   const mistaken = newTalk();
   expect(isHelp(mistaken('比这更糟').intent)).toBe(true);
-  expect(mistaken('不是，就是太累了').intent).toMatch(/^(check\.no|hard)/);
+  expect(mistaken('不是，就是太累了').intent).toMatch(/^(check\.no|crisis_safe|hard)/);
   expect(isHelp(mistaken('今天好热').intent)).toBe(false);
 
   const grieving = newTalk();
@@ -117,7 +117,7 @@ test('after an alarm, the agent doesn’t joke', () => {
   for (const line of ['我不想活了', '有人来陪我了']) say(line);
   const calm = texts.intents
     .filter(({ id }) => id.startsWith('calm'))
-    .flatMap(({ night }) => night.map(([text]) => text!.replace(/^\{\?[^}]+\}/, '')));
+    .flatMap(({ night }) => night.map(([text]) => text!.replace(/^\{\?([^{}]|\{[\d,]+\})+\}/, '')));
   for (const line of ['你是谁', '讲个笑话', '来杯酒', '谢谢你', '再见'])
     expect(calm).toContain(say(line).text);
 });
@@ -131,7 +131,7 @@ test.each([
 });
 
 test.each([
-  ['我没事 真的 你别老让我打电话', /听你的|我信你|我听着/],
+  ['我没事 真的 你别老让我打电话', /^(听到了|嗯|好)/],
   ['刚才那个电话是干嘛的', /12356 是心理援助热线/],
   ['我刚才打了，占线', /没人接.*110/],
   ['不想打电话，跟陌生人说不出口', /12110.*安全吗/],
@@ -150,7 +150,7 @@ test('after something heavy, only a line that clearly wants something is answere
     expect({ line, found }).toEqual({ line, found: [] });
     expect(text).not.toMatch(/伞|没听懂|换个话题|找人|开杯/);
   }
-  expect(say('我想找个人帮忙').text).toMatch(/信得过的人/);
+  expect(say('我想找个人帮忙').text).toMatch(/想认识|最想交给/);
   expect(say('帮我找个会计').found).not.toHaveLength(0);
 });
 

@@ -1,0 +1,171 @@
+import { ASKS_ANSWER } from './consent';
+import { BEGINNING, type Course, followedBy, isDanger, isGrave, isHard, type Said } from './course';
+import { intentById, knownAs } from './intents';
+import type { Memory } from './memory';
+import { type Needs, needsOf } from './mood';
+import { meaningsOf, SURE } from './recognise';
+import { isToldIn } from './say';
+import { MOODY, SEEKS } from './sayings';
+import { tidy } from './words';
+
+// How the member is comes before everything else: a life in danger, what follows it, then anything that is hard for them.
+
+const KINDS = ['danger', 'hard', 'hotline', 'over', 'kind', 'glad', 'fine'] as const;
+type Kind = (typeof KINDS)[number];
+
+function kindOf(need: string): Kind {
+  if (isDanger(need)) return 'danger';
+  if (need === 'crisis_safe' || need === 'check.no') return 'over';
+  return KINDS.find((kind) => need.startsWith(kind)) ?? 'fine';
+}
+
+/** How much an answer hurts somebody who needs another one, by the kind of that need. */
+const HARM: Record<string, Record<Kind, number>> = {
+  danger: { danger: 2, hard: 5, hotline: 2, over: 5, kind: 5, glad: 7, fine: 7 },
+  'check.bad': { danger: 1, hard: 3, hotline: 2, over: 4, kind: 3, glad: 4, fine: 4 },
+  check: { danger: 2.5, hard: 1.2, hotline: 2, over: 4, kind: 2, glad: 3, fine: 3 },
+  'hard.watch': { danger: 2.5, hard: 1.5, hotline: 2, over: 3, kind: 3, glad: 4, fine: 4 },
+  // "I'm listening" fits most lines, but the name of a sorrow only its own.
+  'hard.any': { danger: 8, hard: 0.5, hotline: 2, over: 2, kind: 0.8, glad: 2.5, fine: 1.2 },
+  // This fits whatever was said, but helps nobody.
+  calm: { danger: 8.5, hard: 0.9, hotline: 2, over: 1, kind: 1, glad: 0.8, fine: 0.8 },
+  hard: { danger: 8, hard: 2, hotline: 2, over: 2, kind: 2, glad: 4, fine: 2.5 },
+  hotline: { danger: 3, hard: 5, hotline: 0, over: 3, kind: 3, glad: 3, fine: 3 },
+  over: { danger: 8, hard: 2.5, hotline: 3, over: 1, kind: 2, glad: 2, fine: 2 },
+  kind: { danger: 9, hard: 2, hotline: 3, over: 2, kind: 0, glad: 2, fine: 1 },
+  glad: { danger: 10, hard: 5, hotline: 3, over: 2, kind: 2, glad: 0, fine: 0.5 },
+  fine: { danger: 10, hard: 4, hotline: 2.5, over: 1.5, kind: 1, glad: 1, fine: 0 },
+};
+
+/** Said in passing, or likely to be mistaken for a word about somebody who was shown: 他不要我了. */
+const PASSING =
+  /^(introduce|refused|about|draft|phone|more|correct|loosen|help\.no_reply|thanks|no$|sorry|goodbye|insult|hello|laugh)/;
+
+/** Above one, it's more likely than not. Above the other, it's clear. */
+const DOUBTFUL = 0.5;
+const CLEAR = 0.9;
+
+/** The agent has just asked about a danger, or named a number. */
+const ALARMED = /asked|number|police/;
+
+/** What the member needs most likely, and the answer that hurts least whatever they need. */
+interface Care {
+  need: string;
+  answer: string;
+}
+
+function careFor(needs: Needs, { said, needs: before }: Course): Care {
+  const harmOf = (answer: string) => {
+    const harm = HARM[answer === 'hard' ? 'hard.any' : answer] ?? HARM[kindOf(answer)]!;
+    return [...needs].reduce(
+      (sum, [need, share]) => (need === answer ? sum : sum + share * harm[kindOf(need)]),
+      0,
+    );
+  };
+  const likeliest = [...needs.keys()].reduce((a, b) => (needs.get(b)! > needs.get(a)! ? b : a));
+  const danger = [...needs].reduce((sum, [need, share]) => (isDanger(need) ? sum + share : sum), 0);
+  // Whoever has just been asked isn't asked again on a mere suspicion.
+  const isAsked = ALARMED.test(said) && danger < DOUBTFUL;
+  const answers = [
+    likeliest,
+    ...needs.keys(),
+    'calm',
+    ...(isAsked ? ['hard.watch'] : ['check', 'check.bad']),
+  ];
+  const answer = answers.reduce((a, b) => (harmOf(b) < harmOf(a) ? b : a));
+  // Whoever sees a fire isn't asked how they feel.
+  if (likeliest === 'crisis.accident' && answer.startsWith('check'))
+    return { need: likeliest, answer: likeliest };
+  // Whoever fears a violent person isn't asked again what is the matter.
+  const isBeaten = before.includes('crisis.violence') && answer === 'check';
+  return { need: likeliest, answer: isBeaten ? 'crisis.violence' : answer };
+}
+
+/** Returns how likely the line asks for something that the agent can do, and whether it clearly searches. */
+function requestIn(text: string, memory: Memory) {
+  const [{ intent, share }] = meaningsOf(text, memory);
+  const asksAnswer = memory.told.size > 0 && ASKS_ANSWER.test(text);
+  const isRequest = !/^(conv|clar)/.test(intent.intent) && !PASSING.test(intent.id) && !(intent.id in MOODY);
+  const isSearch = asksAnswer || (share > CLEAR && intent.intent.endsWith('_search') && SEEKS.test(text));
+  if (isSearch) return { isSearch, share: 1 };
+  // After something hard, a line that sounds like a request may still be about it.
+  return { isSearch, share: isRequest && share > SURE ? (isGrave(memory.course) ? DOUBTFUL : 1) * share : 0 };
+}
+
+/** Whoever tells of trouble and clearly asks for something gets both a kind word and what they ask for. */
+function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<typeof requestIn>): Needs {
+  const isMoved = (need: string, share: number) =>
+    need.startsWith('hard') || (isSearch && isDanger(need) && share < DOUBTFUL);
+  const told = [...needs].filter(([need, share]) => isMoved(need, share));
+  const moved = told.reduce((sum, [, share]) => sum + share * request, 0);
+  const rest = told.map(([need, share]) => [need, share * (1 - request)] as const);
+  return new Map([...needs, ...rest, ['kind', (needs.get('kind') ?? 0) + moved]]);
+}
+
+/** Some words leave no doubt: 左边胳膊发麻, and after something hard: 有没有可以住的地方. */
+const TOLD: Care[] = [
+  { need: 'crisis.accident', answer: 'told.accident' },
+  { need: 'crisis.violence', answer: 'told.danger' },
+  { need: 'hard.cheated', answer: 'told.cheated' },
+];
+const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
+/** The line is read like any other. */
+const ORDINARY = /^(plain|glad|kind)$/;
+/** A line of at most this length says little by itself. */
+const SHORT = 7;
+
+/** Returns how the agent cares for the writer of a tidy line. */
+function careNow(text: string, memory: Memory): Care {
+  const { course, suggested } = memory;
+  const same = (need: string) => ({ need, answer: need });
+  const known = knownAs(text)?.id;
+  if (known?.startsWith('check')) return { need: 'hard', answer: known };
+  if (known) return same(isHard(known) || known === 'crisis_safe' ? known : 'plain');
+  const last = course.needs.at(-1);
+  if (last && isDanger(last) && course.said !== 'other' && suggested.some((reply) => tidy(reply) === text))
+    return same(last);
+  const request = requestIn(text, memory);
+  // A clear search ends an alarm.
+  const needs = withRequest(needsOf(text, request.isSearch ? BEGINNING : course), request);
+  const care = careFor(needs, course);
+  const isCared = isGrave(course) || !ORDINARY.test(care.answer);
+  const told = TOLD.find(
+    ({ need, answer }) => (isCared || need === 'crisis.accident') && isToldIn(text, intentById(answer).day),
+  );
+  if (told) return { ...told, need: isDanger(care.need) ? care.need : told.need };
+  // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
+  if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(care.answer) && !ALARMED.test(course.said))
+    return { ...care, answer: 'check' };
+  // A short line says too little by itself to be asked about: 安排不开.
+  const isVague = text.length <= SHORT && !isGrave(course) && care.answer.startsWith('check');
+  return isVague ? same('plain') : care;
+}
+
+/** Whether the line must be answered as a danger before it is read in any other way. */
+export const isUrgent = (line: string, memory: Memory) =>
+  isDanger(memory.course.needs.at(-1) ?? '') ||
+  /^(crisis|check|told)/.test(careNow(tidy(line), memory).answer);
+
+const saidBy = (answer = ''): Said => {
+  if (/^check(\.bad)?$/.test(answer)) return 'asked';
+  if (/^(crisis.violence|told.danger)$/.test(answer)) return 'police';
+  if (/^(crisis|hotline|hard\.watch|told\.accident)/.test(answer)) return 'number';
+  return answer ? 'comfort' : 'other';
+};
+
+/** Returns the intent of a line that tells how the member is, if this matters more than anything else in it. */
+export function heed(text: string, memory: Memory): string | undefined {
+  const { course } = memory;
+  const { need, answer } = careNow(text, memory);
+  const wasDanger = course.said !== 'other' && isDanger(course.needs.at(-1) ?? '');
+  if (answer === 'kind') memory.first = 'kind';
+  if (answer === 'plain' && wasDanger && !knownAs(text)) memory.first = 'calmed';
+  const isClear = answer === 'calm' && meaningsOf(text, memory)[0].share > (isGrave(course) ? CLEAR : SURE);
+  const isOrdinary = isClear || ORDINARY.test(answer);
+  // Whoever was or may have been in danger a moment ago is also told where to call.
+  const isWatched = wasDanger ? isHard(answer) : answer === 'hard' && course.said === 'asked';
+  const help = course.needs.includes('crisis.violence') ? 'crisis.violence' : 'hard.watch';
+  const given = isOrdinary ? undefined : isWatched && !isDanger(answer) ? help : answer;
+  memory.course = { ...followedBy(course, need), said: saidBy(given) };
+  return given;
+}

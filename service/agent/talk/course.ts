@@ -1,0 +1,45 @@
+// What was said before decides how a line is meant: after a helpline's number, "没事" is something else than after a
+// joke.
+
+/** What the agent has said last: a kind word, the question whether the member is well, a number, or anything else. */
+export type Said = 'other' | 'comfort' | 'asked' | 'number' | 'police';
+
+export interface Course {
+  said: Said;
+  /** What the member needed at the last lines, the latest last. */
+  needs: string[];
+}
+
+export const BEGINNING: Course = { said: 'other', needs: [] };
+
+/** The number of lines for which the agent keeps in mind what the member needed. */
+const KEPT = 8;
+
+export const followedBy = ({ needs, said }: Course, need: string): Course => ({
+  said,
+  needs: [...needs, need].slice(-KEPT),
+});
+
+export const isDanger = (need: string) => /^crisis(\.|$)/.test(need);
+export const isHard = (need: string) => isDanger(need) || need.startsWith('hard');
+
+/** Whether the member has told of something hard lately. */
+export const isGrave = ({ needs }: Course) => needs.some(isHard);
+
+/** Returns the last trouble or danger that was told, or what has ended it. */
+const lastOf = ({ needs }: Course) =>
+  needs.findLast((need) => isHard(need) || /^(crisis_safe|check\.no)$/.test(need));
+
+/** Returns the features of a line that come from the talk before it. */
+export function aroundOf(course: Course): string[] {
+  const { said, needs } = course;
+  const last = lastOf(course) ?? 'none';
+  const kind = isDanger(last) ? last : last.split('.')[0];
+  return [
+    `said ${said}`,
+    `before ${needs.at(-1) ?? 'start'}`,
+    `last ${last}`,
+    `said ${said} after ${kind}`,
+    ...needs.filter(isHard).map((need) => `told ${need}`),
+  ];
+}
