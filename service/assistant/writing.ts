@@ -158,7 +158,8 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   const { memory } = talk;
   const urgent = isUrgent(line, memory) ? hear(talk, line) : undefined;
   // The member may have ended the danger with an ordinary request, which is answered below.
-  if (urgent && /^(crisis|check|hotline|hard)/.test(urgent.intent.id)) return converse(talk, urgent, line);
+  if (urgent && /^(crisis|check|told|hotline|hard)/.test(urgent.intent.id))
+    return converse(talk, urgent, line);
   const help = texts.help.find(
     ({ words }) => new RegExp(words, 'i').test(line) && !/^(先不|不发)/.test(line),
   );

@@ -107,6 +107,7 @@ const TOLD: Care[] = [
   { need: 'crisis.accident', answer: 'told.accident' },
   { need: 'crisis.violence', answer: 'told.danger' },
   { need: 'hard.cheated', answer: 'told.cheated' },
+  { need: 'hard', answer: 'told.alike' },
 ];
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
@@ -128,7 +129,8 @@ function careNow(text: string, memory: Memory): Care {
   // A clear search ends an alarm.
   const needs = withRequest(needsOf(text, request.isSearch ? BEGINNING : course), request);
   const care = careFor(needs, course);
-  const isCared = isGrave(course) || !ORDINARY.test(care.answer);
+  const isCared =
+    isGrave(course) || !ORDINARY.test(care.answer) || (care.answer === 'kind' && !request.isSearch);
   const told = TOLD.find(
     ({ need, answer }) => (isCared || need === 'crisis.accident') && isToldIn(text, intentById(answer).day),
   );

@@ -112,7 +112,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   memory.asksAside = undefined;
   // 1. Danger comes first. A yes stays one, even with a sad word after it: 对,去问,[他若还在,会笑我].
   const felt = heed(whole, memory);
-  const isAgreed = asksFor && felt && !/^(crisis|check)/.test(felt) && isOrderFirst(whole);
+  const isAgreed = asksFor && felt && !/^(crisis|check|told)/.test(felt) && isOrderFirst(whole);
   if (isAgreed && felt.startsWith('hard')) memory.first = 'kind';
   const given = (isAgreed ? undefined : felt) ?? meant;
   // From now on, "he" is probably somebody of whom the member tells.

@@ -48,6 +48,14 @@ test('what no skill covers finds nobody, and half a phrase isn’t repeated', ()
   expect(after('有没有二手钢琴')).toMatchObject({ kind: 'opportunities', found: [] });
 });
 
+test.each([
+  ['找个律师', '不是找律师是找做模具的', '模具和注塑'],
+  ['找个开养老院的', '你给我整养老院去了，我要会写代码的', '软件开发'],
+  ['找个会卖货的', '唔係呀，我要搵識寫代碼嘅人', '软件开发'],
+])('after "%s", "%s" looks for what the member has put right', (first, second, name) => {
+  expect(after(first, second).text).toContain(`“${name}”`);
+});
+
 test('a place where no member lives is named, and nobody from elsewhere is shown', () => {
   expect(after('呼和浩特有会写代码的吗')).toMatchObject({
     found: [],
