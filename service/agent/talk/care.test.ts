@@ -163,6 +163,12 @@ test('an attacker who comes back is no help', () => {
   expect(say('警察来了').intent).toBe('crisis_safe');
 });
 
+test('who was beaten and is safe now hears no excuse, as if it had been a mistake', () => {
+  const say = newTalk();
+  say('他又打我了');
+  expect(say('安全了，谢谢').text).toMatch(/^安全就好.*110/);
+});
+
 test('who fears a violent husband and denies a wish to die is still told where to go', () => {
   const say = newTalk();
   say('他又打我了，我躲在厕所里');
