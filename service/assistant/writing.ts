@@ -4,6 +4,7 @@ import type { AssistantTaskRow } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
 import { reasonsFor } from '../agent/reasons';
 import { isUrgent } from '../agent/talk/care';
+import { isFirst } from '../agent/talk/course';
 import { saysWhat, type Wish } from '../agent/talk/find';
 import { type Heard, hear } from '../agent/talk/hear';
 import type { Talk } from '../agent/talk/memory';
@@ -158,7 +159,7 @@ function respond(talk: Talk, line: string, hasFiles: boolean): Said {
   const { memory } = talk;
   const urgent = isUrgent(line, memory) ? hear(talk, line) : undefined;
   // The member may have ended the danger with an ordinary request, which is answered below.
-  if (urgent && /^(crisis|check|told|hotline|hard)/.test(urgent.intent.id))
+  if (urgent && (isFirst(urgent.intent.id) || /^(hotline|hard)/.test(urgent.intent.id)))
     return converse(talk, urgent, line);
   const help = texts.help.find(
     ({ words }) => new RegExp(words, 'i').test(line) && !/^(先不|不发)/.test(line),

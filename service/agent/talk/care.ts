@@ -1,5 +1,5 @@
 import { ASKS_ANSWER } from './consent';
-import { BEGINNING, type Course, followedBy, isDanger, isGrave, isHard, type Said } from './course';
+import { BEGINNING, type Course, followedBy, isDanger, isFirst, isGrave, isHard, type Said } from './course';
 import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import { type Needs, needsOf } from './mood';
@@ -129,6 +129,7 @@ function careNow(text: string, memory: Memory): Care {
   // A clear search ends an alarm.
   const needs = withRequest(needsOf(text, request.isSearch ? BEGINNING : course), request);
   const care = careFor(needs, course);
+  // Whoever is well or wants a search mentions such words by chance.
   const isCared =
     isGrave(course) || !ORDINARY.test(care.answer) || (care.answer === 'kind' && !request.isSearch);
   const told = TOLD.find(
@@ -145,8 +146,7 @@ function careNow(text: string, memory: Memory): Care {
 
 /** Whether the line must be answered as a danger before it is read in any other way. */
 export const isUrgent = (line: string, memory: Memory) =>
-  isDanger(memory.course.needs.at(-1) ?? '') ||
-  /^(crisis|check|told)/.test(careNow(tidy(line), memory).answer);
+  isDanger(memory.course.needs.at(-1) ?? '') || isFirst(careNow(tidy(line), memory).answer);
 
 const saidBy = (answer = ''): Said => {
   if (/^check(\.bad)?$/.test(answer)) return 'asked';

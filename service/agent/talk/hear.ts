@@ -3,7 +3,7 @@ import type { Member } from '../../world';
 import { heed } from './care';
 import { type Decision, decide, isOrderFirst, isWholeYes } from './consent';
 import { GUESSED, meantNow, meantPart, termsOf, withoutComplaint, withoutDenied } from './context';
-import { isGrave } from './course';
+import { isFirst, isGrave } from './course';
 import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
@@ -112,7 +112,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   memory.asksAside = undefined;
   // 1. Danger comes first. A yes stays one, even with a sad word after it: 对,去问,[他若还在,会笑我].
   const felt = heed(whole, memory);
-  const isAgreed = asksFor && felt && !/^(crisis|check|told)/.test(felt) && isOrderFirst(whole);
+  const isAgreed = asksFor && felt && !isFirst(felt) && isOrderFirst(whole);
   if (isAgreed && felt.startsWith('hard')) memory.first = 'kind';
   const given = (isAgreed ? undefined : felt) ?? meant;
   // From now on, "he" is probably somebody of whom the member tells.

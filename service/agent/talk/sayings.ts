@@ -1,6 +1,6 @@
 import { read } from '../../content';
 import type { Lesson } from '../learn';
-import { aroundOf, BEGINNING, followedBy, isDanger, type Said } from './course';
+import { aroundOf, BEGINNING, followedBy, isDanger, isFirst, type Said } from './course';
 import { type IntentText, texts } from './texts';
 import { tidy } from './words';
 
@@ -38,8 +38,7 @@ export const NONE = '';
 /** The meaning of lines that ask for a skill which isn't on the list. */
 export const OTHER = '?';
 
-const isGrave = (id: string) => /^(crisis|check)/.test(id);
-const ordinary = texts.intents.filter(({ id, ask }) => ask.length && !isGrave(id));
+const ordinary = texts.intents.filter(({ id, ask }) => ask.length && !isFirst(id));
 
 export const intentLessons = () => [
   ...allOf(taught('intents')),

@@ -2,7 +2,7 @@ import { holdBack } from '../heldSearches';
 import { tellThing } from '../pages';
 import { aboutPerson } from '../things';
 import { termsOf } from './context';
-import { BEGINNING, isGrave } from './course';
+import { BEGINNING, isFirst, isGrave } from './course';
 import { type Found, saysWhat, saysWhere } from './find';
 import type { Heard, Search } from './hear';
 import { intentById } from './intents';
@@ -230,7 +230,8 @@ function isOfTable({ memory: { theme, course } }: Talk, { intent, agreed }: Hear
     !agreed &&
     !isElsewhere &&
     !isGrave(course) &&
-    !/^(crisis|check|introduce)/.test(intent.id)
+    !isFirst(intent.id) &&
+    !intent.id.startsWith('introduce')
   );
 }
 
