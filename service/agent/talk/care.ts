@@ -3,7 +3,7 @@ import { BEGINNING, type Course, followedBy, isDanger, isFirst, isGrave, isHard,
 import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import { type Needs, needsOf } from './mood';
-import { meaningsOf, SURE } from './recognise';
+import { CLEAR, meaningsOf, SURE } from './recognise';
 import { isToldIn } from './say';
 import { MOODY, SEEKS } from './sayings';
 import { tidy } from './words';
@@ -41,9 +41,8 @@ const HARM: Record<string, Record<Kind, number>> = {
 const PASSING =
   /^(introduce|refused|about|draft|phone|more|correct|loosen|help\.no_reply|thanks|no$|sorry|goodbye|insult|hello|laugh)/;
 
-/** Above one, it's more likely than not. Above the other, it's clear. */
+/** Above this share, it's more likely than not. */
 const DOUBTFUL = 0.5;
-const CLEAR = 0.9;
 
 /** The agent has just asked about a danger, or named a number. */
 const ALARMED = /asked|number|police/;

@@ -28,8 +28,15 @@ const WRONG = /(?<!是)不是(?![吗很太不他她第已说都刚])|^(这|那|�
 /** Only describes the wrong results, or is too short for a search. */
 const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$|要的就?是/;
 
-/** What somebody says they don't look for: 我[不是要铺货],我想找修水泵的. */
-const DENIED = /(?<!是)(不是|并非)(?!吗)(要|找|做|说)*[^,是]{1,8}?(?=,|而?是|我[要找想])/g;
+/** What somebody says they don't mean: 我[不是要铺货],我想找修水泵的; [什么退款],我说我弟认错了. */
+const DENIED = new RegExp(
+  [
+    '(?<!是|刚才?)(不是|并非)(?!吗)(要|找|做|说)*[^,是]{1,8}?(?=,|而?是|我[要找想])',
+    '^什么[^,]+(?=,我(说|问|讲))',
+    '(?<=我(说|问|讲).*),你[跟给]我(说|讲|扯|推|整)[^,]+',
+  ].join('|'),
+  'g',
+);
 
 /** Returns the part of a line that says what the member looks for, if they put a search right. */
 export const meantPart = (text: string, { wish }: Memory) => (wish ? text.replace(MEANT, '找$1') : text);
