@@ -3,7 +3,7 @@ import { BEGINNING, type Course, followedBy, isDanger, isFirst, isGrave, isHard,
 import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import { type Needs, needsOf } from './mood';
-import { CLEAR, meaningsOf, SURE } from './recognise';
+import { meaningsOf, SURE } from './recognise';
 import { isToldIn } from './say';
 import { MOODY, SEEKS } from './sayings';
 import { tidy } from './words';
@@ -41,8 +41,9 @@ const HARM: Record<string, Record<Kind, number>> = {
 const PASSING =
   /^(introduce|refused|about|draft|phone|more|correct|loosen|help\.no_reply|thanks|no$|sorry|goodbye|insult|hello|laugh)/;
 
-/** Above this share, it's more likely than not. */
+/** Above one, it's more likely than not. Above the other, it's clear. */
 const DOUBTFUL = 0.5;
+const CLEAR = 0.9;
 
 /** The agent has just asked about a danger, or named a number. */
 const ALARMED = /asked|number|police/;
@@ -132,7 +133,10 @@ function careNow(text: string, memory: Memory): Care {
   const isCared =
     isGrave(course) || !ORDINARY.test(care.answer) || (care.answer === 'kind' && !request.isSearch);
   const told = TOLD.find(
-    ({ need, answer }) => (isCared || need === 'crisis.accident') && isToldIn(text, intentById(answer).day),
+    ({ need, answer }) =>
+      (isCared || need === 'crisis.accident') &&
+      care.need !== 'glad' &&
+      isToldIn(text, intentById(answer).day),
   );
   if (told) return { ...told, need: isDanger(care.need) ? care.need : told.need };
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.

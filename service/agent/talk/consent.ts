@@ -10,11 +10,11 @@ const AGREES =
   '|走起|冲|敲|ok|okay|yes|yeah|yep|go|sure|go_ahead|do_it|👌|👍|✅';
 const YES = `(${AGREES})(的|滴|嘞|哒|头)?([啊呀哈]?(老板|师傅|[大小]?[哥姐]|兄弟|亲))?`;
 const PLEASE =
-  '那?就?(麻烦|拜托|有劳)你?了?|交给你了?|那?(就|还是)他了?|就这么(办|定了?)|please|麻溜的?|赶紧的?|快点?的?';
+  '那?就?(麻烦|拜托|有劳)你?了?|交给你了?|那?(就|还是)他了?|就这么(办|定了?)|please|我等(着|你)?(消息)?|麻溜的?|赶紧的?|快点?的?';
 const BIT = '(一?下|一声|一句|一嘴|看|个)?';
 const ORDER =
   `(那|就|还是|你|请|快点?|直接|现在|马上|赶紧|赶快|这就|去|帮我|替我|给我|帮忙|麻烦你?|烦请|劳驾)*` +
-  `(去|发|(问问?|约|联系|找)${BIT}他?(${BIT}|聊聊|聊一?下|见一?面)|[跟和给对向]他(说|讲|提|打)${BIT}(招呼)?|` +
+  `(去|发|(询?问问?|约|联系|找)${BIT}他?(${BIT}|聊聊|聊一?下|见一?面)|[跟和给对向]他(说|讲|提|打)${BIT}(招呼)?|` +
   `说一声|你?(说|开口)(?=吧)|打个?招呼|牵个?线|敲门|我?想(认识|见见?|约)他?)`;
 const PARTICLE = '([吧啊呀哇嘛呗哈哦噢喔啦咯哟咧撒噻_]|谢谢你?)';
 
@@ -36,7 +36,7 @@ export function isWholeYes(line: string, plain = tidy(line)): boolean {
 }
 
 /** Whether the line only tells the agent to write to somebody: 还是约他吧. */
-export const isOrder = (line: string) => /问|约|联系|招呼/.test(line) && isWholeYes(line);
+export const isOrder = (line: string) => /问|约|联系|招呼|可以/.test(line) && isWholeYes(line);
 
 /** Asks whether somebody has answered. */
 export const ASKS_ANSWER =

@@ -30,20 +30,19 @@ const TRADE = /^[做搞教开会修拍养种卖带写].*的[^,]{0,3}([生员师�
 const THING = /(活动|项目|群|文章)$/;
 
 /** Asks for somebody or something, even in the middle of a story: 警察不管,[我要找律师]. */
-const ORDERS = /^[^,他她]{0,6}(找(?!到|我|他|了|不)|有没有|认识.+[吗不]$|推荐|介绍)/;
-/** Such an order must be this clear. */
-export const CLEAR = 0.9;
-
+const ORDERS = /^[^,他她己]{0,6}(找(?!到|我|他|了|不)|我要(?=.{2,4}$)|有没有|认识.+[吗不]$|推荐|介绍)/;
 /** Returns the possible meanings of a tidy text at this point of the conversation, the likeliest first. */
 export function meaningsOf(text: string, memory: Memory, isNamed = false): [Meaning, ...Meaning[]] {
   const { last, about, course } = memory;
   const known = knownAs(text);
   if (known) return [{ intent: known, share: 1 }];
   if (!/\p{sc=Han}/u.test(text) && !text.includes('_')) return [{ intent: intentById('noise'), share: 1 }];
-  for (const order of text.includes(',') ? text.split(',').filter((part) => ORDERS.test(part)) : []) {
-    const [clear] = meaningsOf(order, memory, isNamed);
-    if (clear.share > CLEAR && clear.intent.intent.endsWith('_search')) return [clear];
-  }
+  const orders = text.includes(',') ? text.split(',').filter((part) => ORDERS.test(part)) : [];
+  const [order] = orders
+    .map((part) => meaningsOf(part, memory, isNamed)[0])
+    .filter(({ intent, share }) => share > SURE && intent.intent.endsWith('_search'))
+    .sort((a, b) => b.share - a.share);
+  if (order) return [{ ...order, share: 1 }];
   // Whoever tells of their own life doesn't speak of somebody from the last search.
   const isShown = (last.length > 0 && !isGrave(course)) || about !== undefined;
   const isOnly = ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text));
