@@ -128,9 +128,7 @@ export function decide(
   // The agent answers a question about the person first, then asks again.
   if (/^(about|phone|thanks)/.test(id)) return { open: people };
   if (WORDS.test(text)) return { id: 'introduce.words', open: people };
-  if (/远/.test(text)) return { id: 'about.city', open: people };
   if (WAITS.test(text)) return { id: 'introduce.wait', open: people };
-  if (isSure && /^(no|introduce\.not)$/.test(id)) return { id: 'introduce.not' };
   const isOther = id === 'draft' || (isSure && !UNCLEAR.test(id));
   return { id: isOther ? undefined : 'introduce.wait', open: people };
 }

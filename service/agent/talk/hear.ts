@@ -76,7 +76,6 @@ const changed = (old: Wish, text: string) =>
 
 /** Whether the line looks for other people or things. */
 function seeksOthers(id: string, reading: Reading) {
-  if (id === 'more') return true;
   if (kindOf(id)) return reading.seeks || reading.want.length > 0;
   const isChange = termsOf(reading).length > 0 || /要|换|找|有|便宜|太贵|的$/.test(reading.text);
   return isChange && /^(correct|loosen)$/.test(id);
@@ -141,8 +140,6 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
           isAside,
         })
       : {};
-  // A yes that was drowned in a sorrow isn't forgotten.
-  if (asksFor && given?.startsWith('hard') && isWholeYes(whole.split(',')[0]!)) decision.open = asksFor;
   // 5. What they mean after all that was said and shown.
   const now = decided ?? (clear || decision.open ? undefined : meantNow(reading, pointed, memory, first!));
   const meaning: Meaning = now ? { intent: intentById(now), share: 1 } : first!;

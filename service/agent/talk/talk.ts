@@ -143,7 +143,6 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     memory.offer = memory.drop && 'loosen';
     return say('nobody')!;
   }
-  if (id.startsWith('about') && memory.about && PRIVATE.test(line)) return say('about.private')!;
   const onDraft = verdictOnDraft(memory, heard);
   if (onDraft) return say(onDraft)!;
   const whom = () => {
@@ -238,9 +237,6 @@ function isOfTable({ memory: { theme, course } }: Talk, { intent, agreed }: Hear
 /** The answers to these do no harm if the member has meant something else. */
 const HARMLESS =
   /^(about|introduce(?!\.not)|draft|phone|help\.no_reply|hello|goodbye|thanks|nod|who|human|can|english|drink|memory|beyond|good_news|insult)/;
-/** Private matters that don't concern a business partner. */
-const PRIVATE =
-  /结婚|离婚|单身|对象|[男女]朋友|有孩子|几个孩子|多大(了|年纪)|几岁|身高|体重|长得|好看吗|漂亮吗|帅/;
 
 /** Below this share, asking whether a meaning is right makes no sense. */
 const POSSIBLE = 0.35;
