@@ -11,7 +11,7 @@ import type { Answer, Talk } from './memory';
 import { sadnessOf } from './mood';
 import { ABOUT, MINOR, SURE } from './recognise';
 import { after, draft, filled, present, search } from './results';
-import { choose, fill, marked, type Values } from './say';
+import { choose, fill, isToldIn, marked, type Values } from './say';
 import { LIKELY } from './skills';
 import { type IntentText, texts } from './texts';
 import { inWords, names, valuesOf, wordOf } from './values';
@@ -115,7 +115,13 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { memory } = talk;
   const { intent, line, share, pointed, reading } = heard;
   const { id } = intent;
-  const say = (name: string) => speak(talk, heard, intentById(name));
+  // Whoever sounds glad isn't just listened to, but nobody is congratulated on a guess.
+  const isGlad = memory.course.needs.at(-1) === 'glad';
+  const say = (name: string) => {
+    const own = intentById(name);
+    const isAny = /^(calm|hard|else)(?!\.(thanks|goodbye))/.test(name) && !isToldIn(line, own.day);
+    return speak(talk, heard, isGlad && isAny ? intentById('calm.good_news') : own);
+  };
   memory.offer = id === 'topic' ? 'people' : undefined;
   const own = `calm.${id}`;
   const isVague = !heard.search || !termsOf(reading).length;
@@ -161,7 +167,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return ask(talk, 'change', line);
     // The agent congratulates only if the line sounds glad.
     case 'good_news':
-      return say(memory.course.needs.at(-1) === 'glad' ? id : 'calm.good_news')!;
+      return say(isGlad ? id : 'calm.good_news')!;
     case 'resume':
       return holdBack(talk, 'pending_search_unavailable');
     case 'memory':
