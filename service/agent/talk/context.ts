@@ -75,6 +75,9 @@ export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memo
   return wrong.length || /要的就?是/.test(text) ? '' : text;
 }
 
+/** Asks for somebody else after a word about a result. */
+const WANTS = /,(那|但|可是?)?我(想|要)(?!.{0,3}(问|约|认识|见|知道))/;
+
 /** Returns the meaning of a line about a person or a thing that was shown. */
 function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, { intent, share }: Meaning) {
   const { chosen, refused, plain, isDescribed } = pointed;
@@ -84,6 +87,8 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
     if (chosen.length) return /约|联系|招呼/.test(plain) ? 'introduce' : 'about';
     return last.length && id !== 'more' ? 'refused' : 'refused.all';
   }
+  // 他也是种茶的,[我要会直播的]
+  if (chosen.length && WANTS.test(text)) return 'correct';
   if (told.size && ASKS_ANSWER.test(plain) && !/^introduce/.test(id)) return 'help.no_reply';
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (about && text.split(',').some(isOrder)) return 'introduce';

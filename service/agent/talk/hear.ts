@@ -97,7 +97,7 @@ export function hear(talk: Talk, line: string): Heard {
 }
 
 /** Takes the offer to drop a condition: 那去掉吧,看看是谁. */
-const TAKES = /^.{0,4}(去掉|不限|都行|也行|看看)[^找]{0,8}$/;
+const TAKES = /^.{0,4}(去掉|不限|都行|也行|看看)[^找]{0,8}$|^那?一?[个位人]?是(谁|哪)/;
 
 /** Two searches in one line: 找个律师看合同,[顺便再]找个会做账的. */
 const TWO = /^(.*[找招缺求].*?),?(?:顺便|另外|同时|还想|还要|再)(?:也|再|想|要|帮我)*((?:找|招|求|来个).+)$/;
@@ -158,10 +158,11 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
 
 /** Adds the search that the line asks for, and remembers it. */
 function withSearch({ world, me, memory }: Talk, heard: Heard, text: string): Heard {
-  const { reading, intent, share } = heard;
+  const { reading, intent } = heard;
   // A "yes" accepts the agent's last offer. A member who still can't say whom they look for is shown some people.
   const isTaken = intent.id === 'nod' || (memory.offer === 'loosen' && TAKES.test(text));
   const offered = isTaken ? memory.offer : undefined;
+  const share = offered ? 1 : heard.share;
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
   const namesTrade = termsOf(reading).some((term) => saysWhat(term) && term.group !== 'kind');
   const isForPeople =

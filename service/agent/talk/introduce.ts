@@ -58,7 +58,9 @@ export function askAgain(talk: Talk, heard: Heard, given: Answer): Answer {
 
 /** Returns the intent of a line that approves or refuses the first message which the agent has just drafted. */
 export function verdictOnDraft({ theme }: Memory, { line, agreed, intent: { id } }: Heard) {
-  if (agreed || !theme?.id.startsWith('draft') || !/^(no|nod|introduce(\.not)?)$/.test(id)) return undefined;
+  if (!theme?.id.startsWith('draft')) return undefined;
+  if (/(怎么|咋).{0,4}发/.test(line)) return 'draft.send';
+  if (agreed || !/^(no|nod|introduce(\.not)?)$/.test(id)) return undefined;
   if (id === 'introduce' && /[他她约问]/.test(line)) return undefined;
   return id === 'no' || /别|不|先|算了/.test(line) ? 'introduce.own' : 'draft.send';
 }

@@ -35,8 +35,10 @@ const ORDERS =
 /** Returns the possible meanings of a tidy text at this point of the conversation, the likeliest first. */
 export function meaningsOf(text: string, memory: Memory, isNamed = false): [Meaning, ...Meaning[]] {
   const { last, about, course } = memory;
+  // Whoever tells of their own life doesn't speak of somebody from the last search.
+  const isShown = (last.length > 0 && !isGrave(course)) || about !== undefined;
   const known = knownAs(text);
-  if (known) return [{ intent: known, share: 1 }];
+  if (known && (isShown || known.id !== 'about.price')) return [{ intent: known, share: 1 }];
   if (!/\p{sc=Han}/u.test(text) && !text.includes('_')) return [{ intent: intentById('noise'), share: 1 }];
   const orders = text.includes(',') ? text.split(',').filter((part) => ORDERS.test(part)) : [];
   const [order] = orders
@@ -44,8 +46,6 @@ export function meaningsOf(text: string, memory: Memory, isNamed = false): [Mean
     .filter(({ intent, share }) => share > SURE && intent.intent.endsWith('_search'))
     .sort((a, b) => b.share - a.share);
   if (order) return [{ ...order, share: 1 }];
-  // Whoever tells of their own life doesn't speak of somebody from the last search.
-  const isShown = (last.length > 0 && !isGrave(course)) || about !== undefined;
   const isOnly = ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text));
   /** Returns how much likelier a meaning is at this point of the conversation. */
   const chanceOf = (id: string): number => {

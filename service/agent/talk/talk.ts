@@ -143,14 +143,14 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     memory.offer = 'more';
     return say('about.missing')!;
   }
+  const onDraft = verdictOnDraft(memory, heard);
+  if (onDraft) return say(onDraft)!;
   if (share < (HARMLESS.test(id) ? LIKELY : SURE)) return askWhich(talk, heard) || unclear();
   // The line asks about a person, but nobody was found.
   if (isAbout && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
     return say('nobody')!;
   }
-  const onDraft = verdictOnDraft(memory, heard);
-  if (onDraft) return say(onDraft)!;
   const whom = () => {
     memory.asked = true;
     return ask(talk, 'role', line);
