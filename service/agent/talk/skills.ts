@@ -29,14 +29,19 @@ const MONEY = /投(?![放流稿影诉])|资|钱|天使|基金|万|入股/;
 const isInvestor = ({ value }: Term) => value === 'investor';
 const isSubject = ({ group }: Term) => group === 'tag' || group === 'role' || group === 'industry';
 
+/** Who wants their goods sold doesn't look for somebody who makes the same: 帮我把毛尖卖到外头去. */
+const SELLS = /(会|能|帮我?).{0,8}卖/;
+const MAKES = /^(茶叶|农业|糕点手艺|食品研发|刺绣和布艺)$/;
+const seller = entries.get('直播电商')!;
+
 /** Returns the skills that the line asks for. Words that are known count if nothing else does. */
-function skillsIn(line: string, named: Term[]): TagWords[] {
+function skillsIn(line: string, terms: Term[]): TagWords[] {
   const text = withoutEmpty(line);
   const shares = new Map<string, number>();
   for (const view of new Set([text, ...text.split(',')]))
     for (const { meaning, share } of guess(learned('skills'), view))
       shares.set(meaning, Math.max(shares.get(meaning) ?? 0, view === text ? share : share * PART));
-  const tags = named.flatMap((term) => (term.group === 'tag' ? [term.tags!] : []));
+  const tags = terms.flatMap((term) => (term.group === 'tag' ? [term.tags!] : []));
   const has = (one: TagWords, all = ['']) => all.some((tag) => one.tags.concat(one.wanted).includes(tag));
   const skills = [...shares]
     .filter(([name]) => entries.has(name) && (!name.endsWith('投资') || MONEY.test(line)))
@@ -44,7 +49,8 @@ function skillsIn(line: string, named: Term[]): TagWords[] {
     .filter(([, share], at) => share >= (at ? SECOND : KNOWN))
     .map(([name]) => entries.get(name)!)
     .filter((one, at) => !at || has(one, tags.flat()));
-  return (skills.length ? skills : [...entries.values()].filter((one) => has(one, tags[0]))).slice(0, 2);
+  const named = skills.length ? skills : [...entries.values()].filter((one) => has(one, tags[0]));
+  return SELLS.test(line) && named.every(({ name }) => MAKES.test(name)) ? [seller] : named.slice(0, 2);
 }
 
 const likeliest = (line: string) => guess(learned('skills'), withoutEmpty(line))[0]!;

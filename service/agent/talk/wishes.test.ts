@@ -38,6 +38,8 @@ test.each([
   ['我沈阳跑冷藏车的，想找个有冷库的', '冷链'],
   ['找个兽医，南京', '宠物医疗、南京'],
   ['做门铃的，老买人家的芯片，想自己弄一颗，找谁画', '芯片'],
+  ['我种茶的，找个人帮我把毛尖卖到外头去', '直播电商'],
+  ['hi, 想找个 technical co-founder', '软件开发'],
 ])('%s: the agent says that he has searched for %s', (line, name) => {
   for (const voice of ['day', 'night'] as const)
     expect(talkAs('su-he', voice).say(line).text).toContain(`“${name}”`);
@@ -54,6 +56,18 @@ test.each([
   ['找个会卖货的', '唔係呀，我要搵識寫代碼嘅人', '软件开发'],
 ])('after "%s", "%s" looks for what the member has put right', (first, second, name) => {
   expect(after(first, second).text).toContain(`“${name}”`);
+});
+
+test.each([
+  ['我外公上个月走了', '没事，你听着就好。那帮我找个会计吧'],
+  ['搭档卷钱跑了', '你光听着有什么用啊，我要找律师！'],
+])('after "%s", a request in the middle of a line is met: %s', (first, second) => {
+  expect(after(first, second).found).not.toHaveLength(0);
+});
+
+test('after a search in vain, the members without that condition can be asked for in any words', () => {
+  for (const line of ['去掉哈尔滨看看是谁', '那一位是谁', '外地的也行'])
+    expect(after('找个做茶叶的，哈尔滨的', line).found).toContain('lin-maosheng');
 });
 
 test('a place where no member lives is named, and nobody from elsewhere is shown', () => {
