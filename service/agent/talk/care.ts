@@ -152,7 +152,7 @@ export const isUrgent = (line: string, memory: Memory) =>
   isDanger(memory.course.needs.at(-1) ?? '') || isFirst(careNow(tidy(line), memory).answer);
 
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
-const FINE = /^我?(还好|没事|挺好|很好)/;
+const FINE = /^我?(还好|没事|挺好|很好|好得很)/;
 
 const saidBy = (answer = ''): Said => {
   if (/^check(\.bad)?$/.test(answer)) return 'asked';
@@ -171,9 +171,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isClear = answer === 'calm' && meaningsOf(text, memory)[0].share > (isGrave(course) ? CLEAR : SURE);
   const isOrdinary = isClear || ORDINARY.test(answer);
   // Whoever was or may have been in danger a moment ago is also told where to call.
-  const isWatched = wasDanger
-    ? isHard(answer)
-    : answer === 'hard' && course.said === 'asked' && !FINE.test(text);
+  const isFine = course.said === 'asked' && FINE.test(text);
+  const isWatched = !isFine && (wasDanger ? isHard(answer) : answer === 'hard' && course.said === 'asked');
   const help = course.needs.findLast(isDanger) === 'crisis.violence' ? 'crisis.violence' : 'hard.watch';
   const given = isOrdinary ? undefined : isWatched && !isDanger(answer) ? help : answer;
   memory.course = { ...followedBy(course, need), said: saidBy(given) };

@@ -173,7 +173,10 @@ export function find(world: World, me: Member, wish: Wish): Found[] {
   // For remote work, it doesn't matter where somebody lives.
   const isRemote = want.some(({ value }) => value === 'remote');
   const unwanted = not.filter((term) => !isRemote || !saysWhere(term));
+  // Who only names a place doesn't mean the groups that belong nowhere.
+  const isThere = kind === 'groups' && !what.length && want.some(saysWhere);
   return thingsFor(world, kind, me)
+    .filter(({ city }) => city || !isThere)
     .filter((thing) => want.every((term) => holds(seeker, thing, term)))
     .filter((thing) => !unwanted.some((term) => isRefused(seeker, thing, term)))
     .flatMap((thing): Found[] => {
