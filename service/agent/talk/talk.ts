@@ -118,9 +118,9 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   // Whoever sounds glad isn't just listened to, but nobody is congratulated on a guess.
   const isGlad = memory.course.needs.at(-1) === 'glad';
   const say = (name: string) => {
-    const own = intentById(name);
-    const isAny = /^(calm|hard|else)(?!\.(thanks|goodbye))/.test(name) && !isToldIn(line, own.day);
-    return speak(talk, heard, isGlad && isAny ? intentById('calm.good_news') : own);
+    const chosen = intentById(name);
+    const isAny = /^(calm|hard|else)(?!\.(thanks|goodbye))/.test(name) && !isToldIn(line, chosen.day);
+    return speak(talk, heard, isGlad && isAny ? intentById('calm.good_news') : chosen);
   };
   memory.offer = id === 'topic' ? 'people' : undefined;
   const own = `calm.${id}`;
