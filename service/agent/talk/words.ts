@@ -171,8 +171,9 @@ export function read(text: string): Reading {
       at += found?.length ?? 1;
       if (!found) continue;
       const { entry } = found;
-      // Words for a dialect or a dish contain a place, but aren't tied to it.
+      // 四川话 is no place, and 晚上睡不着 no working time.
       if ('term' in entry && entry.term.cities && /[话菜味腔]/.test(part[at] ?? '')) continue;
+      if ('term' in entry && entry.term.group === 'time' && /^.?[睡难哭想]/.test(part.slice(at))) continue;
       const said = part.slice(at - found.length, at).replaceAll('_', ' ');
       if ('term' in entry) {
         const isAsked = !part.slice(0, at - found.length).endsWith('什么');
