@@ -102,11 +102,15 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
   return new Map([...needs, ...rest, ['kind', (needs.get('kind') ?? 0) + moved]]);
 }
 
-/** Some words leave no doubt: 左边胳膊发麻, and after something hard: 有没有可以住的地方. */
-const TOLD: Care[] = [
+/**
+ * Some words leave no doubt: 左边胳膊发麻, and after something hard: 有没有可以住的地方. `least` is the share of the need
+ * from which on they count: many mention an old fraud in passing.
+ */
+const TOLD: (Care & { least?: number })[] = [
   { need: 'crisis.accident', answer: 'told.accident' },
   { need: 'crisis.violence', answer: 'told.danger' },
-  { need: 'hard.cheated', answer: 'told.cheated' },
+  { need: 'hard.cheated', answer: 'told.report' },
+  { need: 'hard.cheated', answer: 'told.cheated', least: 0.4 },
   { need: 'hard', answer: 'told.alike' },
 ];
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
@@ -127,14 +131,15 @@ function careNow(text: string, memory: Memory): Care {
     return same(last);
   const request = requestIn(text, memory);
   // A clear search ends an alarm.
-  const needs = withRequest(needsOf(text, request.isSearch ? BEGINNING : course), request);
-  const care = careFor(needs, course);
+  const needs = needsOf(text, request.isSearch ? BEGINNING : course);
+  const care = careFor(withRequest(needs, request), course);
   // Whoever is well or wants a search mentions such words by chance.
   const isCared =
     isGrave(course) || !ORDINARY.test(care.answer) || (care.answer === 'kind' && !request.isSearch);
   const told = TOLD.find(
-    ({ need, answer }) =>
+    ({ need, answer, least = 0 }) =>
       (isCared || need === 'crisis.accident') &&
+      needs.get(need)! >= least &&
       care.need !== 'glad' &&
       isToldIn(text, intentById(answer).day),
   );
