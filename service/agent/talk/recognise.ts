@@ -43,7 +43,7 @@ export function meaningsOf(text: string, memory: Memory, isNamed = false): [Mean
   if (!/\p{sc=Han}/u.test(text) && !text.includes('_')) return [{ intent: intentById('noise'), share: 1 }];
   const orders = text.includes(',') ? text.split(',').filter((part) => ORDERS.test(part)) : [];
   const [order] = orders
-    .map((part) => meaningsOf(part, memory, isNamed)[0])
+    .map((part) => meaningsOf(part.replace(/^那么?/, ''), memory, isNamed)[0])
     .filter(({ intent, share }) => share > SURE && intent.intent.endsWith('_search'))
     .sort((a, b) => b.share - a.share);
   if (order) return [{ ...order, share: 1 }];

@@ -1,6 +1,7 @@
 /** @jest-environment node */
 
 import { talkAs } from '../../../test/host';
+import { thingsFor } from '../things';
 import { texts } from './texts';
 
 /** Sends these lines one after the other and returns what the last one led to. */
@@ -153,3 +154,13 @@ test.each([
   ['看看硬科技项目', 3],
   ['厦门有做设计的吗', 0],
 ])('%s: finds %i', (line, count) => expect(after(line).found).toHaveLength(count));
+
+test('every question about anything that can be found gets an answer, even if its page doesn’t tell', () => {
+  const { world, me } = talkAs('su-he');
+  for (const kind of ['groups', 'events', 'projects', 'opportunities', 'articles'] as const)
+    for (const { name } of thingsFor(world, kind, me)) {
+      const { say } = talkAs('su-he');
+      for (const line of [`${name}，还有位置吗`, '多少钱', '几点开始', '在哪里'])
+        expect(say(line).text).not.toBe('');
+    }
+});
