@@ -26,7 +26,9 @@ export function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefine
 }
 
 /** Says whether somebody has answered. Returns undefined if the line asks what to do without an answer. */
-export function answered({ world, me, memory }: Talk, { line, pointed }: Heard, say: Say) {
+export function answered(talk: Talk, heard: Heard, say: Say): Answer | undefined {
+  const { world, me, memory } = talk;
+  const { line, pointed } = heard;
   if (/再发|再问一|怎么办|咋办|催|多久/.test(line)) return undefined;
   const told = [...memory.told.keys()];
   const person = pointed.chosen[0]?.thing.owner ?? told.at(-1) ?? memory.about;
@@ -34,7 +36,9 @@ export function answered({ world, me, memory }: Talk, { line, pointed }: Heard, 
   const { wroteAt } = chats(world);
   // Either the agent or the member has written to them.
   const before = memory.told.get(person) ?? wroteAt(me, person);
-  if (!before && !memory.told.has(person)) return undefined;
+  // Whoever thinks that the agent has asked somebody is told that it hasn't.
+  if (!before && !memory.told.has(person))
+    return told.length && pointed.chosen.length ? introduce(talk, heard, say) : undefined;
   memory.about = person;
   return say(wroteAt(person, me) > before ? 'help.no_reply.yes' : 'help.no_reply.not_yet');
 }
