@@ -25,7 +25,7 @@ test.each([
   expect(after(line)).toMatchObject({ kind: 'people', found: expect.arrayContaining([slug]) });
 });
 
-test.each(['老板把我的奖金扣了，家长还来闹', '面试官说我年纪大，又没戏了'])(
+test.each(['老板把我的奖金扣了，家长还来闹', '面试官说我年纪大，又没戏了', '我没有要找项目，就是睡不着'])(
   'a story isn’t a search, even if it mentions people: %s',
   (line) => expect(after(line).found).toEqual([]),
 );
