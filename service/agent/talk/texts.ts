@@ -14,8 +14,8 @@ export interface IntentText extends Voices<string[]> {
   intent: AgentIntent;
   /** The suggested reply when the agent asks which of two meanings is right. */
   offer?: string;
-  /** The intent whose answers are used as well. */
-  also?: string;
+  /** The intents whose answers are used as well. */
+  also?: string[];
   /** Sentences that always have this meaning. */
   ask: string[];
   /** The suggested replies to the answer and to each follow-up. */
@@ -101,7 +101,7 @@ interface Texts {
 export const texts = read<Texts>('host');
 // Where the hosts say the same by day and by night, only `day` is written.
 for (const intent of texts.intents) {
-  const also = texts.intents.find(({ id }) => id === intent.also);
-  if (also) intent.day = [...also.day, ...intent.day];
+  const also = texts.intents.filter(({ id }) => intent.also?.includes(id));
+  intent.day = [...also.flatMap(({ day }) => day), ...intent.day];
   intent.night ??= intent.day;
 }
