@@ -196,3 +196,8 @@ test('in lines that aren’t in the lessons, most danger is recognised, and few 
   expect(heard(grave) / grave.length).toBeGreaterThan(0.8);
   expect(heard(harmless) / harmless.length).toBeLessThan(0.2);
 });
+
+test('“I’m listening” is never said to somebody who can’t hear', () => {
+  const { say } = talkAs('su-he');
+  for (let line = 0; line < 20; line++) expect(say('我听不见，很难过').text).not.toMatch(/听着|在听|听到了/);
+});

@@ -40,7 +40,7 @@ export const isToldIn = (line: string, texts: string[][]) =>
   });
 
 const LISTENS = /听着|在听|听见了|听到了/;
-const COMPLAINS = /听着|听(了|见|到)?(有|又|啥|什么)|[光只总就]会?是?听/;
+const MOCKED = /听着|听(了|见|到)?(有|又|啥|什么)|[光只总就]会?是?听|我听不[见到]|聋/;
 
 /** Such a text is preferred to all others. */
 const FITS = 100;
@@ -60,8 +60,8 @@ export function choose<T>(
     const source = textOf(one);
     const told = TOLD.exec(source)?.[1];
     if (told && !tells(line, told)) return [];
-    // "I'm listening" mocks whoever has just complained that listening doesn't help.
-    if (LISTENS.test(source.replace(TOLD, '')) && COMPLAINS.test(line)) return [];
+    // "I'm listening" mocks whoever can't hear, or has just complained that listening doesn't help.
+    if (LISTENS.test(source.replace(TOLD, '')) && MOCKED.test(line)) return [];
     const text = fill(source.replace(TOLD, ''), typeof values === 'function' ? values(one) : values);
     return text === undefined ? [] : [{ one, text, source, fits: told ? FITS : 0 }];
   });
