@@ -1,10 +1,9 @@
 import { ASKS_ANSWER } from './consent';
 import { BEGINNING, type Course, followedBy, isDanger, isFirst, isGrave, isHard, type Said } from './course';
-import { intentById, knownAs } from './intents';
+import { knownAs } from './intents';
 import type { Memory } from './memory';
-import { type Needs, needsOf } from './mood';
+import { type Needs, needsOf, type Point, pointOf } from './mood';
 import { meaningsOf, SURE } from './recognise';
-import { isToldIn } from './say';
 import { MOODY, SEEKS } from './sayings';
 import { tidy } from './words';
 
@@ -102,17 +101,13 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
   return new Map([...needs, ...rest, ['kind', (needs.get('kind') ?? 0) + moved]]);
 }
 
-/**
- * Some words leave no doubt: 左边胳膊发麻, and after something hard: 有没有可以住的地方. `least` is the share of the need
- * from which on they count: many mention an old fraud in passing.
- */
-const TOLD: (Care & { least?: number })[] = [
-  { need: 'crisis.accident', answer: 'told.accident' },
-  { need: 'crisis.violence', answer: 'told.danger' },
-  { need: 'hard.cheated', answer: 'told.report' },
-  { need: 'hard.cheated', answer: 'told.cheated', least: 0.4 },
-  { need: 'hard', answer: 'told.alike' },
-];
+/** Returns the share from which on the agent takes up what the line asks or tells. */
+function leastFor({ need }: Point, answer: string, isSearch: boolean) {
+  if (need) return 0.65;
+  // These answers are fitting ones themselves.
+  return isSearch || /^(hotline|check\.no|crisis_safe)$/.test(answer) ? CLEAR : SURE;
+}
+
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
 const ORDINARY = /^(plain|glad|kind)$/;
@@ -126,27 +121,21 @@ function careNow(text: string, memory: Memory): Care {
   const known = knownAs(text)?.id;
   if (known?.startsWith('check')) return { need: 'hard', answer: known };
   if (known) return same(isHard(known) || known === 'crisis_safe' ? known : 'plain');
-  const last = course.needs.at(-1);
-  if (last && isDanger(last) && course.said !== 'other' && suggested.some((reply) => tidy(reply) === text))
-    return same(last);
   const request = requestIn(text, memory);
   // A clear search ends an alarm.
   const needs = needsOf(text, request.isSearch ? BEGINNING : course);
   const care = careFor(withRequest(needs, request), course);
-  // Whoever is well or wants a search mentions such words by chance.
-  const isCared =
-    isGrave(course) || !ORDINARY.test(care.answer) || (care.answer === 'kind' && !request.isSearch);
-  const told = TOLD.find(
-    ({ need, answer, least = 0 }) =>
-      (isCared || need === 'crisis.accident') &&
-      needs.get(need)! >= least &&
-      care.need !== 'glad' &&
-      isToldIn(text, intentById(answer).day),
-  );
-  if (told) return { ...told, need: isDanger(care.need) ? care.need : told.need };
+  // Whoever is well or wants a search mentions such things by chance.
+  const isCared = isGrave(course) || !(request.isSearch || /^(plain|glad|calm)$/.test(care.answer));
+  const point = isCared ? pointOf(text) : undefined;
+  if (point && point.share > leastFor(point, care.answer, request.isSearch))
+    return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(care.answer) && !ALARMED.test(course.said))
     return { ...care, answer: 'check' };
+  const last = course.needs.at(-1);
+  if (last && isDanger(last) && course.said !== 'other' && suggested.some((reply) => tidy(reply) === text))
+    return same(last);
   // A short line says too little by itself to be asked about: 安排不开.
   const isVague = text.length <= SHORT && !isGrave(course) && care.answer.startsWith('check');
   return isVague ? same('plain') : care;
@@ -159,10 +148,10 @@ export const isUrgent = (line: string, memory: Memory) =>
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
 const FINE = /^我?(还好|没事|挺好|很好|好得很)/;
 
-const saidBy = (answer = ''): Said => {
+const saidBy = (need: string, answer = ''): Said => {
   if (/^check(\.bad)?$/.test(answer)) return 'asked';
-  if (/^(crisis.violence|told.danger)$/.test(answer)) return 'police';
-  if (/^(crisis|hotline|hard\.watch|told\.accident)/.test(answer)) return 'number';
+  if (/^(crisis|danger|hotline|hard\.watch)/.test(answer))
+    return need === 'crisis.violence' ? 'police' : 'number';
   return answer ? 'comfort' : 'other';
 };
 
@@ -178,8 +167,12 @@ export function heed(text: string, memory: Memory): string | undefined {
   // Whoever was or may have been in danger a moment ago is also told where to call.
   const isFine = course.said === 'asked' && FINE.test(text);
   const isWatched = !isFine && (wasDanger ? isHard(answer) : answer === 'hard' && course.said === 'asked');
-  const help = course.needs.findLast(isDanger) === 'crisis.violence' ? 'crisis.violence' : 'hard.watch';
+  const isBeaten = course.needs.findLast(isDanger) === 'crisis.violence';
+  const help = isBeaten ? 'crisis.violence' : 'hard.watch';
   const given = isOrdinary ? undefined : isWatched && !isDanger(answer) ? help : answer;
-  memory.course = { ...followedBy(course, need), said: saidBy(given) };
+  const isPointed = wasDanger && answer.startsWith('told');
+  const said = isBeaten ? 'police' : 'number';
+  memory.close = isPointed ? said : undefined;
+  memory.course = { ...followedBy(course, need), said: isPointed ? said : saidBy(need, given) };
   return given;
 }

@@ -65,16 +65,20 @@ const CHANGES = /如果|要是|万一|除非|有空|但|不过|骗|靠谱|[钱�
 /** Says goodbye: 我先去开门了. */
 const LEAVES = /^(那|行|我|先|就|等[下会]儿?|现在|得|要)*(去|走|忙|撤|睡|下|回)[^,]{0,12}[了啦]$/;
 
-/** Whether the line begins with a clear order, and the rest changes nothing about it: 对,去问,[完事请你撸串]. */
-export function isOrderFirst(plain: string): boolean {
+/** Returns the yes at the beginning of a line, and what follows it. */
+function halves(plain: string): [string, string] {
   const parts = plain.split(',');
   const end = parts.findIndex((part) => !isWholeYes(part));
-  const rest = parts
-    .slice(end)
-    .filter((part) => !LEAVES.test(part))
-    .join();
-  const isMore = [CHANGES, REFUSES, WORDS, WAITS].some((words) => words.test(rest));
-  return end > 0 && isOrder(parts.slice(0, end).join()) && !isMore;
+  return [parts.slice(0, end).join(), parts.slice(end).join()];
+}
+
+export const beginsWithOrder = (plain: string) => isOrder(halves(plain)[0]);
+
+/** Whether the line begins with a clear order, and the rest changes nothing about it: 对,去问,[完事请你撸串]. */
+export function isOrderFirst(plain: string): boolean {
+  const [order, rest] = halves(plain);
+  const said = rest.split(',').filter((part) => !LEAVES.test(part));
+  return isOrder(order) && ![CHANGES, REFUSES, WORDS, WAITS].some((words) => words.test(said.join()));
 }
 
 /** The member's line after the question whether the agent may write to `people`. */
@@ -123,6 +127,8 @@ export function decide(
   if (isYes && isMeant && (!text.includes('她') || people.some(isWoman))) {
     return { id: 'introduce', agreed: chosen.length ? chosen : people };
   }
+  // 不要问于海泊,只问谭勇
+  if (pointed.refused.length && chosen.length) return { id: 'introduce' };
   if (isSearch || pointed.refused.length || (isSure && GRAVE.test(id))) return {};
   if (REFUSES.test(text)) return { id: 'introduce.not' };
   // The agent answers a question about the person first, then asks again.

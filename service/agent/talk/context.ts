@@ -90,10 +90,7 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   const { chosen, refused, plain, isDescribed } = pointed;
   const { last, wish, told, about } = memory;
   const { id } = intent;
-  if (refused.length && !want.some(saysWhat)) {
-    if (chosen.length) return /约|联系|招呼/.test(plain) ? 'introduce' : 'about';
-    return last.length && id !== 'more' ? 'refused' : 'refused.all';
-  }
+  if (refused.length && !want.some(saysWhat)) return last.length && id !== 'more' ? 'refused' : 'refused.all';
   // 他也是种茶的,[我要会直播的]
   if (chosen.length && WANTS.test(text)) return 'correct';
   if (told.size && ASKS_ANSWER.test(plain) && !/^introduce/.test(id)) return 'help.no_reply';

@@ -22,7 +22,7 @@ export const followedBy = ({ needs, said }: Course, need: string): Course => ({
 
 export const isDanger = (need: string) => /^crisis(\.|$)/.test(need);
 /** Whether this answer comes before everything else that a line says. */
-export const isFirst = (answer: string) => /^(crisis|check|told)/.test(answer);
+export const isFirst = (answer: string) => /^(crisis|check|danger)/.test(answer);
 export const isHard = (need: string) => isDanger(need) || need.startsWith('hard');
 
 /** Whether the member has told of something hard lately. */

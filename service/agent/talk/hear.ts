@@ -1,7 +1,7 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
 import { heed } from './care';
-import { type Decision, decide, isOrderFirst, isWholeYes } from './consent';
+import { beginsWithOrder, type Decision, decide, isOrderFirst, isWholeYes } from './consent';
 import { GUESSED, meantNow, meantPart, termsOf, withoutComplaint, withoutDenied } from './context';
 import { isFirst, isGrave } from './course';
 import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
@@ -112,10 +112,10 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   // 1. Danger comes first. A yes stays one, even with a sad word after it: 对,去问,[他若还在,会笑我].
   const felt = heed(whole, memory);
   const isAgreed = asksFor && felt && !isFirst(felt) && isOrderFirst(whole);
-  if (isAgreed && felt.startsWith('hard')) memory.first = 'kind';
+  if (isAgreed && /^(hard|told)/.test(felt)) memory.first = 'kind';
   const given = (isAgreed ? undefined : felt) ?? meant;
   // From now on, "he" is probably somebody of whom the member tells.
-  if (given && /^(hard|calm|crisis|told)/.test(given)) memory.about = undefined;
+  if (given && /^(hard|calm|crisis|told|danger)/.test(given)) memory.about = undefined;
   // 2. Whom the line is about, and whether it says that they are the wrong ones.
   const named = point(talk, said);
   const text = withoutDenied(given || isGrave(memory.course) ? said : withoutComplaint(said, named, memory));
@@ -139,7 +139,8 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
           isSearch: next !== undefined || seeksOthers(first!.intent.id, reading),
           isAside,
         })
-      : {};
+      : // The agent asks again if more follows than a yes: 对,去问吧,[要是我爸还在,会跟我一起去].
+        { open: felt && !isFirst(felt) && beginsWithOrder(whole) ? asksFor : undefined };
   // 5. What they mean after all that was said and shown.
   const now = decided ?? (clear || decision.open ? undefined : meantNow(reading, pointed, memory, first!));
   const meaning: Meaning = now ? { intent: intentById(now), share: 1 } : first!;

@@ -2,9 +2,9 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { type Learned, learn } from '../learn';
-import { intentLessons, needLessons, skillLessons } from './sayings';
+import { intentLessons, needLessons, pointLessons, skillLessons } from './sayings';
 
-const LESSONS = { intents: intentLessons, skills: skillLessons, needs: needLessons };
+const LESSONS = { intents: intentLessons, skills: skillLessons, needs: needLessons, points: pointLessons };
 type Subject = keyof typeof LESSONS;
 export const SUBJECTS = Object.keys(LESSONS) as Subject[];
 

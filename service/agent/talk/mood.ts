@@ -1,6 +1,7 @@
-import { guess } from '../learn';
+import { type Guess, guess } from '../learn';
 import { aroundOf, BEGINNING, isHard } from './course';
 import { learned } from './learned';
+import { texts } from './texts';
 
 /** The share of each need. They add up to 1. */
 export type Needs = Map<string, number>;
@@ -23,3 +24,18 @@ export function needsOf(text: string, course = BEGINNING): Needs {
 /** Returns how likely the writer of a tidy line is in trouble, between 0 and 1. */
 export const sadnessOf = (text: string) =>
   [...needsOf(text)].reduce((sum, [need, share]) => (isHard(need) ? sum + share : sum), 0);
+
+/** What a line asks or tells, see `texts.points`. */
+export interface Point {
+  id: string;
+  /** What the writer needs, if this tells of a danger. */
+  need?: string;
+  share: number;
+}
+
+/** Returns what somebody in trouble most likely asks or tells in a tidy line, if anything. */
+export function pointOf(text: string): Point | undefined {
+  const [{ meaning, share }] = guess(learned('points'), text) as [Guess];
+  const point = texts.points.find(({ id }) => id === meaning);
+  return point && { ...point, share };
+}

@@ -1,6 +1,5 @@
 import type { ReactionSpan } from '../../../src/store/records/groupAgent';
 import type { Memory } from './memory';
-import { texts } from './texts';
 import { tidy } from './words';
 
 /** The values for the placeholders of a text. */
@@ -27,17 +26,8 @@ function shared(text: string, line: string) {
 /** The beginning of a text that is used only if the member's line has one of these words: {?雨|雪}伞放门口. */
 const TOLD = /^\{\?((?:[^{}]|\{[\d,]+\})+)\}/;
 /** Whether the line has these words, in the member's own form or without typing errors and dialect. */
-function tells(line: string, words: string) {
-  const whole = words.replace(/<(\w+)>/g, (_, name: string) => texts.words.groups[name]!.join('|'));
-  return [line, tidy(line)].some((form) => new RegExp(whole, 'i').test(form));
-}
-
-/** Whether one of the texts is meant for such a line. */
-export const isToldIn = (line: string, texts: string[][]) =>
-  texts.some(([text]) => {
-    const [, words] = TOLD.exec(text!) ?? [];
-    return words !== undefined && tells(line, words);
-  });
+const tells = (line: string, words: string) =>
+  [line, tidy(line)].some((form) => new RegExp(words, 'i').test(form));
 
 const LISTENS = /听着|在听|听见了|听到了/;
 const MOCKED = /听着|听(了|见|到)?(有|又|啥|什么)|[光只总就]会?是?听|我听不[见到]|聋/;

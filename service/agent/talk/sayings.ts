@@ -19,6 +19,8 @@ interface Sayings {
     /** Whole talks. Each line begins with what the agent has said before it and what its writer needs, see `Course`. */
     talks: string[][];
   };
+  /** Lines of members in trouble by what they ask or tell, see `texts.points`. Those under "" belong to no point. */
+  points: Record<string, string[]>;
 }
 
 const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
@@ -98,6 +100,14 @@ export const needLessons = () => [
       around: aroundOf(BEGINNING),
       weight: id in MOODY ? 0.5 : 1,
     })),
+];
+
+/** Lines that belong to no point, but often share its words. They count little, because some do belong to one. */
+const POINTLESS = ['plain', 'glad', 'crisis', 'crisis.other', 'crisis.violence'];
+
+export const pointLessons = () => [
+  ...allOf(taught('points')),
+  ...POINTLESS.flatMap((need) => lessons(taught('needs').lines[need]!, NONE, 0.2)),
 ];
 
 /** Words that only say that somebody is sought, and nothing about their skill. */

@@ -41,7 +41,7 @@ test.each(talks.map((one) => [one.title, one] as const))('%s', (_, { as, time, l
     const answered = say(line);
     expect({ line, intent: [intent, ...or] }).toEqual({
       line,
-      intent: expect.arrayContaining([answered.intent.replace(/^hard.*/, 'hard')]),
+      intent: expect.arrayContaining([answered.intent.replace(/^(hard|told).*/, 'hard')]),
     });
     const { wish } = memory;
     expect({ line, want: namesOf(wish?.want) }).toEqual({ line, want: expect.arrayContaining(want) });

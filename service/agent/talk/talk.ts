@@ -8,10 +8,10 @@ import type { Heard, Search } from './hear';
 import { intentById } from './intents';
 import { answered, askAgain, introduce, verdictOnDraft } from './introduce';
 import type { Answer, Talk } from './memory';
-import { sadnessOf } from './mood';
+import { pointOf, sadnessOf } from './mood';
 import { ABOUT, MINOR, SURE } from './recognise';
 import { after, draft, filled, present, search } from './results';
-import { choose, fill, isToldIn, marked, type Values } from './say';
+import { choose, fill, marked, type Values } from './say';
 import { LIKELY } from './skills';
 import { type IntentText, texts } from './texts';
 import { inWords, names, valuesOf, wordOf } from './values';
@@ -107,6 +107,7 @@ export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const first = memory.first && ask(talk, memory.first, heard.line);
   memory.first = undefined;
   const given = join(first, askAgain(talk, heard, respond(talk, heard, gate)));
+  if (memory.close && !/1\d\d/.test(given.text)) given.text += ask(talk, memory.close, heard.line).text;
   memory.suggested = given.replies;
   return given;
 }
@@ -118,9 +119,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   // Whoever sounds glad isn't just listened to, but nobody is congratulated on a guess.
   const isGlad = memory.course.needs.at(-1) === 'glad';
   const say = (name: string) => {
-    const chosen = intentById(name);
-    const isAny = /^(calm|hard|else)(?!\.(thanks|goodbye))/.test(name) && !isToldIn(line, chosen.day);
-    return speak(talk, heard, isGlad && isAny ? intentById('calm.good_news') : chosen);
+    const isAny = /^(calm|hard|else)(?!\.(thanks|goodbye))/.test(name);
+    return speak(talk, heard, intentById(isGlad && isAny ? 'calm.good_news' : name));
   };
   memory.offer = id === 'topic' ? 'people' : undefined;
   const own = `calm.${id}`;
@@ -129,6 +129,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   // An answer that fits any line. Whoever may be sad isn't asked to put it in other words.
   const sad = sadnessOf(tidy(line));
   const unclear = () => {
+    const point = pointOf(tidy(line));
+    if (point && !point.need && point.share > SURE) return say(point.id)!;
     if (isGrave(memory.course)) return say('calm')!;
     if (sad > 0.1) return say(sad > 0.4 ? 'hard' : 'else.kind')!;
     return say(memory.theme?.id === 'else' ? 'else.again' : 'else')!;

@@ -65,14 +65,14 @@ interface Texts {
     areas: { area: string; say: string[]; cities: string[] }[];
     terms: (Omit<Term, 'said'> & { say: string[] })[];
     marks: Record<'want' | 'have' | 'lack' | 'not_before' | 'not_after' | 'any', string[]>;
-    /** Patterns that several texts use, by their name: {?<guilt>}别这么说自己. */
-    groups: Record<string, string[]>;
     /** Pairs of a traditional character and its simplified form. */
     traditional: string;
     /** Typing errors and words of dialects, the longer ones first. */
     typos: Record<string, string>;
   };
   facts: Record<Kind, Fact[]>;
+  /** What members in trouble ask or tell, with answers that fit it by day and by night. */
+  points: { id: string; title: string; need?: string; say: string[] }[];
   intents: IntentText[];
   arrive: ({ id: 'first' | 'back' | 'wish' } & Voices<{ text: string; replies: string[] }>)[];
   cup: ({ id: string } & Voices<string>)[];
@@ -102,6 +102,12 @@ export const texts = read<Texts>('host');
 // Where the hosts say the same by day and by night, only `day` is written.
 for (const intent of texts.intents) {
   const also = texts.intents.filter(({ id }) => intent.also?.includes(id));
-  intent.day = [...also.flatMap(({ day }) => day), ...intent.day];
+  intent.day = [...intent.day, ...also.flatMap(({ day }) => day)];
   intent.night ??= intent.day;
+}
+// A point suggests the same replies as the need to which it belongs.
+for (const { id, need = 'told', say } of texts.points) {
+  const family = texts.intents.find((intent) => intent.id === need)!;
+  const answers = say.map((text) => [text]);
+  texts.intents.push({ ...family, id, day: answers, night: answers });
 }

@@ -17,7 +17,7 @@ const FINER: Record<string, string> = {
   check: 'crisis',
   budget: 'correct',
   'refused.all': 'more',
-  'told.cheated': 'help.swindled',
+  'told.just_cheated': 'help.swindled',
 };
 /** In these, the agent may just be kind. */
 const SAD = /^(fatigue|failure|money|quarrel|lonely|life|stuck|medical)$/;
@@ -29,7 +29,9 @@ test('lines that aren’t in the lessons are understood', () => {
     const talk = talkAs('su-he');
     if (AFTER.test(id)) talk.say('找个会写代码的');
     const { intent } = talk.say(say);
-    return [id, other].includes(FINER[intent] ?? intent) || (/^(hard|calm)/.test(intent) && SAD.test(id));
+    return (
+      [id, other].includes(FINER[intent] ?? intent) || (/^(hard|calm|told)/.test(intent) && SAD.test(id))
+    );
   });
   expect(understood.length / all.length).toBeGreaterThan(0.87);
 });
