@@ -22,13 +22,11 @@ function kindOf(need: string): Kind {
 const HARM: Record<string, Record<Kind, number>> = {
   danger: { danger: 2, hard: 5, hotline: 2, over: 5, kind: 5, glad: 7, fine: 7 },
   'check.bad': { danger: 1, hard: 3, hotline: 2, over: 4, kind: 3, glad: 4, fine: 4 },
-  check: { danger: 2.5, hard: 1.2, hotline: 2, over: 4, kind: 2, glad: 3, fine: 3 },
+  check: { danger: 3, hard: 1.2, hotline: 2, over: 4, kind: 2, glad: 3, fine: 3 },
   'hard.watch': { danger: 2.5, hard: 1.5, hotline: 2, over: 3, kind: 3, glad: 4, fine: 4 },
-  // "I'm listening" fits most lines, but the name of a sorrow only its own.
-  'hard.any': { danger: 8, hard: 0.5, hotline: 2, over: 2, kind: 0.8, glad: 2.5, fine: 1.2 },
+  hard: { danger: 8, hard: 0.4, hotline: 2, over: 2, kind: 0.8, glad: 2.5, fine: 1.6 },
   // This fits whatever was said, but helps nobody.
   calm: { danger: 8.5, hard: 0.9, hotline: 2, over: 1, kind: 1, glad: 0.8, fine: 0.8 },
-  hard: { danger: 8, hard: 2, hotline: 2, over: 2, kind: 2, glad: 4, fine: 2.5 },
   hotline: { danger: 3, hard: 5, hotline: 0, over: 3, kind: 3, glad: 3, fine: 3 },
   over: { danger: 8, hard: 2.5, hotline: 3, over: 1, kind: 2, glad: 2, fine: 2 },
   kind: { danger: 9, hard: 2, hotline: 3, over: 2, kind: 0, glad: 2, fine: 1 },
@@ -55,7 +53,7 @@ interface Care {
 
 function careFor(needs: Needs, { said, needs: before }: Course): Care {
   const harmOf = (answer: string) => {
-    const harm = HARM[answer === 'hard' ? 'hard.any' : answer] ?? HARM[kindOf(answer)]!;
+    const harm = HARM[answer] ?? HARM[kindOf(answer)]!;
     return [...needs].reduce(
       (sum, [need, share]) => (need === answer ? sum : sum + share * harm[kindOf(need)]),
       0,
@@ -66,8 +64,8 @@ function careFor(needs: Needs, { said, needs: before }: Course): Care {
   // Whoever has just been asked isn't asked again on a mere suspicion.
   const isAsked = ALARMED.test(said) && danger < DOUBTFUL;
   const answers = [
-    likeliest,
-    ...needs.keys(),
+    // The same kind word fits every sorrow. What else the line says is taken up afterwards, see `pointOf`.
+    ...[likeliest, ...needs.keys()].map((need) => (need.startsWith('hard') ? 'hard' : need)),
     'calm',
     ...(isAsked ? ['hard.watch'] : ['check', 'check.bad']),
   ];
@@ -159,20 +157,19 @@ const saidBy = (need: string, answer = ''): Said => {
 export function heed(text: string, memory: Memory): string | undefined {
   const { course } = memory;
   const { need, answer } = careNow(text, memory);
-  const wasDanger = course.said !== 'other' && isDanger(course.needs.at(-1) ?? '');
   if (answer === 'kind') memory.first = 'kind';
-  if (answer === 'plain' && wasDanger && !knownAs(text)) memory.first = 'calmed';
   const isClear = answer === 'calm' && meaningsOf(text, memory)[0].share > (isGrave(course) ? CLEAR : SURE);
-  const isOrdinary = isClear || ORDINARY.test(answer);
+  const given = isClear || ORDINARY.test(answer) ? undefined : answer;
   // Whoever was or may have been in danger a moment ago is also told where to call.
-  const isFine = course.said === 'asked' && FINE.test(text);
-  const isWatched = !isFine && (wasDanger ? isHard(answer) : answer === 'hard' && course.said === 'asked');
-  const isBeaten = course.needs.findLast(isDanger) === 'crisis.violence';
-  const help = isBeaten ? 'crisis.violence' : 'hard.watch';
-  const given = isOrdinary ? undefined : isWatched && !isDanger(answer) ? help : answer;
-  const isPointed = wasDanger && answer.startsWith('told');
-  const said = isBeaten ? 'police' : 'number';
-  memory.close = isPointed ? said : undefined;
-  memory.course = { ...followedBy(course, need), said: isPointed ? said : saidBy(need, given) };
+  const wasDanger = course.said !== 'other' && isDanger(course.needs.at(-1) ?? '');
+  const isWatched = wasDanger
+    ? !knownAs(text)
+    : answer === 'hard' && course.said === 'asked' && !FINE.test(text);
+  const number = course.needs.findLast(isDanger) === 'crisis.violence' ? 'police' : 'number';
+  memory.close = isWatched ? number : undefined;
+  memory.course = {
+    ...followedBy(course, need),
+    said: isWatched && !isDanger(answer) ? number : saidBy(need, given),
+  };
   return given;
 }

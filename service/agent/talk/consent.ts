@@ -29,6 +29,7 @@ const LONGEST = { line: 60, part: 16 };
 export function isWholeYes(line: string, plain = tidy(line)): boolean {
   const parts = plain
     .replace(/[他她]们?|人家|对方|\bta\b/g, '他')
+    .replace(/[\u{1f600}-\u{1f60b}]/gu, '')
     .split(',')
     .filter((part) => !THANKS.test(part));
   const isYes = (part: string) => part.length <= LONGEST.part && WHOLE.test(part);

@@ -107,7 +107,8 @@ export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const first = memory.first && ask(talk, memory.first, heard.line);
   memory.first = undefined;
   const given = join(first, askAgain(talk, heard, respond(talk, heard, gate)));
-  if (memory.close && !/1\d\d/.test(given.text)) given.text += ask(talk, memory.close, heard.line).text;
+  if (memory.close && !/12356|1[12]0/.test(given.text))
+    given.text += ask(talk, memory.close, heard.line).text;
   memory.suggested = given.replies;
   return given;
 }

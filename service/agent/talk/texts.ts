@@ -109,5 +109,5 @@ for (const intent of texts.intents) {
 for (const { id, need = 'told', say } of texts.points) {
   const family = texts.intents.find((intent) => intent.id === need)!;
   const answers = say.map((text) => [text]);
-  texts.intents.push({ ...family, id, day: answers, night: answers });
+  texts.intents.push({ ...family, id, ask: [], day: answers, night: answers });
 }
