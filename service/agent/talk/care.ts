@@ -2,7 +2,7 @@ import { ASKS_ANSWER } from './consent';
 import { BEGINNING, type Course, followedBy, isDanger, isFirst, isGrave, isHard, type Said } from './course';
 import { knownAs } from './intents';
 import type { Memory } from './memory';
-import { type Needs, needsOf, type Point, pointOf } from './mood';
+import { type Needs, needsOf, pointOf } from './mood';
 import { meaningsOf, SURE } from './recognise';
 import { MOODY, SEEKS } from './sayings';
 import { tidy } from './words';
@@ -99,13 +99,6 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
   return new Map([...needs, ...rest, ['kind', (needs.get('kind') ?? 0) + moved]]);
 }
 
-/** Returns the share from which on the agent takes up what the line asks or tells. */
-function leastFor({ need }: Point, answer: string, isSearch: boolean) {
-  if (need) return 0.65;
-  // These answers are fitting ones themselves.
-  return isSearch || /^(hotline|check\.no|crisis_safe)$/.test(answer) ? CLEAR : SURE;
-}
-
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
 const ORDINARY = /^(plain|glad|kind)$/;
@@ -123,10 +116,15 @@ function careNow(text: string, memory: Memory): Care {
   // A clear search ends an alarm.
   const needs = needsOf(text, request.isSearch ? BEGINNING : course);
   const care = careFor(withRequest(needs, request), course);
-  // Whoever is well or wants a search mentions such things by chance.
-  const isCared = isGrave(course) || !(request.isSearch || /^(plain|glad|calm)$/.test(care.answer));
-  const point = isCared ? pointOf(text) : undefined;
-  if (point && point.share > leastFor(point, care.answer, request.isSearch))
+  const point = pointOf(text);
+  const sadness = [...needs].reduce((sum, [need, share]) => (need.startsWith('hard') ? sum + share : sum), 0);
+  // 找几位喜欢书法的朋友,[老伴走了以后,家里太安静了]
+  if (request.isSearch && point && !point.need)
+    return same(point.share > CLEAR && sadness > 0.3 ? 'kind' : care.answer);
+  // Whoever is well mentions such things by chance, and some answers are fitting ones themselves.
+  const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
+  const isFitting = /^(hotline|check\.no|crisis_safe)$/.test(care.answer);
+  if (point && isCared && point.share > (point.need ? 0.65 : isFitting ? CLEAR : SURE))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(care.answer) && !ALARMED.test(course.said))
