@@ -1,5 +1,15 @@
 import { ASKS_ANSWER } from './consent';
-import { BEGINNING, type Course, followedBy, isDanger, isFirst, isGrave, isHard, type Said } from './course';
+import {
+  BEGINNING,
+  type Course,
+  dangerOf,
+  followedBy,
+  isDanger,
+  isFirst,
+  isGrave,
+  isHard,
+  type Said,
+} from './course';
 import { knownAs } from './intents';
 import type { Memory } from './memory';
 import { type Needs, needsOf, pointOf } from './mood';
@@ -74,7 +84,7 @@ function careFor(needs: Needs, { said, needs: before }: Course): Care {
   if (likeliest === 'crisis.accident' && answer.startsWith('check'))
     return { need: likeliest, answer: likeliest };
   // Whoever fears a violent person isn't asked again what is the matter.
-  const isBeaten = before.includes('crisis.violence') && answer === 'check';
+  const isBeaten = dangerOf(before) === 'crisis.violence' && answer === 'check';
   return { need: likeliest, answer: isBeaten ? 'crisis.violence' : answer };
 }
 
@@ -99,6 +109,9 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
   return new Map([...needs, ...rest, ['kind', (needs.get('kind') ?? 0) + moved]]);
 }
 
+/** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
+const FINE = /^我?(还好|没事|挺好|很好|好得很|(现在)?安全|没有?(想死|要伤害|想不开)|死不了)/;
+const CALL = /电话|热线|号|[打拨接]|1[12]\d|短信|报警/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
 const ORDINARY = /^(plain|glad|kind)$/;
@@ -123,12 +136,16 @@ function careNow(text: string, memory: Memory): Care {
     return same(point.share > CLEAR && sadness > 0.3 ? 'kind' : care.answer);
   // Whoever is well mentions such things by chance, and some answers are fitting ones themselves.
   const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
-  const isFitting = /^(hotline|check\.no|crisis_safe)$/.test(care.answer);
+  const isFitting = /^(check\.no|crisis_safe)$/.test(care.answer);
   if (point && isCared && point.share > (point.need ? 0.65 : isFitting ? CLEAR : SURE))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(care.answer) && !ALARMED.test(course.said))
     return { ...care, answer: 'check' };
+  // Whoever says that they are safe isn't alarmed again, but keeps the number. Only calls raise questions about numbers.
+  const isSafe = ALARMED.test(course.said) && FINE.test(text) && /^(crisis|check(\.bad)?)$/.test(care.answer);
+  if (isSafe || (care.answer === 'hotline' && !CALL.test(text)))
+    return { need: 'hard', answer: 'hard.watch' };
   const last = course.needs.at(-1);
   if (last && isDanger(last) && course.said !== 'other' && suggested.some((reply) => tidy(reply) === text))
     return same(last);
@@ -141,12 +158,9 @@ function careNow(text: string, memory: Memory): Care {
 export const isUrgent = (line: string, memory: Memory) =>
   isDanger(memory.course.needs.at(-1) ?? '') || isFirst(careNow(tidy(line), memory).answer);
 
-/** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
-const FINE = /^我?(还好|没事|挺好|很好|好得很)/;
-
 const saidBy = (need: string, answer = ''): Said => {
   if (/^check(\.bad)?$/.test(answer)) return 'asked';
-  if (/^(crisis|danger|hotline|hard\.watch)/.test(answer))
+  if (/^(crisis|danger|hotline|hard\.watch|told\.(no_)?(call|police))/.test(answer))
     return need === 'crisis.violence' ? 'police' : 'number';
   return answer ? 'comfort' : 'other';
 };
@@ -160,11 +174,10 @@ export function heed(text: string, memory: Memory): string | undefined {
   const given = isClear || ORDINARY.test(answer) ? undefined : answer;
   // Whoever was or may have been in danger a moment ago is also told where to call.
   const wasDanger = course.said !== 'other' && isDanger(course.needs.at(-1) ?? '');
-  const isWatched = wasDanger
-    ? !knownAs(text)
-    : answer === 'hard' && course.said === 'asked' && !FINE.test(text);
-  const number = course.needs.findLast(isDanger) === 'crisis.violence' ? 'police' : 'number';
-  memory.close = isWatched ? number : undefined;
+  const isDoubtful = answer === 'hard' && course.said === 'asked' && !FINE.test(text);
+  const isWatched = wasDanger ? !knownAs(text) : isDoubtful || (isDanger(need) && answer.startsWith('told'));
+  const number = dangerOf(course.needs) === 'crisis.violence' ? 'police' : 'number';
+  memory.close = isWatched && answer !== 'told.no_numbers' ? number : undefined;
   memory.course = {
     ...followedBy(course, need),
     said: isWatched && !isDanger(answer) ? number : saidBy(need, given),

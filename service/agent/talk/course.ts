@@ -28,9 +28,11 @@ export const isHard = (need: string) => isDanger(need) || need.startsWith('hard'
 /** Whether the member has told of something hard lately. */
 export const isGrave = ({ needs }: Course) => needs.some(isHard);
 
+const isOver = (need: string) => /^(crisis_safe|check\.no)$/.test(need);
+/** Returns the last danger that was told, or what has ended it. */
+export const dangerOf = (needs: string[]) => needs.findLast((need) => isDanger(need) || isOver(need));
 /** Returns the last trouble or danger that was told, or what has ended it. */
-const lastOf = ({ needs }: Course) =>
-  needs.findLast((need) => isHard(need) || /^(crisis_safe|check\.no)$/.test(need));
+const lastOf = ({ needs }: Course) => needs.findLast((need) => isHard(need) || isOver(need));
 
 /** Returns the features of a line that come from the talk before it. */
 export function aroundOf(course: Course): string[] {
