@@ -10,9 +10,9 @@ import {
   isHard,
   type Said,
 } from './course';
-import { knownAs } from './intents';
+import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
-import { type Needs, needsOf, pointOf } from './mood';
+import { type Needs, needsOf, type Point, pointOf } from './mood';
 import { meaningsOf, SURE } from './recognise';
 import { MOODY, SEEKS } from './sayings';
 import { tidy } from './words';
@@ -118,6 +118,10 @@ const ORDINARY = /^(plain|glad|kind)$/;
 /** A line of at most this length says little by itself. */
 const SHORT = 7;
 
+/** Whether the agent has something to say about it that it hasn't said yet. Help in danger may be repeated. */
+const isNew = ({ id, need }: Point, { said }: Memory) =>
+  Boolean(need) || intentById(id).day.some(([text]) => !said.has(text!));
+
 /** Returns how the agent cares for the writer of a tidy line. */
 function careNow(text: string, memory: Memory): Care {
   const { course, suggested } = memory;
@@ -131,13 +135,19 @@ function careNow(text: string, memory: Memory): Care {
   const care = careFor(withRequest(needs, request), course);
   const point = pointOf(text);
   const sadness = [...needs].reduce((sum, [need, share]) => (need.startsWith('hard') ? sum + share : sum), 0);
+  const isSorrow = point && point.share > CLEAR && sadness > 0.3;
   // 找几位喜欢书法的朋友,[老伴走了以后,家里太安静了]
-  if (request.isSearch && point && !point.need)
-    return same(point.share > CLEAR && sadness > 0.3 ? 'kind' : care.answer);
+  if (request.isSearch && point && !point.need && !isDanger(dangerOf(course.needs) ?? ''))
+    return same(isSorrow ? 'kind' : care.answer);
   // Whoever is well mentions such things by chance, and some answers are fitting ones themselves.
-  const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
+  const isCared = isGrave(course) || isSorrow || !/^(plain|glad|calm)$/.test(care.answer);
   const isFitting = /^(check\.no|crisis_safe)$/.test(care.answer);
-  if (point && isCared && point.share > (point.need ? 0.65 : isFitting ? CLEAR : SURE))
+  if (
+    point &&
+    isCared &&
+    isNew(point, memory) &&
+    point.share > (point.need ? 0.65 : isFitting ? CLEAR : SURE)
+  )
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(care.answer) && !ALARMED.test(course.said))

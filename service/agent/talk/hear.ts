@@ -97,14 +97,18 @@ export function hear(talk: Talk, line: string): Heard {
 }
 
 /** Takes the offer to drop a condition: 那去掉吧,看看是谁. */
-const TAKES = /^.{0,4}(去掉|不限|都行|也行|看看)[^找]{0,8}$|^那?一?[个位人]?是(谁|哪)/;
+const TAKES = /(去掉|不限|放宽)(?!也不)|^.{0,4}(都行|也行|看看)[^找]{0,8}$|^那?一?[个位人]?是(谁|哪)/;
 
 /** Two searches in one line: 找个律师看合同,[顺便再]找个会做账的. */
 const TWO = /^(.*[找招缺求].*?),?(?:顺便|另外|同时|还想|还要|再)(?:也|再|想|要|帮我)*((?:找|招|求|来个).+)$/;
 
+/** What matters comes after a word of thanks: [中,谢谢啊],我儿子半年没来电话了. */
+const COURTESY = /^((嗯+|好的?|中|行|哈+),)?((谢谢|多谢|感谢|唔该|thanks)[^,]{0,5},)+(?=.{7})/;
+
 function understand(talk: Talk, line: string, meant?: string): Heard {
   const { memory } = talk;
-  const whole = tidy(line.slice(0, LONG));
+  const all = tidy(line.slice(0, LONG));
+  const whole = memory.asksFor ? all : all.replace(COURTESY, '');
   const [, said = whole, next] = TWO.exec(whole) ?? [];
   const { asksFor, asksAside: isAside } = memory;
   memory.asksFor = undefined;

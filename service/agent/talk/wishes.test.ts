@@ -2,7 +2,6 @@
 
 import { talkAs } from '../../../test/host';
 import { thingsFor } from '../things';
-import { texts } from './texts';
 
 /** Sends these lines one after the other and returns what the last one led to. */
 function after(...lines: string[]) {
@@ -80,7 +79,7 @@ test('a place where no member lives is named, and nobody from elsewhere is shown
 
 test('who tells of an illness instead of changing the search isn’t shown the same people again', () => {
   const { text } = after('找个做招聘的', '谢谢，其实我急着找人接手，是因为下个月要做手术，甲状腺癌');
-  expect(texts.listens.some((one) => text.includes(one.text))).toBe(true);
+  expect(text).not.toContain('陆清妍');
 });
 
 test('a second question about somebody isn’t answered with the same page', () => {
