@@ -20,8 +20,8 @@ export interface Pointed {
   plain: string;
 }
 
-const DIGITS = '一二三四五六';
-const ORDER = `第([${DIGITS}1-6])(?![次步句天年时件])[个位名条场家篇]?|(头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
+const DIGITS = '一二三四五六123456';
+const ORDER = `第([${DIGITS}])(?![次步句天年时件])[个位名条场家篇]?|(?:头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
 const PRONOUN = /[他她]|这个|这位|这人|刚才?那[个位](?=[呢吧了也,]|$)/g;
 /** Words directly before and after somebody who is refused: [不要]第一个, 他[不行]. */
 const REFUSED_BEFORE =
@@ -105,9 +105,8 @@ function mentionedIn(text: string, talk: Talk, others: Found[]): Pointed {
   const pointed: Pointed = { chosen: [], refused: [], plain: text.replace(mention, '他') };
   // A pronoun counts only if the line names nobody.
   for (const found of mentions.length ? mentions : [...text.matchAll(PRONOUN)].slice(0, 1)) {
-    const [word, number, first, final, name] = found;
-    const index = number ? DIGITS.indexOf(number) : -1;
-    const place = first ? 0 : final ? last.length - 1 : index < 0 ? Number(number) - 1 : index;
+    const [word, number, final, name] = found;
+    const place = final ? last.length - 1 : number ? DIGITS.indexOf(number) % 6 : 0;
     const named = name ? known.find(({ thing }) => thing.name.toLowerCase() === name) : last[place];
     const one = mentions.length ? named : whoIs(word, talk);
     const isRefused =
@@ -135,8 +134,7 @@ export function point(talk: Talk, text: string): Pointed {
   const member = world.members.find(
     (one) => one !== me && text.includes(one.name.toLowerCase()) && !blocks.has(one, me),
   );
-  const isShown = last.some(({ thing }) => thing.kind === 'people' && thing.owner === member);
-  const pointed = mentionedIn(withNames(text, last), talk, member && !isShown ? [asFound(member)] : []);
+  const pointed = mentionedIn(withNames(text, last), talk, member ? [asFound(member)] : []);
   const { chosen, refused } = pointed;
   const latest = [...last, ...[...shown.values()].reverse()];
   const described = chosen.length + refused.length ? undefined : describedIn(text, latest);
