@@ -1,5 +1,6 @@
 import type { Member } from '../../world';
 import type { Pointed } from './point';
+import { type Meaning, SURE } from './recognise';
 import { tidy } from './words';
 
 // The agent writes to somebody only after a clear yes. If the line also holds a condition, a doubt or a question,
@@ -87,9 +88,8 @@ interface Reply {
   line: string;
   text: string;
   pointed: Pointed;
-  /** The intent of the line without the question before it. */
-  id: string;
-  isSure: boolean;
+  /** What the line means without the question before it. */
+  own: Meaning;
   /** The line names a search condition or asks for other people. */
   isSearch: boolean;
   /** The agent's last message asked something else as well, so a bare yes may be meant for that. */
@@ -105,13 +105,11 @@ export interface Decision {
   open?: Member[];
 }
 
-const isWoman = ({ gender }: Member) => gender === 'female';
-
 /** Returns what the line means after the question whether the agent may write to these people. */
-export function decide(
-  people: Member[],
-  { line, text, pointed, id, isSure, isSearch, isAside }: Reply,
-): Decision {
+export function decide(people: Member[], reply: Reply): Decision {
+  const { line, text, pointed, own, isSearch, isAside } = reply;
+  const { id } = own.intent;
+  const isSure = own.share > SURE;
   const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
   const hasMention = pointed.plain !== text;
   if (pointed.missing && !chosen.length) return { id: 'about' };
@@ -125,7 +123,8 @@ export function decide(
     return { id: isInstead ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
   }
   const isMeant = !isAside || ACTS.test(text);
-  if (isYes && isMeant && (!text.includes('她') || people.some(isWoman))) {
+  const isThem = !text.includes('她') || people.some(({ gender }) => gender === 'female');
+  if (isYes && isMeant && isThem) {
     return { id: 'introduce', agreed: chosen.length ? chosen : people };
   }
   // 不要问于海泊,只问谭勇
@@ -135,7 +134,6 @@ export function decide(
   // The agent answers a question about the person first, then asks again.
   if (/^(about|phone|thanks)/.test(id)) return { open: people };
   if (WORDS.test(text)) return { id: 'introduce.words', open: people };
-  if (WAITS.test(text)) return { id: 'introduce.wait', open: people };
   const isOther = id === 'draft' || (isSure && !UNCLEAR.test(id));
   return { id: isOther ? undefined : 'introduce.wait', open: people };
 }
