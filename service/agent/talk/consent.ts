@@ -117,16 +117,13 @@ export function decide(people: Member[], reply: Reply): Decision {
   const isClear = isWholeYes(line, pointed.plain) || (!/[?？]./.test(line) && isOrderFirst(pointed.plain));
   const isYes = isClear && (!hasMention || chosen.length > 0);
   // For another person, the agent must ask first.
-  const isMentioned = isYes || hasMention;
-  if (isMentioned && chosen.some((person) => !people.includes(person))) {
+  if (chosen.some((person) => !people.includes(person))) {
     const isInstead = isYes || /(^|,)(那|就)*(换|改|我?说的是|应该是|是)成?他[吧啊呀]*$/.test(pointed.plain);
     return { id: isInstead ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
   }
   const isMeant = !isAside || ACTS.test(text);
   const isThem = !text.includes('她') || people.some(({ gender }) => gender === 'female');
-  if (isYes && isMeant && isThem) {
-    return { id: 'introduce', agreed: chosen.length ? chosen : people };
-  }
+  if (isYes && isMeant && isThem) return { id: 'introduce', agreed: chosen.length ? chosen : people };
   // 不要问于海泊,只问谭勇
   if (pointed.refused.length && chosen.length) return { id: 'introduce' };
   if (isSearch || pointed.refused.length || (isSure && GRAVE.test(id))) return {};

@@ -1,6 +1,6 @@
 import { fieldsAsked } from '../pages';
 import { ASKS_ANSWER, isOrder } from './consent';
-import { type Found, isForMoney, nameOf, saysWhat, saysWhere } from './find';
+import { isForMoney, nameOf, saysWhat, saysWhere } from './find';
 import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
@@ -60,8 +60,7 @@ export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memo
   const rest = withoutDenied(text)
     .split(',')
     .filter((part) => !WRONG.test(part) && !REST.test(part));
-  const isMeant = ({ thing }: Found) => !rest.join().includes(thing.name);
-  const wrong = (chosen.length ? chosen : last).filter(isMeant);
+  const wrong = (chosen.length ? chosen : last).filter(({ thing }) => !rest.join().includes(thing.name));
   const isDenied = (term: Term) =>
     saysWhat(term) && [term.said, term.show].some((word) => word && text.includes(word));
   if (wish.want.some(isDenied)) {
@@ -72,7 +71,7 @@ export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memo
   for (const found of wrong) memory.refused.add(nameOf(found));
   memory.last = last.filter((found) => !wrong.includes(found));
   memory.about = undefined;
-  if (rest.some((part) => /[要找]/.test(part) || namesSkill(part) || read(part).seeks)) return rest.join();
+  if (rest.some((part) => /[要找]/.test(part) || namesSkill(part))) return rest.join();
   return wrong.length || /要的就?是/.test(text) ? '' : text;
 }
 
@@ -119,8 +118,7 @@ function conditional(reading: Reading, pointed: Pointed, { wish }: Memory, { int
   if (id.startsWith('about') && !chosen.length && !ASKS.test(text) && isChange) return 'correct';
   if (id === 'about.city' && text.startsWith('在')) return id;
   // 南京有点远,有成都的吗
-  if (id === 'about.city' && wish && want.concat(reading.bare).some(saysWhere) && /有|要/.test(text))
-    return 'correct';
+  if (id === 'about.city' && wish && terms.some(saysWhere) && /有|要/.test(text)) return 'correct';
   if (!FILLERS.test(without(text, terms))) return undefined;
   // Without a search before, conditions can only describe people: 女创业者, 苏州的.
   if (!wish) return 'people';

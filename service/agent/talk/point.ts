@@ -39,7 +39,6 @@ const ALL_REFUSED = new RegExp(
 /** Chooses several results at once: 都帮我约一下, 两个都问问, 约他们. */
 const ALL_CHOSEN =
   /都([帮替给]我|去)*(约|问|联系|打个?招呼|说一声|见|聊)|(约|问|联系|[跟和给])(一下)?([他她]们|所有人|全部)/;
-const COUNTS: Record<string, number> = { 两: 2, 俩: 2, 2: 2, 三: 3, 仨: 3, 3: 3 };
 
 const escaped = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
@@ -99,8 +98,8 @@ function mentionedIn(text: string, talk: Talk, others: Found[]): Pointed {
   const mentions = [...text.matchAll(mention)];
   const isAll = last.length > 1 && last.every(({ thing }) => thing.owner) && ALL_CHOSEN.test(text);
   if (isAll && !mentions.length) {
-    const [, count] = /([两俩三仨23])[个位]?人?都/.exec(text) ?? [];
-    return { chosen: last.slice(0, COUNTS[count ?? '']), refused: [], plain: text.replace('都', '') };
+    const isPair = /[两俩2][个位]?人?都/.test(text);
+    return { chosen: isPair ? last.slice(0, 2) : last, refused: [], plain: text.replace('都', '') };
   }
   const pointed: Pointed = { chosen: [], refused: [], plain: text.replace(mention, '他') };
   // A pronoun counts only if the line names nobody.

@@ -24,6 +24,7 @@ export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather
 /** Is nothing but a description of somebody: 给鸡舍装光伏的, 想找个打官司的. */
 const ONLY_DESCRIBES =
   /^[^,我你他她这那了]{2,12}的[^,的]{0,4}$|^(?!.*[他她]).*(请教|[想急]?[找请]个)[^,]{2,}(的|人)?$/;
+
 /** Asks for something else than a person. */
 const THING = /(活动|项目|群|文章)$/;
 
