@@ -78,14 +78,13 @@ function describedIn(text: string, shown: Found[]): Found | null | undefined {
  * mentioned. "她" means a woman if one was shown.
  */
 function whoIs(pronoun: string, { memory: { last, about, picked, course } }: Talk): Found | undefined {
-  const one = last.find(({ thing }) => thing.owner && thing.owner === about) ?? (about && asFound(about));
+  // Whoever tells of their own family doesn't mean somebody from the last search.
+  if (!about) return isGrave(course) ? undefined : last[0];
+  const one = last.find(({ thing }) => thing.owner === about) ?? asFound(about);
   const gender = { 他: 'male', 她: 'female' }[pronoun[0]!];
   const fits = ({ thing }: Found) => !gender || !thing.owner || thing.owner.gender === gender;
-  // Whoever tells of their own family doesn't mean somebody from the last search.
-  if (isGrave(course) && !about) return undefined;
-  if (!one) return last[0];
-  if (fits(one) || (picked && picked === about && gender === 'male')) return one;
-  return last.find(fits) ?? one;
+  const isMeant = fits(one) || (picked === about && gender === 'male');
+  return isMeant ? one : (last.find(fits) ?? one);
 }
 
 /** Returns whom the line mentions. `others` aren't among the last results, but the line may name them. */
