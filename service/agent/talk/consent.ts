@@ -1,4 +1,5 @@
 import type { Member } from '../../world';
+import type { Heard } from './hear';
 import type { Pointed } from './point';
 import { type Meaning, SURE } from './recognise';
 import { tidy } from './words';
@@ -55,7 +56,6 @@ const WORDS = new RegExp(
     '烦|打扰|冒昧|唐突|介意|尴尬|(问|告诉|转告|提醒)[他她].|[跟和给][他她](说|讲|提).',
 );
 const WAITS = /等|稍|想想|想一|考虑|商量|合计|再说|回头|晚[点些]|改天|[明后]天|不急|别急|慢着|且慢|先/;
-const ACTS = /去|问|约|联系|说|敲/;
 /** Intents that are no answer to the question. */
 const UNCLEAR = /^(nod|later|dunno|introduce|else|noise|hello|laugh|correct|loosen|english|resume|beyond)$/;
 /** Intents that end the question. */
@@ -96,14 +96,8 @@ interface Reply {
   isAside?: boolean;
 }
 
-export interface Decision {
-  /** The intent that the line has after this question. Not set if the question doesn't change it. */
-  id?: string;
-  /** The people to whom the agent may write now. */
-  agreed?: Member[];
-  /** The people about whom the agent asks again. */
-  open?: Member[];
-}
+/** `id` is the intent that the line has after this question. Not set if the question doesn't change it. */
+export type Decision = { id?: string } & Pick<Heard, 'agreed' | 'open'>;
 
 /** Returns what the line means after the question whether the agent may write to these people. */
 export function decide(people: Member[], reply: Reply): Decision {
@@ -121,7 +115,7 @@ export function decide(people: Member[], reply: Reply): Decision {
     const isInstead = isYes || /(^|,)(那|就)*(换|改|我?说的是|应该是|是)成?他[吧啊呀]*$/.test(pointed.plain);
     return { id: isInstead ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
   }
-  const isMeant = !isAside || ACTS.test(text);
+  const isMeant = !isAside || /去|问|约|联系|说|敲/.test(text);
   const isThem = !text.includes('她') || people.some(({ gender }) => gender === 'female');
   if (isYes && isMeant && isThem) return { id: 'introduce', agreed: chosen.length ? chosen : people };
   // 不要问于海泊,只问谭勇
