@@ -1,5 +1,7 @@
 import type { Member } from '../../world';
+import type { Heard } from './hear';
 import type { Pointed } from './point';
+import { type Meaning, SURE } from './recognise';
 import { tidy } from './words';
 
 // The agent writes to somebody only after a clear yes. If the line also holds a condition, a doubt or a question,
@@ -54,7 +56,6 @@ const WORDS = new RegExp(
     '烦|打扰|冒昧|唐突|介意|尴尬|(问|告诉|转告|提醒)[他她].|[跟和给][他她](说|讲|提).',
 );
 const WAITS = /等|稍|想想|想一|考虑|商量|合计|再说|回头|晚[点些]|改天|[明后]天|不急|别急|慢着|且慢|先/;
-const ACTS = /去|问|约|联系|说|敲/;
 /** Intents that are no answer to the question. */
 const UNCLEAR = /^(nod|later|dunno|introduce|else|noise|hello|laugh|correct|loosen|english|resume|beyond)$/;
 /** Intents that end the question. */
@@ -87,31 +88,22 @@ interface Reply {
   line: string;
   text: string;
   pointed: Pointed;
-  /** The intent of the line without the question before it. */
-  id: string;
-  isSure: boolean;
+  /** What the line means without the question before it. */
+  own: Meaning;
   /** The line names a search condition or asks for other people. */
   isSearch: boolean;
   /** The agent's last message asked something else as well, so a bare yes may be meant for that. */
   isAside?: boolean;
 }
 
-export interface Decision {
-  /** The intent that the line has after this question. Not set if the question doesn't change it. */
-  id?: string;
-  /** The people to whom the agent may write now. */
-  agreed?: Member[];
-  /** The people about whom the agent asks again. */
-  open?: Member[];
-}
-
-const isWoman = ({ gender }: Member) => gender === 'female';
+/** `id` is the intent that the line has after this question. Not set if the question doesn't change it. */
+export type Decision = { id?: string } & Pick<Heard, 'agreed' | 'open'>;
 
 /** Returns what the line means after the question whether the agent may write to these people. */
-export function decide(
-  people: Member[],
-  { line, text, pointed, id, isSure, isSearch, isAside }: Reply,
-): Decision {
+export function decide(people: Member[], reply: Reply): Decision {
+  const { line, text, pointed, own, isSearch, isAside } = reply;
+  const { id } = own.intent;
+  const isSure = own.share > SURE;
   const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
   const hasMention = pointed.plain !== text;
   if (pointed.missing && !chosen.length) return { id: 'about' };
@@ -119,15 +111,13 @@ export function decide(
   const isClear = isWholeYes(line, pointed.plain) || (!/[?？]./.test(line) && isOrderFirst(pointed.plain));
   const isYes = isClear && (!hasMention || chosen.length > 0);
   // For another person, the agent must ask first.
-  const isMentioned = isYes || hasMention;
-  if (isMentioned && chosen.some((person) => !people.includes(person))) {
+  if (chosen.some((person) => !people.includes(person))) {
     const isInstead = isYes || /(^|,)(那|就)*(换|改|我?说的是|应该是|是)成?他[吧啊呀]*$/.test(pointed.plain);
     return { id: isInstead ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
   }
-  const isMeant = !isAside || ACTS.test(text);
-  if (isYes && isMeant && (!text.includes('她') || people.some(isWoman))) {
-    return { id: 'introduce', agreed: chosen.length ? chosen : people };
-  }
+  const isMeant = !isAside || /去|问|约|联系|说|敲/.test(text);
+  const isThem = !text.includes('她') || people.some(({ gender }) => gender === 'female');
+  if (isYes && isMeant && isThem) return { id: 'introduce', agreed: chosen.length ? chosen : people };
   // 不要问于海泊,只问谭勇
   if (pointed.refused.length && chosen.length) return { id: 'introduce' };
   if (isSearch || pointed.refused.length || (isSure && GRAVE.test(id))) return {};
@@ -135,7 +125,6 @@ export function decide(
   // The agent answers a question about the person first, then asks again.
   if (/^(about|phone|thanks)/.test(id)) return { open: people };
   if (WORDS.test(text)) return { id: 'introduce.words', open: people };
-  if (WAITS.test(text)) return { id: 'introduce.wait', open: people };
   const isOther = id === 'draft' || (isSure && !UNCLEAR.test(id));
   return { id: isOther ? undefined : 'introduce.wait', open: people };
 }

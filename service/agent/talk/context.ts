@@ -1,6 +1,6 @@
 import { fieldsAsked } from '../pages';
 import { ASKS_ANSWER, isOrder } from './consent';
-import { type Found, isForMoney, nameOf, saysWhat, saysWhere } from './find';
+import { isForMoney, nameOf, saysWhat, saysWhere } from './find';
 import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
@@ -39,8 +39,6 @@ const DENIED = new RegExp(
     '^我?没(有|说|想)要?(找|问)[^,]+(?=,)',
     // [什么会员退款],我说我弟认错了
     '^什么[^,]+(?=,我(说|问|讲))',
-    // [我又不找写程序的]我说的是我儿子
-    '^我?又(不|没)(找|问|要)[^,我]+(?=,?我)',
     // 我问的是欠钱不给怎么办[,你跟我说会员多少钱]
     '(?<=我(说|问|讲).*),你[跟给]我(说|讲|扯|推|整)[^,]+',
   ].join('|'),
@@ -66,8 +64,7 @@ export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memo
   const rest = withoutDenied(text)
     .split(',')
     .filter((part) => !WRONG.test(part) && !REST.test(part));
-  const isMeant = ({ thing }: Found) => !rest.join().includes(thing.name);
-  const wrong = (chosen.length ? chosen : last).filter(isMeant);
+  const wrong = (chosen.length ? chosen : last).filter(({ thing }) => !rest.join().includes(thing.name));
   const isDenied = (term: Term) =>
     saysWhat(term) && [term.said, term.show].some((word) => word && text.includes(word));
   if (wish.want.some(isDenied)) {
@@ -78,12 +75,9 @@ export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memo
   for (const found of wrong) memory.refused.add(nameOf(found));
   memory.last = last.filter((found) => !wrong.includes(found));
   memory.about = undefined;
-  if (rest.some((part) => /[要找]/.test(part) || namesSkill(part) || read(part).seeks)) return rest.join();
+  if (rest.some((part) => /[要找]/.test(part) || namesSkill(part))) return rest.join();
   return wrong.length || /要的就?是/.test(text) ? '' : text;
 }
-
-/** Asks for somebody else after a word about a result. */
-const WANTS = /,(那|但|可是?)?我(想|要)(?!.{0,3}(问|约|认识|见|知道))/;
 
 /** Returns the meaning of a line about a person or a thing that was shown. */
 function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, { intent, share }: Meaning) {
@@ -91,8 +85,6 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   const { last, wish, told, about } = memory;
   const { id } = intent;
   if (refused.length && !want.some(saysWhat)) return last.length && id !== 'more' ? 'refused' : 'refused.all';
-  // 他也是种茶的,[我要会直播的]
-  if (chosen.length && WANTS.test(text)) return 'correct';
   if (told.size && ASKS_ANSWER.test(plain) && !/^introduce/.test(id)) return 'help.no_reply';
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (about && text.split(',').some(isOrder)) return 'introduce';
@@ -114,13 +106,9 @@ const FREES = /不(限|卡|管|必|用|一定)/;
 const ASKS = /吗|么|几|谁|哪|多|怎|呢|不$|没$|还是|(.)不\1/;
 
 /** Returns the meaning of a line that names conditions. */
-function conditional(
-  reading: Reading,
-  { chosen, isDescribed }: Pointed,
-  { wish }: Memory,
-  { intent, share }: Meaning,
-) {
+function conditional(reading: Reading, pointed: Pointed, { wish }: Memory, { intent, share }: Meaning) {
   const { text, want } = reading;
+  const { chosen, isDescribed } = pointed;
   const { id } = intent;
   const terms = termsOf(reading);
   if (!terms.length) return undefined;
@@ -134,21 +122,19 @@ function conditional(
   if (id.startsWith('about') && !chosen.length && !ASKS.test(text) && isChange) return 'correct';
   if (id === 'about.city' && text.startsWith('在')) return id;
   // 南京有点远,有成都的吗
-  if (id === 'about.city' && wish && want.concat(reading.bare).some(saysWhere) && /有|要/.test(text))
-    return 'correct';
+  if (id === 'about.city' && wish && terms.some(saysWhere) && /有|要/.test(text)) return 'correct';
   if (!FILLERS.test(without(text, terms))) return undefined;
-  if (wish) return id === 'loosen' ? id : 'correct';
   // Without a search before, conditions can only describe people: 女创业者, 苏州的.
-  return terms.some((term) => saysWhere(term) || /^(kind|gender)$/.test(term.group)) ? 'people' : undefined;
+  if (!wish) return 'people';
+  return id === 'loosen' ? id : 'correct';
 }
 
 /** Returns the current subject if the line answers the agent's question about it. */
 function goesOn({ text }: Reading, { theme, suggested }: Memory, { intent: { intent }, share }: Meaning) {
   const isReply = intent === 'conversation' && suggested.some((one) => tidy(one) === text) && !knownAs(text);
   const isOpen = theme && theme.turn + 1 < theme.answer.length;
-  return isOpen && (isReply || (share < SURE && text.length <= SHORT && !ASKS.test(text)))
-    ? theme.id
-    : undefined;
+  const isShort = share < SURE && text.length <= SHORT && !ASKS.test(text);
+  return isOpen && (isReply || isShort) ? theme.id : undefined;
 }
 
 /** Returns the meaning that a line has after all that was said and shown, or undefined if that doesn't matter. */

@@ -138,8 +138,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
           line,
           text,
           pointed: next ? { ...pointed, plain: whole } : pointed,
-          id: first!.intent.id,
-          isSure: first!.share > SURE,
+          own: first!,
           isSearch: next !== undefined || seeksOthers(first!.intent.id, reading),
           isAside,
         })

@@ -20,8 +20,8 @@ export interface Pointed {
   plain: string;
 }
 
-const DIGITS = '一二三四五六';
-const ORDER = `第([${DIGITS}1-6])(?![次步句天年时件])[个位名条场家篇]?|(头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
+const DIGITS = '一二三四五六123456';
+const ORDER = `第([${DIGITS}])(?![次步句天年时件])[个位名条场家篇]?|(?:头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
 const PRONOUN = /[他她]|这个|这位|这人|刚才?那[个位](?=[呢吧了也,]|$)/g;
 /** Words directly before and after somebody who is refused: [不要]第一个, 他[不行]. */
 const REFUSED_BEFORE =
@@ -39,7 +39,6 @@ const ALL_REFUSED = new RegExp(
 /** Chooses several results at once: 都帮我约一下, 两个都问问, 约他们. */
 const ALL_CHOSEN =
   /都([帮替给]我|去)*(约|问|联系|打个?招呼|说一声|见|聊)|(约|问|联系|[跟和给])(一下)?([他她]们|所有人|全部)/;
-const COUNTS: Record<string, number> = { 两: 2, 俩: 2, 2: 2, 三: 3, 仨: 3, 3: 3 };
 
 const escaped = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
@@ -79,14 +78,13 @@ function describedIn(text: string, shown: Found[]): Found | null | undefined {
  * mentioned. "她" means a woman if one was shown.
  */
 function whoIs(pronoun: string, { memory: { last, about, picked, course } }: Talk): Found | undefined {
-  const one = last.find(({ thing }) => thing.owner && thing.owner === about) ?? (about && asFound(about));
+  // Whoever tells of their own family doesn't mean somebody from the last search.
+  if (!about) return isGrave(course) ? undefined : last[0];
+  const one = last.find(({ thing }) => thing.owner === about) ?? asFound(about);
   const gender = { 他: 'male', 她: 'female' }[pronoun[0]!];
   const fits = ({ thing }: Found) => !gender || !thing.owner || thing.owner.gender === gender;
-  // Whoever tells of their own family doesn't mean somebody from the last search.
-  if (isGrave(course) && !about) return undefined;
-  if (!one) return last[0];
-  if (fits(one) || (picked && picked === about && gender === 'male')) return one;
-  return last.find(fits) ?? one;
+  const isMeant = fits(one) || (picked === about && gender === 'male');
+  return isMeant ? one : (last.find(fits) ?? one);
 }
 
 /** Returns whom the line mentions. `others` aren't among the last results, but the line may name them. */
@@ -99,15 +97,14 @@ function mentionedIn(text: string, talk: Talk, others: Found[]): Pointed {
   const mentions = [...text.matchAll(mention)];
   const isAll = last.length > 1 && last.every(({ thing }) => thing.owner) && ALL_CHOSEN.test(text);
   if (isAll && !mentions.length) {
-    const [, count] = /([两俩三仨23])[个位]?人?都/.exec(text) ?? [];
-    return { chosen: last.slice(0, COUNTS[count ?? '']), refused: [], plain: text.replace('都', '') };
+    const isPair = /[两俩2][个位]?人?都/.test(text);
+    return { chosen: isPair ? last.slice(0, 2) : last, refused: [], plain: text.replace('都', '') };
   }
   const pointed: Pointed = { chosen: [], refused: [], plain: text.replace(mention, '他') };
   // A pronoun counts only if the line names nobody.
   for (const found of mentions.length ? mentions : [...text.matchAll(PRONOUN)].slice(0, 1)) {
-    const [word, number, first, final, name] = found;
-    const index = number ? DIGITS.indexOf(number) : -1;
-    const place = first ? 0 : final ? last.length - 1 : index < 0 ? Number(number) - 1 : index;
+    const [word, number, final, name] = found;
+    const place = final ? last.length - 1 : number ? DIGITS.indexOf(number) % 6 : 0;
     const named = name ? known.find(({ thing }) => thing.name.toLowerCase() === name) : last[place];
     const one = mentions.length ? named : whoIs(word, talk);
     const isRefused =
@@ -135,8 +132,7 @@ export function point(talk: Talk, text: string): Pointed {
   const member = world.members.find(
     (one) => one !== me && text.includes(one.name.toLowerCase()) && !blocks.has(one, me),
   );
-  const isShown = last.some(({ thing }) => thing.kind === 'people' && thing.owner === member);
-  const pointed = mentionedIn(withNames(text, last), talk, member && !isShown ? [asFound(member)] : []);
+  const pointed = mentionedIn(withNames(text, last), talk, member ? [asFound(member)] : []);
   const { chosen, refused } = pointed;
   const latest = [...last, ...[...shown.values()].reverse()];
   const described = chosen.length + refused.length ? undefined : describedIn(text, latest);

@@ -24,8 +24,7 @@ export const MINOR = ['no', 'nod', 'hello', 'thanks', 'laugh', 'dunno', 'weather
 /** Is nothing but a description of somebody: 给鸡舍装光伏的, 想找个打官司的. */
 const ONLY_DESCRIBES =
   /^[^,我你他她这那了]{2,12}的[^,的]{0,4}$|^(?!.*[他她]).*(请教|[想急]?[找请]个)[^,]{2,}(的|人)?$/;
-/** Names a kind of person by their work, known or not: 做公益的大学生. */
-const TRADE = /^[做搞教开会修拍养种卖带写].*的[^,]{0,3}([生员师者厂]|老板|团队)$/;
+
 /** Asks for something else than a person. */
 const THING = /(活动|项目|群|文章)$/;
 
@@ -42,12 +41,11 @@ export function meaningsOf(text: string, memory: Memory, isNamed = false): [Mean
   if (known && (isShown || known.id !== 'about.price')) return [{ intent: known, share: 1 }];
   if (!/\p{sc=Han}/u.test(text) && !text.includes('_')) return [{ intent: intentById('noise'), share: 1 }];
   const orders = text.includes(',') ? text.split(',').filter((part) => ORDERS.test(part)) : [];
-  const [order] = orders
+  const order = orders
     .map((part) => meaningsOf(part.replace(/^那么?/, ''), memory, isNamed)[0])
-    .filter(({ intent, share }) => share > SURE && intent.intent.endsWith('_search'))
-    .sort((a, b) => b.share - a.share);
+    .find(({ intent, share }) => share > SURE && intent.intent.endsWith('_search'));
   if (order) return [{ ...order, share: 1 }];
-  const isOnly = ONLY_DESCRIBES.test(text) && (TRADE.test(text) || namesSkill(text));
+  const isOnly = ONLY_DESCRIBES.test(text) && namesSkill(text);
   /** Returns how much likelier a meaning is at this point of the conversation. */
   const chanceOf = (id: string): number => {
     if (id === 'people') return isOnly ? 100 : THING.test(text) ? 0.001 : 1;

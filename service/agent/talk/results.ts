@@ -32,37 +32,29 @@ function reply({ memory }: Talk, ways: ReplyText[], values: (one: ReplyText) => 
 /** Describes the results and names what was searched for, so that the member sees what was understood. */
 export function present(talk: Talk, shown: Found[], line: string, flaw?: string, lost?: string): Answer {
   const { memory, voice } = talk;
-  const best = shown[0]!;
-  const { kind } = best.thing;
-  const { want = [], have = [] } = memory.wish ?? {};
-  const known = { ...valuesOf(talk, best.thing), count: shown.length };
+  const { thing: best } = shown[0]!;
+  const want = inWords(memory.wish?.want ?? []);
+  const have = inWords(memory.wish?.have ?? []);
+  const known = { ...valuesOf(talk, best), count: shown.length, want, have, lost };
   const values = ({ item = '' }: ReplyText) => {
     const rows = shown.map(({ thing }, index) => fill(item, { ...valuesOf(talk, thing), n: index + 1 }));
-    return {
-      ...known,
-      want: inWords(want),
-      have: inWords(have),
-      lost,
-      items: rows.every(Boolean) ? rows.join('\n') : undefined,
-    };
+    return { ...known, items: rows.every(Boolean) ? rows.join('\n') : undefined };
   };
   const all = flaw
     ? texts.close[voice].filter(({ when }) => when === flaw)
-    : texts.found[kind][voice][shown.length === 1 ? 'one' : 'some'];
-  const named = want.length ? all.filter(({ text }) => text.includes('{want}')) : [];
+    : texts.found[best.kind][voice][shown.length === 1 ? 'one' : 'some'];
+  const named = want ? all.filter(({ text }) => text.includes('{want}')) : [];
   return reply(talk, named.length ? named : all, values, line)!;
 }
 
 /** Returns the condition whose removal gives the most results that fit. */
 function wayOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) => boolean) {
-  const left = (dropped: Term) =>
-    find(world, me, { ...wish, want: wish.want.filter((term) => term !== dropped) }).filter(
-      (one) => one.fits && isNew(one),
-    ).length;
+  const foundWithout = (dropped: Term) =>
+    find(world, me, { ...wish, want: wish.want.filter((term) => term !== dropped) });
   // Without its only skill, a search would find nearly everything.
   const [best] = wish.want
     .filter((term) => !saysWhat(term) && !/^(transfer|service)$/.test(term.group))
-    .map((term) => ({ term, left: left(term) }))
+    .map((term) => ({ term, left: foundWithout(term).filter((one) => one.fits && isNew(one)).length }))
     .filter((way) => way.left > 0)
     .sort((a, b) => b.left - a.left);
   memory.drop = best?.term;
@@ -82,7 +74,7 @@ function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: 
   // Texts that suggest something are preferred.
   const ways = all.filter(({ text }) => text.includes('{drop}') && !memory.said.has(text));
   memory.offer = way && 'loosen';
-  return reply(talk, way ? ways : [], values, line) ?? reply(talk, all, values, line)!;
+  return reply(talk, ways, values, line) ?? reply(talk, all, values, line)!;
 }
 
 /** The search has changed but has found the same results, so they aren't described again. */
