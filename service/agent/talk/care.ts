@@ -49,7 +49,7 @@ const PASSING =
   /^(introduce|refused|about|draft|phone|more|correct|loosen|help\.no_reply|thanks|no$|sorry|goodbye|insult|hello|laugh)/;
 
 /** Above one, it's more likely than not. Above the other, it's clear. */
-const DOUBTFUL = 0.5;
+const DOUBTFUL = 0.4;
 const CLEAR = 0.9;
 
 /** The agent has just asked about a danger, or named a number. */
