@@ -143,6 +143,19 @@ test.each([
   expect(say(line).text).toMatch(answer);
 });
 
+test.each([
+  ['我前夫还在找我，他在这儿搜得到我开的店不', '编辑资料'],
+  ['我家娃喘得好厉害，嘴巴都发乌了', '120'],
+  ['你说她在那边看不看得到今天开张', '看得见'],
+  ['我是不是特别没出息啊', '不是'],
+  ['银行那边我咋开口说我还不上', '说'],
+  ['拜托找几位爱下棋的朋友，老伴走后家里静得慌', '不容易|难为你'],
+])('in trouble, %s: the agent takes that up', (line, answer) => {
+  const say = newTalk();
+  say('这阵子天天睡不着，心里难受');
+  expect(say(line).text).toMatch(new RegExp(answer));
+});
+
 test('after something heavy, only a line that clearly wants something is answered as usual', () => {
   const say = newTalk();
   say('我老伴去年秋天走了');
