@@ -13,10 +13,7 @@ export const wordOf = (term: Term) =>
 
 /** Returns conditions in words, skills and roles first. */
 export const inWords = (terms: Term[]) =>
-  [...terms.filter(saysWhat), ...terms.filter((term) => !saysWhat(term))]
-    .map(wordOf)
-    .filter(Boolean)
-    .join('、') || undefined;
+  [...terms.filter(saysWhat), ...terms.filter((term) => !saysWhat(term))].map(wordOf).join('、') || undefined;
 
 /** Returns the names that an answer may contain: not the member's own, and nobody's who has blocked them. */
 export function names({ world, me }: Talk): Values {
