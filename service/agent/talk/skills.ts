@@ -53,11 +53,9 @@ function skillsIn(line: string, terms: Term[]): TagWords[] {
   return SELLS.test(line) && named.every(({ name }) => MAKES.test(name)) ? [seller] : named.slice(0, 2);
 }
 
-const likeliest = (line: string) => guess(learned('skills'), withoutEmpty(line))[0]!;
-
 /** Returns how clearly the line names a skill, on the list or not. */
 function clearnessOf(line: string): number {
-  const { meaning, share } = likeliest(line);
+  const { meaning, share } = guess(learned('skills'), withoutEmpty(line))[0]!;
   return meaning === NONE ? 0 : share;
 }
 
@@ -102,7 +100,7 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   if (role) return { ...role, said, show: role.value.replace(/^(?!行业|城市)(.+)合伙人$/, '$1') };
   // A trade that isn't on the list takes the place of the one before, even if the agent can't name it.
   const other = word ?? said;
-  return other.length > 1 && likeliest(other).meaning !== NONE && !terms.some(({ group }) => group === 'kind')
+  return other.length > 1 && clearnessOf(other) > 0 && !terms.some(({ group }) => group === 'kind')
     ? { group: 'tag', value: other, tags: [other], said: other, isWord: true }
     : undefined;
 }

@@ -22,8 +22,6 @@ export function names({ world, me }: Talk): Values {
   return Object.fromEntries(others.map(({ slug, name }) => [`@${slug}`, name]));
 }
 
-const { places } = texts;
-
 /** Returns one of several phrasings. It is always the same one for a member. */
 const sayOf = (ways: string[] | undefined, { id }: Member) => ways?.[id % ways.length];
 
@@ -35,8 +33,8 @@ function priceOf(world: World, member: Member) {
 }
 
 function ofPerson({ world }: Talk, person: Member): Values {
-  const { yes, pending, no } = places.verified;
-  const { now, today, days, long } = places.seen;
+  const { yes, pending, no } = texts.places.verified;
+  const { now, today, days, long } = texts.places.seen;
   const hours = world.hoursSince(person.activeAt);
   const checked = { approved: yes, pending, none: no, rejected: no }[person.verified.realname];
   return {

@@ -99,7 +99,6 @@ export interface Reading {
 }
 
 const AMOUNT = /(\d+(?:\.\d+)?|(?!千)[零一二两三四五六七八九十百千]+)(多|来|几)?(个亿|亿|千万|百万|万)/;
-const DIGITS = '零一二三四五六七八九';
 
 /** Reads a number in digits or Chinese numerals. Short forms such as "一百五" aren't supported. */
 function numberOf(text: string): number {
@@ -109,7 +108,7 @@ function numberOf(text: string): number {
   for (const sign of text.replace('两', '二')) {
     const unit = { 十: 10, 百: 100, 千: 1000 }[sign];
     if (unit) sum += (digit || 1) * unit;
-    digit = unit ? 0 : DIGITS.indexOf(sign);
+    digit = unit ? 0 : '零一二三四五六七八九'.indexOf(sign);
   }
   return sum + digit;
 }
