@@ -48,14 +48,12 @@ const nearTo = new Map(texts.words.cities.map(({ city, near }) => [city, near]))
 export const isNear = (a: string, b: string) =>
   Boolean(nearTo.get(a)?.includes(b) || nearTo.get(b)?.includes(a));
 
-const PART_TIME = ['晚上和周末', '每周 10 小时', '每周两天', '按项目', '兼职'];
-
 type Seeker = Pick<Talk, 'world' | 'me'>;
 
 /** What a person must meet, by the group of the condition. */
 const OF_PEOPLE: Record<string, (term: Term, person: Member, seeker: Seeker) => boolean> = {
   time: ({ value }, { need }) =>
-    need?.time === value || (value === '兼职' && PART_TIME.includes(need?.time ?? '')),
+    need?.time === value || (value === '兼职' && Boolean(need?.time) && need?.time !== '全职'),
   gender: ({ value }, { gender }) => gender === value,
   exp: ({ from = 0 }, person) => yearsOf(person) >= from,
   more: ({ value }, { activeAt, verified }, { world }) =>
@@ -105,12 +103,8 @@ function likenessOf({ text }: Thing, words: string): number {
 }
 
 /** Scores how well a person fits. Only those with the skill or the trade do; their page decides about the order. */
-function fitsPerson(
-  page: Thing,
-  { skills, investor, industry }: Member,
-  term: Term,
-  isMoney: boolean,
-): Fit | undefined {
+function fitsPerson(page: Thing, term: Term, isMoney: boolean): Fit | undefined {
+  const { skills, investor, industry } = page.owner!;
   const can = skills.filter((skill) => term.tags?.includes(skill));
   const [tag] = can;
   if (isMoney && investor) {
@@ -180,14 +174,13 @@ export function find(world: World, me: Member, wish: Wish): Found[] {
     .filter((thing) => want.every((term) => holds(seeker, thing, term)))
     .filter((thing) => !unwanted.some((term) => isRefused(seeker, thing, term)))
     .flatMap((thing): Found[] => {
-      const person = kind === 'people' ? thing.owner : undefined;
       const scored = (term: Term) =>
-        person ? fitsPerson(thing, person, term, isForMoney(wish)) : fitsThing(thing, term);
+        kind === 'people' ? fitsPerson(thing, term, isForMoney(wish)) : fitsThing(thing, term);
       const fits = what.flatMap((term) => scored(term) ?? []);
       const welcome = brings.flatMap((term) => seeksWhat(thing, term) ?? []);
       if (what.length ? !fits.length : isOffer && brings.length && !welcome.length) return [];
       const reasons = [...fits, ...welcome].sort((a, b) => b.score - a.score);
-      const isWanted = person?.skills.some((skill) => me.wanted.includes(skill));
+      const isWanted = kind === 'people' && thing.owner!.skills.some((skill) => me.wanted.includes(skill));
       const close = thing.city === me.city ? 0.1 : isNear(thing.city, me.city) ? 0.05 : 0;
       const score = reasons.reduce((sum, one) => sum + one.score, close + (isWanted ? 0.2 : 0));
       const isMet = fits.length === what.length && fits.every((one) => one.score > NEAR);

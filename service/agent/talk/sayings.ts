@@ -37,8 +37,6 @@ export const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|
 
 /** The meaning of lines that ask for no skill. */
 export const NONE = '';
-/** The meaning of lines that ask for a skill which isn't on the list. */
-export const OTHER = '?';
 
 const ordinary = texts.intents.filter(({ id, ask }) => ask.length && !isFirst(id));
 

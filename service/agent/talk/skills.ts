@@ -1,7 +1,7 @@
 import { guess } from '../learn';
 import { learned } from './learned';
 import { sadnessOf } from './mood';
-import { NONE, OTHER, skillNames, withoutEmpty } from './sayings';
+import { NONE, skillNames, withoutEmpty } from './sayings';
 import { type TagWords, texts } from './texts';
 import { type Reading, type Term, without } from './words';
 
@@ -53,11 +53,9 @@ function skillsIn(line: string, terms: Term[]): TagWords[] {
   return SELLS.test(line) && named.every(({ name }) => MAKES.test(name)) ? [seller] : named.slice(0, 2);
 }
 
-const likeliest = (line: string) => guess(learned('skills'), withoutEmpty(line))[0]!;
-
 /** Returns how clearly the line names a skill, on the list or not. */
 function clearnessOf(line: string): number {
-  const { meaning, share } = likeliest(line);
+  const { meaning, share } = guess(learned('skills'), withoutEmpty(line))[0]!;
   return meaning === NONE ? 0 : share;
 }
 
@@ -70,19 +68,15 @@ const WORD = /^[\p{sc=Han}a-z]{2,6}$/u;
 /** What stands after the request, in a line without punctuation: 我是做鞋的现在想找个[会做跨境的]. */
 const SOUGHT = /.*(?:[找招缺求请](?:一?[个位些]|几[个位])|有没有|谁)(.{2,})/;
 
-/** Tells about the member's own work: [我做瓷砖出口的],想找个货代. */
-const OWN = /^(我|俺|咱)(们|家|这边)?(是|做|有|在|开|种|卖|搞|干|学|写)(?!.*[找缺招求])/;
-
 /** Returns the skill that the line asks for, under the agent's own name for it, so that the member can correct it. */
 function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | undefined {
   const terms = [...want, ...bare];
   const named = terms.filter(isSubject);
-  // 股份 may be the subject: 请个人帮我们定股份.
-  const conditions = terms.filter((term) => !isSubject(term) && term.said !== '股份');
+  const conditions = terms.filter((term) => !isSubject(term));
   const rest = without(whole, conditions);
   // What the members do themselves, don't want or suffer from isn't what they look for: 缺个会计,[我妈住院了].
   const isIn = (part: string) => (term: Term) => part.includes(term.said);
-  const parts = rest.split(',').filter((part) => part.length > 1 && !OWN.test(part) && !not.some(isIn(part)));
+  const parts = rest.split(',').filter((part) => part.length > 1 && !not.some(isIn(part)));
   const others = parts.filter((part) => !have.some(isIn(part)) && sadnessOf(part) < 0.8);
   const [, asked = ''] = SOUGHT.exec(rest) ?? [];
   const own = (others.length ? others : parts).join() || (not.length ? '' : rest);
@@ -105,11 +99,9 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   }
   if (role) return { ...role, said, show: role.value.replace(/^(?!行业|城市)(.+)合伙人$/, '$1') };
   // A trade that isn't on the list takes the place of the one before, even if the agent can't name it.
-  const { meaning, share } = likeliest(text);
-  if (!word && meaning === OTHER && share > LIKELY)
-    return { group: 'tag', value: said, tags: [said], said, isWord: true };
-  return word && likeliest(word).meaning !== NONE && !terms.some(({ group }) => group === 'kind')
-    ? { group: 'tag', value: word, tags: [word], said: word, isWord: true }
+  const other = word ?? said;
+  return other.length > 1 && clearnessOf(other) > 0 && !terms.some(({ group }) => group === 'kind')
+    ? { group: 'tag', value: other, tags: [other], said: other, isWord: true }
     : undefined;
 }
 
@@ -117,19 +109,17 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
 export function withSkill(reading: Reading): Reading {
   const terms = [...reading.want, ...reading.bare];
   const found = subjectOf(reading);
-  const isSum = terms.some(({ group }) => group === 'money');
-  const names = ({ said, industry }: Term) => industry && reading.text.includes(`投${said}`);
-  const isForMoney =
-    MONEY.test(reading.text) && (isSum || found?.value.endsWith('投资') || terms.some(names));
+  const isFunding = found?.value.endsWith('投资');
+  const isFunded = ({ group, said, industry }: Term) =>
+    group === 'money' || (industry && reading.text.includes(`投${said}`));
+  const isForMoney = MONEY.test(reading.text) && (isFunding || terms.some(isFunded));
   // "投" alone has other meanings: 会投抖音的.
   const isInvestors = terms.some((term) => isInvestor(term) && (isForMoney || term.said.length > 1));
   // Investors are found by the trades in which they invest.
   const trade = terms.find(({ industry }) => industry);
   const field = isInvestors && trade && { ...trade, show: trade.industry };
   const isSkill =
-    !isInvestors ||
-    found?.value.endsWith('投资') ||
-    (!isForMoney && found?.value !== '融资' && namesSkill(found?.said ?? ''));
+    !isInvestors || isFunding || (!isForMoney && found?.value !== '融资' && namesSkill(found?.said ?? ''));
   const subject = field || (isSkill ? found : undefined);
   // A word such as 老板 is no condition if the line also says what they do.
   const others = (terms: Term[]) =>

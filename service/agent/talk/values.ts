@@ -13,10 +13,7 @@ export const wordOf = (term: Term) =>
 
 /** Returns conditions in words, skills and roles first. */
 export const inWords = (terms: Term[]) =>
-  [...terms.filter(saysWhat), ...terms.filter((term) => !saysWhat(term))]
-    .map(wordOf)
-    .filter(Boolean)
-    .join('、') || undefined;
+  [...terms.filter(saysWhat), ...terms.filter((term) => !saysWhat(term))].map(wordOf).join('、') || undefined;
 
 /** Returns the names that an answer may contain: not the member's own, and nobody's who has blocked them. */
 export function names({ world, me }: Talk): Values {
@@ -24,8 +21,6 @@ export function names({ world, me }: Talk): Values {
   const others = world.members.filter((member) => member !== me && !blocks.has(member, me));
   return Object.fromEntries(others.map(({ slug, name }) => [`@${slug}`, name]));
 }
-
-const { places } = texts;
 
 /** Returns one of several phrasings. It is always the same one for a member. */
 const sayOf = (ways: string[] | undefined, { id }: Member) => ways?.[id % ways.length];
@@ -38,8 +33,8 @@ function priceOf(world: World, member: Member) {
 }
 
 function ofPerson({ world }: Talk, person: Member): Values {
-  const { yes, pending, no } = places.verified;
-  const { now, today, days, long } = places.seen;
+  const { yes, pending, no } = texts.places.verified;
+  const { now, today, days, long } = texts.places.seen;
   const hours = world.hoursSince(person.activeAt);
   const checked = { approved: yes, pending, none: no, rejected: no }[person.verified.realname];
   return {

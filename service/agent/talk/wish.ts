@@ -74,8 +74,7 @@ export function loosened(wish: Wish, { text, want, bare, not, any }: Reading, dr
   const named = [...want, ...bare, ...not, ...any].map(slotOf);
   const slots = named.length ? named : LOOSE.flatMap(([words, slot]) => (words.test(text) ? [slot] : []));
   const last = drop ?? wish.want.findLast((term) => !saysWhat(term));
-  const isOut = (term: Term) =>
-    slots.length ? slots.includes(slotOf(term)) && !saysWhat(term) : term === last;
-  const refused = wish.not.filter((term) => !slots.includes(slotOf(term)) || saysWhat(term));
-  return { ...wish, not: refused, want: wish.want.filter((term) => !isOut(term)) };
+  const stays = (term: Term) => !slots.includes(slotOf(term)) || saysWhat(term);
+  const wanted = wish.want.filter(slots.length ? stays : (term) => term !== last);
+  return { ...wish, not: wish.not.filter(stays), want: wanted };
 }

@@ -40,9 +40,8 @@ const { words } = texts;
 // Opportunities that are transferred, and those that are paid services.
 list({ term: { group: 'transfer', value: '转让' } }, '转让', '转租', '出租', '接手', '二手');
 list({ term: { group: 'service', value: '服务' } }, '服务', '报价');
-const marks = Object.entries(words.marks) as [Mark, string[]][];
-const isMark = (say: string) => marks.some(([, says]) => says.includes(say));
-for (const term of words.terms) list({ term }, ...[term.value, ...term.say].filter((say) => !isMark(say)));
+for (const [mark, says] of Object.entries(words.marks)) list({ mark: mark as Mark }, ...says);
+for (const term of words.terms) list({ term }, term.value, ...term.say);
 for (const { city, say, towns, near } of words.cities) {
   const term = { group: 'city', value: city, cities: [city], near };
   list({ term }, city, ...say);
@@ -63,7 +62,6 @@ for (const { industry, sub, say } of words.industries) {
   const value = sub || industry;
   list({ term: { group: 'industry', value, industry, sub } }, value, ...say);
 }
-for (const [mark, says] of marks) list({ mark }, ...says);
 
 const LONGEST = Math.max(...[...phrases.keys()].map((phrase) => phrase.length));
 
@@ -101,7 +99,6 @@ export interface Reading {
 }
 
 const AMOUNT = /(\d+(?:\.\d+)?|(?!千)[零一二两三四五六七八九十百千]+)(多|来|几)?(个亿|亿|千万|百万|万)/;
-const DIGITS = '零一二三四五六七八九';
 
 /** Reads a number in digits or Chinese numerals. Short forms such as "一百五" aren't supported. */
 function numberOf(text: string): number {
@@ -111,7 +108,7 @@ function numberOf(text: string): number {
   for (const sign of text.replace('两', '二')) {
     const unit = { 十: 10, 百: 100, 千: 1000 }[sign];
     if (unit) sum += (digit || 1) * unit;
-    digit = unit ? 0 : DIGITS.indexOf(sign);
+    digit = unit ? 0 : '零一二三四五六七八九'.indexOf(sign);
   }
   return sum + digit;
 }
@@ -144,8 +141,14 @@ function phraseAt(text: string, at: number): { entry: Entry; length: number } | 
   return undefined;
 }
 
-/** A sum in such a part of a line isn't a budget. */
-const LOSS = /[亏蚀欠赔债罚]|花了|流水|营收|收入|工资/;
+/** Whether a phrase is a condition in this part of a line, before these words. */
+function isMeant({ group, cities }: Omit<Term, 'said'>, part: string, rest: string): boolean {
+  // 四川话 is no place, 晚上睡不着 no working time, and 亏了二十万 no budget.
+  if (cities) return !/^[话菜味腔]/.test(rest);
+  if (group === 'time') return !/^.?[睡难哭想]/.test(rest);
+  if (group === 'money') return !/[亏蚀欠赔债罚]|花了|流水|营收|收入|工资/.test(part);
+  return group !== 'ignore';
+}
 
 /** Speaks of the member: 我沈阳跑冷藏车的. */
 const OWN = /^(我|俺|咱)(?!.*[想找要缺求招])/;
@@ -171,13 +174,9 @@ export function read(text: string): Reading {
       at += found?.length ?? 1;
       if (!found) continue;
       const { entry } = found;
-      // 四川话 is no place, and 晚上睡不着 no working time.
-      if ('term' in entry && entry.term.cities && /[话菜味腔]/.test(part[at] ?? '')) continue;
-      if ('term' in entry && entry.term.group === 'time' && /^.?[睡难哭想]/.test(part.slice(at))) continue;
       const said = part.slice(at - found.length, at).replaceAll('_', ' ');
       if ('term' in entry) {
-        const isAsked = !part.slice(0, at - found.length).endsWith('什么');
-        if (entry.term.group !== 'ignore' && isAsked && !(entry.term.group === 'money' && LOSS.test(part)))
+        if (!part.includes(`什么${said}`) && isMeant(entry.term, part, part.slice(at)))
           terms.push({ term: { ...entry.term, said, ...(soft && { soft }) }, holder });
         continue;
       }
