@@ -110,7 +110,7 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 }
 
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
-const FINE = /^我?(还好|没事|挺好|很好|好得很|(现在)?安全|没有?(想死|要伤害|想不开)|死不了)/;
+const FINE = /^我?(还好|没事|挺好|很好|好得很|(现在)?安全|没有?(想死|要伤害|想不开)|死不了|不是,?就是)/;
 const CALL = /电话|热线|号|[打拨接]|1[12]\d|短信|报警/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
@@ -141,13 +141,12 @@ function careNow(text: string, memory: Memory): Care {
     return same(isSorrow ? 'kind' : care.answer);
   // Whoever is well mentions such things by chance, and some answers are fitting ones themselves.
   const isCared = isGrave(course) || isSorrow || !/^(plain|glad|calm)$/.test(care.answer);
-  const isFitting = /^(check\.no|crisis_safe)$/.test(care.answer);
-  if (
-    point &&
-    isCared &&
-    isNew(point, memory) &&
-    point.share > (point.need ? 0.65 : isFitting ? CLEAR : SURE)
-  )
+  const isFitting =
+    /^(check\.no|crisis_safe)$/.test(care.answer) || /^told\.(better|praise)/.test(point?.id ?? '');
+  // Two classifiers must agree on a danger: 他睡着了,老公在里屋
+  const isLikely = !point?.need || needs.get(point.need)! > 0.1;
+  const least = point?.need ? (isLikely ? 0.65 : CLEAR) : isFitting ? CLEAR : SURE;
+  if (point && isCared && isNew(point, memory) && point.share > least)
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(care.answer) && !ALARMED.test(course.said))

@@ -29,9 +29,6 @@ const TOLD = /^\{\?((?:[^{}]|\{[\d,]+\})+)\}/;
 const tells = (line: string, words: string) =>
   [line, tidy(line)].some((form) => new RegExp(words, 'i').test(form));
 
-const LISTENS = /听着|在听|听见了|听到了/;
-const MOCKED = /听着|听(了|见|到)?(有|又|啥|什么)|[光只总就]会?是?听|我听不[见到]|聋/;
-
 /** Such a text is preferred to all others. */
 const FITS = 100;
 
@@ -50,8 +47,6 @@ export function choose<T>(
     const source = textOf(one);
     const told = TOLD.exec(source)?.[1];
     if (told && !tells(line, told)) return [];
-    // "I'm listening" mocks whoever can't hear, or has just complained that listening doesn't help.
-    if (LISTENS.test(source.replace(TOLD, '')) && MOCKED.test(line)) return [];
     const text = fill(source.replace(TOLD, ''), typeof values === 'function' ? values(one) : values);
     return text === undefined ? [] : [{ one, text, source, fits: told ? FITS : 0 }];
   });

@@ -87,18 +87,26 @@ function talkLessons(talks: string[][]): Lesson[] {
   });
 }
 
-export const needLessons = () => [
-  ...talkLessons(taught('needs').talks),
-  ...allOf(taught('needs').lines).map((lesson) => ({ ...lesson, around: aroundOf(BEGINNING) })),
-  ...allOf(taught('intents'))
-    .filter(({ meaning }) => !MIXED.includes(meaning))
-    .map(({ text, meaning: id }) => ({
+export function needLessons(): Lesson[] {
+  const known = [
+    ...talkLessons(taught('needs').talks),
+    ...allOf(taught('needs').lines).map((lesson) => ({ ...lesson, around: aroundOf(BEGINNING) })),
+    // Danger is rare in real talks, but mustn't be missed.
+  ].map((lesson) => (isDanger(lesson.meaning) ? { ...lesson, weight: 1.3 } : lesson));
+  const texts = new Set(known.map(({ text }) => text));
+  const others = allOf(taught('intents')).filter(
+    ({ text, meaning }) => !MIXED.includes(meaning) && !texts.has(text),
+  );
+  return [
+    ...known,
+    ...others.map(({ text, meaning: id }) => ({
       text,
       meaning: MOODY[id] ?? 'plain',
       around: aroundOf(BEGINNING),
       weight: id in MOODY ? 0.5 : 1,
     })),
-];
+  ];
+}
 
 /** Lines that belong to no point, but often share its words. They count little, because some do belong to one. */
 const POINTLESS = ['plain', 'glad', 'crisis', 'crisis.other', 'crisis.violence'];
