@@ -111,7 +111,7 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
 const FINE = /^我?(还好|没事|挺好|很好|好得很|(现在)?安全|没有?(想死|要伤害|想不开)|死不了|不是,?就是)/;
-const CALL = /电话|热线|号|[打拨接]|1[12]\d|短信|报警/;
+const CALL = /电话|热线|号|1[12]\d|短信|报警|拨|打(了|过|给|通|这|那)/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
 const ORDINARY = /^(plain|glad|kind)$/;

@@ -5,8 +5,8 @@ import { intentById, knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
 import { ABOUT, type Meaning, SURE } from './recognise';
-import { LIKELY, namesSkill } from './skills';
-import { type Reading, read, type Term, tidy, without } from './words';
+import { namesSkill } from './skills';
+import { type Reading, read, tidy, without } from './words';
 
 // The meaning that a line has because of what was said or shown before. The rules look only at its form.
 
@@ -65,13 +65,6 @@ export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memo
     .split(',')
     .filter((part) => !WRONG.test(part) && !REST.test(part));
   const wrong = (chosen.length ? chosen : last).filter(({ thing }) => !rest.join().includes(thing.name));
-  const isDenied = (term: Term) =>
-    saysWhat(term) && [term.said, term.show].some((word) => word && text.includes(word));
-  if (wish.want.some(isDenied)) {
-    // The agent has searched for the wrong thing, so nothing of it is kept.
-    memory.wish = undefined;
-    memory.first = 'misheard';
-  }
   for (const found of wrong) memory.refused.add(nameOf(found));
   memory.last = last.filter((found) => !wrong.includes(found));
   memory.about = undefined;
@@ -106,23 +99,17 @@ const FREES = /不(限|卡|管|必|用|一定)/;
 const ASKS = /吗|么|几|谁|哪|多|怎|呢|不$|没$|还是|(.)不\1/;
 
 /** Returns the meaning of a line that names conditions. */
-function conditional(reading: Reading, pointed: Pointed, { wish }: Memory, { intent, share }: Meaning) {
-  const { text, want } = reading;
-  const { chosen, isDescribed } = pointed;
+function conditional(reading: Reading, pointed: Pointed, { wish }: Memory, { intent }: Meaning) {
+  const { text } = reading;
   const { id } = intent;
   const terms = termsOf(reading);
   if (!terms.length) return undefined;
-  const seeksAnother = ABOUT.test(id) && reading.seeks && !chosen.length;
-  const isVague = share < GUESSED && (id === 'people' || !/\p{sc=Han}/u.test(text));
-  if ((id === 'english' || isVague || seeksAnother) && want.some(saysWhat)) return 'people';
   const isSum = BUDGET.test(text) && terms.every(({ group }) => group === 'money');
   if (isSum && wish?.kind === 'people' && !isForMoney(wish)) return 'budget';
   if (FREES.test(text) && !terms.some(saysWhat)) return 'loosen';
-  const isChange = share > LIKELY && (isDescribed === false || !terms.some(saysWhat));
-  if (id.startsWith('about') && !chosen.length && !ASKS.test(text) && isChange) return 'correct';
+  // 医疗的那个再讲讲: nobody shown is meant.
+  if (id.startsWith('about') && pointed.isDescribed === false && !ASKS.test(text)) return 'correct';
   if (id === 'about.city' && text.startsWith('在')) return id;
-  // 南京有点远,有成都的吗
-  if (id === 'about.city' && wish && terms.some(saysWhere) && /有|要/.test(text)) return 'correct';
   if (!FILLERS.test(without(text, terms))) return undefined;
   // Without a search before, conditions can only describe people: 女创业者, 苏州的.
   if (!wish) return 'people';

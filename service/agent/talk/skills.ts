@@ -29,11 +29,6 @@ const MONEY = /投(?![放流稿影诉])|资|钱|天使|基金|万|入股/;
 const isInvestor = ({ value }: Term) => value === 'investor';
 const isSubject = ({ group }: Term) => group === 'tag' || group === 'role' || group === 'industry';
 
-/** Who wants their goods sold doesn't look for somebody who makes the same: 帮我把毛尖卖到外头去. */
-const SELLS = /(会|能|帮我?).{0,8}卖/;
-const MAKES = /^(茶叶|农业|糕点手艺|食品研发|刺绣和布艺)$/;
-const seller = entries.get('直播电商')!;
-
 /** Returns the skills that the line asks for. Words that are known count if nothing else does. */
 function skillsIn(line: string, terms: Term[]): TagWords[] {
   const text = withoutEmpty(line);
@@ -50,7 +45,7 @@ function skillsIn(line: string, terms: Term[]): TagWords[] {
     .map(([name]) => entries.get(name)!)
     .filter((one, at) => !at || has(one, tags.flat()));
   const named = skills.length ? skills : [...entries.values()].filter((one) => has(one, tags[0]));
-  return SELLS.test(line) && named.every(({ name }) => MAKES.test(name)) ? [seller] : named.slice(0, 2);
+  return named.slice(0, 2);
 }
 
 /** Returns how clearly the line names a skill, on the list or not. */
