@@ -39,7 +39,7 @@ const HARM: Record<string, Record<Kind, number>> = {
   calm: { danger: 8.5, hard: 0.9, hotline: 2, over: 1, kind: 1, glad: 0.8, fine: 0.8 },
   hotline: { danger: 3, hard: 5, hotline: 0, over: 3, kind: 3, glad: 3, fine: 3 },
   over: { danger: 8, hard: 2.5, hotline: 3, over: 1, kind: 2, glad: 2, fine: 2 },
-  kind: { danger: 9, hard: 2, hotline: 3, over: 2, kind: 0, glad: 2, fine: 1 },
+  kind: { danger: 9, hard: 2, hotline: 3, over: 2, kind: 0, glad: 2, fine: 0.6 },
   glad: { danger: 10, hard: 5, hotline: 3, over: 2, kind: 2, glad: 0, fine: 0.5 },
   fine: { danger: 10, hard: 4, hotline: 2.5, over: 1.5, kind: 1, glad: 1, fine: 0 },
 };

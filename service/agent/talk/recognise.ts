@@ -48,7 +48,8 @@ export function meaningsOf(text: string, memory: Memory, isNamed = false): [Mean
   const isOnly = ONLY_DESCRIBES.test(text) && namesSkill(text);
   /** Returns how much likelier a meaning is at this point of the conversation. */
   const chanceOf = (id: string): number => {
-    if (id === 'people') return isOnly ? 100 : THING.test(text) ? 0.001 : 1;
+    // So many lessons are searches that they would win too often.
+    if (id === 'people') return isOnly ? 100 : THING.test(text) ? 0.001 : 0.7;
     if (!AFTER.test(id)) return 1;
     return isNamed && ABOUT.test(id) ? 50 : isShown ? 2 : 0.1;
   };

@@ -29,8 +29,12 @@ const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
 const allOf = (sayings: Record<string, string[]>): Lesson[] =>
   Object.entries(sayings).flatMap(([meaning, lines]) => lessons(lines, meaning, 1));
 
+let sayings: Sayings | undefined;
 /** Returns the lessons of a subject. The file is large, so it is read only to learn it. */
-const taught = <Subject extends keyof Sayings>(subject: Subject) => read<Sayings>('sayings')[subject];
+function taught<Subject extends keyof Sayings>(subject: Subject) {
+  sayings ??= read<Sayings>('sayings');
+  return sayings[subject];
+}
 
 /** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
 export const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;

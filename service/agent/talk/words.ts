@@ -69,6 +69,7 @@ const TYPOS = new RegExp(Object.keys(words.typos).join('|'), 'g');
 
 /** Each traditional character with its simplified form. */
 const simplified = new Map(words.traditional.match(/../gu)!.map((pair) => [...pair] as [string, string]));
+const TRADITIONAL = new RegExp(`[${[...simplified.keys()].join('')}]`, 'gu');
 
 /** Normalises width, case and characters, corrects typing errors, translates words of dialects, and separates the parts by single commas. */
 export function tidy(line: string): string {
@@ -76,7 +77,7 @@ export function tidy(line: string): string {
     line
       .normalize('NFKC')
       .toLowerCase()
-      .replace(/\p{sc=Han}/gu, (sign) => simplified.get(sign) ?? sign)
+      .replace(TRADITIONAL, (sign) => simplified.get(sign)!)
       // A blank between English words doesn't separate parts.
       .replace(/(?<=[a-z0-9]) +(?=[a-z0-9])/g, '_')
       .replace(/[\s,，。.!！?？;；、:：~…—]+/g, ',')
