@@ -122,9 +122,38 @@ const SHORT = 7;
 const isNew = ({ id, need }: Point, { said }: Memory) =>
   Boolean(need) || intentById(id).day.some(([text]) => !said.has(text!));
 
+/** The share from which on a line is likely to tell of a danger, if both classifiers agree. */
+const AGREED = 0.65;
+
+/** Whether the answer should take up this point rather than what the member needs in general. */
+function isTakenUp(point: Point, { answer }: Care, needs: Needs, memory: Memory): boolean {
+  // 他睡着了,老公在里屋 is no danger, even if it sounds like one.
+  if (point.need) return point.share > (needs.get(point.need)! > 0.1 ? AGREED : CLEAR);
+  // These answers are fitting ones themselves, or hurt most if they are wrong.
+  const isBold = /^(check\.no|crisis_safe)$/.test(answer) || /^told\.(better|praise)/.test(point.id);
+  return isNew(point, memory) && point.share > (isBold ? CLEAR : SURE);
+}
+
+/** Returns a safer answer if the words speak against the one that the classifier suggests. */
+function corrected(text: string, care: Care, { course, suggested }: Memory): Care {
+  const { answer } = care;
+  // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
+  if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(answer) && !ALARMED.test(course.said))
+    return { ...care, answer: 'check' };
+  // Whoever says that they are safe isn't alarmed again, but keeps the number. Only calls raise questions about numbers.
+  const isSafe = ALARMED.test(course.said) && FINE.test(text) && /^(crisis|check(\.bad)?)$/.test(answer);
+  if (isSafe || (answer === 'hotline' && !CALL.test(text))) return { need: 'hard', answer: 'hard.watch' };
+  const last = course.needs.at(-1);
+  if (last && isDanger(last) && course.said !== 'other' && suggested.some((reply) => tidy(reply) === text))
+    return { need: last, answer: last };
+  // A short line says too little by itself to be asked about: 安排不开.
+  const isVague = text.length <= SHORT && !isGrave(course) && answer.startsWith('check');
+  return isVague ? { need: 'plain', answer: 'plain' } : care;
+}
+
 /** Returns how the agent cares for the writer of a tidy line. */
 function careNow(text: string, memory: Memory): Care {
-  const { course, suggested } = memory;
+  const { course } = memory;
   const same = (need: string) => ({ need, answer: need });
   const known = knownAs(text)?.id;
   if (known?.startsWith('check')) return { need: 'hard', answer: known };
@@ -139,28 +168,11 @@ function careNow(text: string, memory: Memory): Care {
   // 找几位喜欢书法的朋友,[老伴走了以后,家里太安静了]
   if (request.isSearch && point && !point.need && !isDanger(dangerOf(course.needs) ?? ''))
     return same(isSorrow ? 'kind' : care.answer);
-  // Whoever is well mentions such things by chance, and some answers are fitting ones themselves.
+  // Whoever is well mentions such things by chance.
   const isCared = isGrave(course) || isSorrow || !/^(plain|glad|calm)$/.test(care.answer);
-  const isFitting =
-    /^(check\.no|crisis_safe)$/.test(care.answer) || /^told\.(better|praise)/.test(point?.id ?? '');
-  // Two classifiers must agree on a danger: 他睡着了,老公在里屋
-  const isLikely = !point?.need || needs.get(point.need)! > 0.1;
-  const least = point?.need ? (isLikely ? 0.65 : CLEAR) : isFitting ? CLEAR : SURE;
-  if (point && isCared && isNew(point, memory) && point.share > least)
+  if (point && isCared && isTakenUp(point, care, needs, memory))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
-  // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
-  if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(care.answer) && !ALARMED.test(course.said))
-    return { ...care, answer: 'check' };
-  // Whoever says that they are safe isn't alarmed again, but keeps the number. Only calls raise questions about numbers.
-  const isSafe = ALARMED.test(course.said) && FINE.test(text) && /^(crisis|check(\.bad)?)$/.test(care.answer);
-  if (isSafe || (care.answer === 'hotline' && !CALL.test(text)))
-    return { need: 'hard', answer: 'hard.watch' };
-  const last = course.needs.at(-1);
-  if (last && isDanger(last) && course.said !== 'other' && suggested.some((reply) => tidy(reply) === text))
-    return same(last);
-  // A short line says too little by itself to be asked about: 安排不开.
-  const isVague = text.length <= SHORT && !isGrave(course) && care.answer.startsWith('check');
-  return isVague ? same('plain') : care;
+  return corrected(text, care, memory);
 }
 
 /** Whether the line must be answered as a danger before it is read in any other way. */

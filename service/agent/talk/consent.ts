@@ -73,7 +73,8 @@ const SPOKEN = /^(对|好|行|嗯|可以|要)*你?就?去?(问|约)(他|一下)*
 /** Returns the yes at the beginning of a line, and what follows it. */
 function halves(plain: string): [string, string] {
   const parts = plain.replace(SPOKEN, '$&,').split(',');
-  const end = parts.findIndex((part) => !isWholeYes(part));
+  const found = parts.findIndex((part) => !isWholeYes(part));
+  const end = found < 0 ? parts.length : found;
   return [parts.slice(0, end).join(), parts.slice(end).join()];
 }
 
@@ -119,7 +120,7 @@ export function decide(people: Member[], reply: Reply): Decision {
     return { id: isInstead ? 'introduce' : UNCLEAR.test(id) && id !== 'introduce' ? 'about' : undefined };
   }
   const isMeant = !isAside || /去|问|约|联系|说|敲/.test(text);
-  const isThem = !text.includes('她') || people.some(({ gender }) => gender === 'female');
+  const isThem = !halves(text)[0].includes('她') || people.some(({ gender }) => gender === 'female');
   if (isYes && isMeant && isThem) return { id: 'introduce', agreed: chosen.length ? chosen : people };
   // 不要问于海泊,只问谭勇
   if (pointed.refused.length && chosen.length) return { id: 'introduce' };

@@ -320,3 +320,9 @@ test('suggested replies are always understood, and no answer is repeated', () =>
     }
   }
 });
+
+test('a line always gets an answer, even if nobody is left whom it could be about', () => {
+  const { say } = talkAs('su-he');
+  for (const line of ['找个当过校长的', '帮我约她', '对，去问吧', '帮我写第一句话']) say(line);
+  expect(say('写得很得体。只是我不是想请教，是想请她一起办读书班，怎么发给她呢？').text).not.toBe('');
+});

@@ -106,14 +106,16 @@ export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { memory } = talk;
   const first = memory.first && ask(talk, memory.first, heard.line);
   memory.first = undefined;
-  const given = join(first, askAgain(talk, heard, respond(talk, heard, gate)));
+  // A text can't be used if one of its values is missing: "send it to her", but nobody is known who "she" is.
+  const own = respond(talk, heard, gate) ?? speak(talk, heard, intentById('else'))!;
+  const given = join(first, askAgain(talk, heard, own));
   if (memory.close && !/12356|1[12]0/.test(given.text))
     given.text += ask(talk, memory.close, heard.line).text;
   memory.suggested = given.replies;
   return given;
 }
 
-function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
+function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
   const { memory } = talk;
   const { intent, line, share, pointed, reading } = heard;
   const { id } = intent;
@@ -126,15 +128,15 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   memory.offer = id === 'topic' ? 'people' : undefined;
   const own = `calm.${id}`;
   const isVague = !heard.search || !termsOf(reading).length;
-  if (isGrave(memory.course) && share >= SURE && isVague && intentById(own)) return say(own)!;
+  if (isGrave(memory.course) && share >= SURE && isVague && intentById(own)) return say(own);
   // An answer that fits any line. Whoever may be sad isn't asked to put it in other words.
   const sad = sadnessOf(tidy(line));
   const unclear = () => {
     const point = pointOf(tidy(line));
-    if (point && !point.need && point.share > SURE) return say(point.id)!;
-    if (isGrave(memory.course)) return say('calm')!;
-    if (sad > 0.1) return say(sad > 0.4 ? 'hard' : 'else.kind')!;
-    return say(memory.theme?.id === 'else' ? 'else.again' : 'else')!;
+    if (point && !point.need && point.share > SURE) return say(point.id);
+    if (isGrave(memory.course)) return say('calm');
+    if (sad > 0.1) return say(sad > 0.4 ? 'hard' : 'else.kind');
+    return say(memory.theme?.id === 'else' ? 'else.again' : 'else');
   };
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
   const isAbout = ABOUT.test(id);
@@ -144,15 +146,15 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
   if (told) return told;
   if (isAbout && pointed.missing && !pointed.chosen.length) {
     memory.offer = 'more';
-    return say('about.missing')!;
+    return say('about.missing');
   }
   const onDraft = verdictOnDraft(memory, heard);
-  if (onDraft) return say(onDraft)!;
+  if (onDraft) return say(onDraft);
   if (share < (HARMLESS.test(id) ? LIKELY : SURE)) return askWhich(talk, heard) || unclear();
   // The line asks about a person, but nobody was found.
   if (isAbout && memory.wish?.want.length && !memory.last.length && !memory.about) {
     memory.offer = memory.drop && 'loosen';
-    return say('nobody')!;
+    return say('nobody');
   }
   const whom = () => {
     memory.asked = true;
@@ -170,11 +172,11 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
       return ask(talk, 'change', line);
     // The agent congratulates only if the line sounds glad.
     case 'good_news':
-      return say(isGlad ? id : 'calm.good_news')!;
+      return say(isGlad ? id : 'calm.good_news');
     case 'resume':
       return holdBack(talk, 'pending_search_unavailable');
     case 'memory':
-      return say(id) ?? say('memory_empty')!;
+      return say(id) ?? say('memory_empty');
     case 'about': {
       // Their page is read out once. What else the member asks isn't written there.
       const page = `about ${memory.about?.id}`;
@@ -189,9 +191,9 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer {
     case 'introduce':
       return introduce(talk, heard, say) ?? whom();
     case 'introduce.not':
-      return say(memory.about && memory.told.has(memory.about) ? 'introduce.late' : id)!;
+      return say(memory.about && memory.told.has(memory.about) ? 'introduce.late' : id);
     case 'help.no_reply':
-      return answered(talk, heard, say) ?? say(memory.told.size ? id : 'help.no_reply.none')!;
+      return answered(talk, heard, say) ?? say(memory.told.size ? id : 'help.no_reply.none');
     default:
       return say(id) ?? (isAbout ? whom() : unclear());
   }
