@@ -36,6 +36,8 @@ test.each([
   '可以，请去询问。',
   '对去问吧我等着',
   '可以。我这两天在医院守我妈，回消息可能慢点',
+  '对 去问吧🙏',
+  'yes 去吧 thx',
 ])('%s: after a clear yes, the agent writes', (line) => {
   expect(asked()(line).writes).toEqual(['顾海峰']);
 });

@@ -21,7 +21,7 @@ const ORDER =
 const PARTICLE = '([吧啊呀哇嘛呗哈哦噢喔啦咯哟咧撒噻_]|谢谢你?)';
 
 const WHOLE = new RegExp(`^${PARTICLE}*((那?(${YES})|${PLEASE}|${ORDER})${PARTICLE}*)+$`);
-const THANKS = /^(谢谢你?|多谢|谢[了啦]|辛苦你?了?|thanks|thank_you)[啊呀哈啦]*$/;
+const THANKS = /^(谢谢你?|多谢|谢[了啦]|辛苦你?了?|thanks|thank_you|thx)[啊呀哈啦]*(哥们|兄弟|老板)?$/;
 /** With these signs, a yes is a question or a doubt. */
 const DOUBT = /[?？…]|\.\.|。。|[对是]吧$/;
 /** The most characters of a yes, and of each of its parts. */
@@ -31,7 +31,7 @@ const LONGEST = { line: 60, part: 16 };
 export function isWholeYes(line: string, plain = tidy(line)): boolean {
   const parts = plain
     .replace(/[他她]们?|人家|对方|\bta\b/g, '他')
-    .replace(/[\u{1f600}-\u{1f60b}]/gu, '')
+    .replace(/[\u{1f600}-\u{1f60d}🙏💪]/gu, '')
     .split(',')
     .filter((part) => !THANKS.test(part));
   const isYes = (part: string) => part.length <= LONGEST.part && WHOLE.test(part);
