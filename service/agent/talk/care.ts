@@ -85,7 +85,9 @@ function careFor(needs: Needs, { said, needs: before }: Course): Care {
     return { need: likeliest, answer: likeliest };
   // Whoever fears a violent person isn't asked again what is the matter.
   const isBeaten = dangerOf(before) === 'crisis.violence' && answer === 'check';
-  return { need: likeliest, answer: isBeaten ? 'crisis.violence' : answer };
+  // Nobody is congratulated on a guess: 今天一整天就卖了六杯.
+  const need = likeliest === 'glad' && needs.get('glad')! < CLEAR ? 'plain' : likeliest;
+  return { need, answer: isBeaten ? 'crisis.violence' : answer };
 }
 
 /** Returns how likely the line asks for something that the agent can do, and whether it clearly searches. */
