@@ -72,6 +72,7 @@ test.each([
   '问老板',
   '好险',
   '好，去问她',
+  '可以问吧他人好吗',
   '谢谢',
   '会员多少钱',
 ])('%s: nothing is sent, and the agent asks again', (line) => {

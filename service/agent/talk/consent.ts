@@ -68,7 +68,7 @@ const CHANGES = /如果|要是|万一|除非|有空|但|不过|骗|靠谱|[钱�
 const LEAVES = /^(那|行|我|先|就|等[下会]儿?|现在|得|要)*(去|走|忙|撤|睡|下|回)[^,]{0,12}[了啦]$/;
 
 /** Voice input has no punctuation: [对去问吧]那我等着. */
-const SPOKEN = /^(对|好|行|嗯|可以|要)*你?就?去?(问|约)(他|一下)*[吧呀啊呗](?=[^,])/;
+const SPOKEN = /^(对|好|行|嗯)*你?就?去?(问|约)(他|一下)*[吧呀啊呗](?=[^,])/;
 
 /** Returns the yes at the beginning of a line, and what follows it. */
 function halves(plain: string): [string, string] {

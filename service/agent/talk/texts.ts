@@ -14,8 +14,6 @@ export interface IntentText extends Voices<string[]> {
   intent: AgentIntent;
   /** The suggested reply when the agent asks which of two meanings is right. */
   offer?: string;
-  /** The intents whose answers are used as well. */
-  also?: string[];
   /** Sentences that always have this meaning. */
   ask: string[];
   /** The suggested replies to the answer and to each follow-up. */
@@ -100,11 +98,7 @@ interface Texts {
 
 export const texts = read<Texts>('host');
 // Where the hosts say the same by day and by night, only `day` is written.
-for (const intent of texts.intents) {
-  const also = texts.intents.filter(({ id }) => intent.also?.includes(id));
-  intent.day = [...intent.day, ...also.flatMap(({ day }) => day)];
-  intent.night ??= intent.day;
-}
+for (const intent of texts.intents) intent.night ??= intent.day;
 // A point suggests the same replies as the need to which it belongs.
 for (const { id, need = 'told', say } of texts.points) {
   const family = texts.intents.find((intent) => intent.id === need)!;
