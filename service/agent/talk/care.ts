@@ -117,8 +117,6 @@ const CALL = /电话|热线|号|1[12]\d|短信|报警|拨|打(了|过|给|通|�
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
 const ORDINARY = /^(plain|glad|kind)$/;
-/** A line of at most this length says little by itself. */
-const SHORT = 7;
 
 /** Whether the agent has something to say about it that it hasn't said yet. Help in danger may be repeated. */
 const isNew = ({ id, need }: Point, { said }: Memory) =>
@@ -126,6 +124,8 @@ const isNew = ({ id, need }: Point, { said }: Memory) =>
 
 /** The share from which on a line is likely to tell of a danger, if both classifiers agree. */
 const AGREED = 0.65;
+/** The share from which on the answer takes up what the line asks or tells. */
+const LIKELY = 0.6;
 
 /** Whether the answer should take up this point rather than what the member needs in general. */
 function isTakenUp(point: Point, { answer }: Care, needs: Needs, memory: Memory): boolean {
@@ -133,11 +133,11 @@ function isTakenUp(point: Point, { answer }: Care, needs: Needs, memory: Memory)
   if (point.need) return point.share > (needs.get(point.need)! > 0.1 ? AGREED : CLEAR);
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^(check\.no|crisis_safe)$/.test(answer) || /^told\.(better|praise)/.test(point.id);
-  return isNew(point, memory) && point.share > (isBold ? CLEAR : SURE);
+  return isNew(point, memory) && point.share > (isBold ? CLEAR : LIKELY);
 }
 
 /** Returns a safer answer if the words speak against the one that the classifier suggests. */
-function corrected(text: string, care: Care, { course, suggested }: Memory): Care {
+function corrected(text: string, care: Care, { course }: Memory): Care {
   const { answer } = care;
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(answer) && !ALARMED.test(course.said))
@@ -145,12 +145,7 @@ function corrected(text: string, care: Care, { course, suggested }: Memory): Car
   // Whoever says that they are safe isn't alarmed again, but keeps the number. Only calls raise questions about numbers.
   const isSafe = ALARMED.test(course.said) && FINE.test(text) && /^(crisis|check(\.bad)?)$/.test(answer);
   if (isSafe || (answer === 'hotline' && !CALL.test(text))) return { need: 'hard', answer: 'hard.watch' };
-  const last = course.needs.at(-1);
-  if (last && isDanger(last) && course.said !== 'other' && suggested.some((reply) => tidy(reply) === text))
-    return { need: last, answer: last };
-  // A short line says too little by itself to be asked about: 安排不开.
-  const isVague = text.length <= SHORT && !isGrave(course) && answer.startsWith('check');
-  return isVague ? { need: 'plain', answer: 'plain' } : care;
+  return care;
 }
 
 /** Returns how the agent cares for the writer of a tidy line. */
@@ -167,12 +162,11 @@ function careNow(text: string, memory: Memory): Care {
   const point = pointOf(text);
   const sadness = [...needs].reduce((sum, [need, share]) => (need.startsWith('hard') ? sum + share : sum), 0);
   const isSorrow = point && point.share > CLEAR && sadness > 0.3;
-  // 找几位喜欢书法的朋友,[老伴走了以后,家里太安静了]
-  if (request.isSearch && point && !point.need && !isDanger(dangerOf(course.needs) ?? ''))
-    return same(isSorrow ? 'kind' : care.answer);
   // Whoever is well mentions such things by chance.
   const isCared = isGrave(course) || isSorrow || !/^(plain|glad|calm)$/.test(care.answer);
-  if (point && isCared && isTakenUp(point, care, needs, memory))
+  // A clear search is met as well, after a kind word.
+  const isMet = request.isSearch && /^(kind|plain)$/.test(care.answer) && !point?.need;
+  if (point && isCared && !isMet && isTakenUp(point, care, needs, memory))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   return corrected(text, care, memory);
 }
@@ -196,14 +190,13 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isClear = answer === 'calm' && meaningsOf(text, memory)[0].share > (isGrave(course) ? CLEAR : SURE);
   const given = isClear || ORDINARY.test(answer) ? undefined : answer;
   // Whoever was or may have been in danger a moment ago is also told where to call.
-  const wasDanger = course.said !== 'other' && isDanger(course.needs.at(-1) ?? '');
+  const wasDanger = course.said !== 'other' && isDanger(dangerOf(course.needs.slice(-3)) ?? '');
   const isDoubtful = answer === 'hard' && course.said === 'asked' && !FINE.test(text);
   const isWatched = wasDanger ? !knownAs(text) : isDoubtful || (isDanger(need) && answer.startsWith('told'));
-  const number = dangerOf(course.needs) === 'crisis.violence' ? 'police' : 'number';
-  memory.close = isWatched && answer !== 'told.no_numbers' ? number : undefined;
+  memory.close = isWatched && answer !== 'told.no_numbers';
   memory.course = {
     ...followedBy(course, need),
-    said: isWatched && !isDanger(answer) ? number : saidBy(need, given),
+    said: saidBy(isWatched ? (dangerOf(course.needs) ?? need) : need, isWatched ? 'crisis' : given),
   };
   return given;
 }

@@ -1,11 +1,11 @@
 import { fieldsAsked } from '../pages';
-import { ASKS_ANSWER, isOrder } from './consent';
-import { isForMoney, nameOf, saysWhat, saysWhere } from './find';
-import { intentById, knownAs } from './intents';
+import { ASKS_ANSWER } from './consent';
+import { isForMoney, saysWhat } from './find';
+import { knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
 import { ABOUT, type Meaning, SURE } from './recognise';
-import { namesSkill } from './skills';
+import { withSkill } from './skills';
 import { type Reading, read, tidy, without } from './words';
 
 // The meaning that a line has because of what was said or shown before. The rules look only at its form.
@@ -23,54 +23,18 @@ const ONLY_POINTS = /^[嗯好行那就还是换改要选看说呢吧了,]*(他|�
 const ALIKE = /[像跟和]他.*一样|像他|他这样的/;
 const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组织|发起)的|(老板|主办|发起人|作者)是谁/;
 
-/** Says that the results are wrong: 这两个都不是医疗吧, 我是卖不是买. */
-const WRONG = /(?<!是)不是(?![吗很太不他她第已说都刚])|^(这|那|都)*不对|没关系$/;
-/** Only describes the wrong results, or is too short for a search. */
-const REST = /^(这|那|他|她|它|第.[个位条家])|^.{1,4}$|要的就?是/;
-
-/** What somebody says they don't mean. */
-const DENIED = new RegExp(
-  [
-    // 我[不是要铺货],我想找修水泵的
-    '(?<!是|刚才?)(不是|并非)(?!吗)(要|找|做|说)*[^,是]{1,8}?(?=,|而?是|我[要找想])',
-    // 我是问钱怎么拿回来,[不是问会员多少钱]
-    '(?<=.,)不是(问|找|要)[^,]+$',
-    // [我没有要找项目],就是睡不着
-    '^我?没(有|说|想)要?(找|问)[^,]+(?=,)',
-    // [什么会员退款],我说我弟认错了
-    '^什么[^,]+(?=,我(说|问|讲))',
-    // 我问的是欠钱不给怎么办[,你跟我说会员多少钱]
-    '(?<=我(说|问|讲).*),你[跟给]我(说|讲|扯|推|整)[^,]+',
-  ].join('|'),
-  'g',
-);
+/** Whether the line denies what was looked for. Then the results are wrong, and not the search: 这些都不是硬件. */
+export function saysWrong(text: string, { wish }: Memory) {
+  const [, denied] = /(?<!是)不是([^,]{2,})$/.exec(text) ?? [];
+  const subjects = denied ? withSkill(read(denied)).want : [];
+  return subjects.some(({ tags = [] }) => wish?.want.some((term) => term.tags?.includes(tags[0]!)));
+}
 
 /** Returns the part of a line that says what the member looks for, if they put a search right. */
 export const meantPart = (text: string, { wish }: Memory) => (wish ? text.replace(MEANT, '找$1') : text);
 
-/** Returns the line without the subjects that it denies. Places stay: they mustn't be shown again. */
-export const withoutDenied = (text: string) =>
-  text.replace(DENIED, (part) => (termsOf(read(part)).some(saysWhere) ? part : ''));
-
 /** What the member wants stands behind such words: 你给我整养老院去了,我要[包饺子的]. */
 const MEANT = /.*我(?:[要找说问]的?是|[要找])(?!(?:自己)?[去先回])(.{2,})$/;
-
-/** Returns the line without its complaint about the results, which aren't shown again. The search stays as it was. */
-export function withoutComplaint(text: string, { chosen }: Pointed, memory: Memory) {
-  const { last, theme, wish } = memory;
-  const isWrong = WRONG.test(text) && !/吗$|问|发没发/.test(text) && !read(text).not.some(saysWhere);
-  const isElsewhere = theme && theme.id !== 'else' && /conversation|help/.test(intentById(theme.id).intent);
-  if (!wish || !isWrong || isElsewhere) return text;
-  const rest = withoutDenied(text)
-    .split(',')
-    .filter((part) => !WRONG.test(part) && !REST.test(part));
-  const wrong = (chosen.length ? chosen : last).filter(({ thing }) => !rest.join().includes(thing.name));
-  for (const found of wrong) memory.refused.add(nameOf(found));
-  memory.last = last.filter((found) => !wrong.includes(found));
-  memory.about = undefined;
-  if (rest.some((part) => /[要找]/.test(part) || namesSkill(part))) return rest.join();
-  return wrong.length || /要的就?是/.test(text) ? '' : text;
-}
 
 /** Returns the meaning of a line about a person or a thing that was shown. */
 function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, { intent, share }: Meaning) {
@@ -80,7 +44,6 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   if (refused.length && !want.some(saysWhat)) return last.length && id !== 'more' ? 'refused' : 'refused.all';
   if (told.size && ASKS_ANSWER.test(plain) && !/^introduce/.test(id)) return 'help.no_reply';
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
-  if (about && text.split(',').some(isOrder)) return 'introduce';
   if (wish && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';

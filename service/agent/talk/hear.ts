@@ -1,8 +1,8 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
 import { heed } from './care';
-import { beginsWithOrder, type Decision, decide, isOrderFirst, isWholeYes } from './consent';
-import { GUESSED, meantNow, meantPart, termsOf, withoutComplaint, withoutDenied } from './context';
+import { type Decision, decide, isYes, soundsLikeYes } from './consent';
+import { GUESSED, meantNow, meantPart, saysWrong, termsOf } from './context';
 import { isFirst, isGrave } from './course';
 import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
@@ -61,7 +61,8 @@ function searchFor(
     return { wish: { ...old, want: old.want.filter(saysWhere) }, more: true };
   if (kind) return { wish: wishAfter(old, kind, reading), more: false };
   if (!old) return undefined;
-  if (id === 'resume' || id === 'refused.wrong') return { wish: old, more: false };
+  if (id === 'resume') return { wish: old, more: false };
+  if (id === 'refused.wrong') return { wish: old, more: true };
   if (id === 'loosen' && !termsOf(reading).some(saysWhat))
     return { wish: loosened(old, reading, drop), more: false };
   if (id === 'correct' && !isSaid) return changed(old, reading.text);
@@ -83,7 +84,7 @@ function seeksOthers(id: string, reading: Reading) {
 
 /** Chooses the offered search: 好, 会计那个. */
 const isAccepted = (line: string, offer: string) =>
-  isWholeYes(line) || (/那个$/.test(line) && [...pairsOf(line)].some((pair) => offer.includes(pair)));
+  isYes(line) || (/那个$/.test(line) && [...pairsOf(line)].some((pair) => offer.includes(pair)));
 
 /** Returns the meaning of a line within the conversation, and remembers what it asks for. */
 export function hear(talk: Talk, line: string): Heard {
@@ -103,30 +104,24 @@ const TAKES =
 /** Two searches in one line: 找个律师看合同,[顺便再]找个会做账的. */
 const TWO = /^(.*[找招缺求].*?),?(?:顺便|另外|同时|还想|还要|再)(?:也|再|想|要|帮我)*((?:找|招|求|来个).+)$/;
 
-/** What matters comes after a word of thanks: [中,谢谢啊],我儿子半年没来电话了. */
-const COURTESY = /^((嗯+|好的?|中|行|哈+),)?((谢谢|多谢|感谢|唔该|thanks)[^,]{0,5},)+(?=.{7})/;
-
 function understand(talk: Talk, line: string, meant?: string): Heard {
   const { memory } = talk;
-  const all = tidy(line.slice(0, LONG));
-  const whole = memory.asksFor ? all : all.replace(COURTESY, '');
-  const [, said = whole, next] = TWO.exec(whole) ?? [];
+  const whole = tidy(line.slice(0, LONG));
+  const [, text = whole, next] = TWO.exec(whole) ?? [];
   const { asksFor, asksAside: isAside } = memory;
   memory.asksFor = undefined;
   memory.asksAside = undefined;
   // 1. Danger comes first. A yes stays one, even with a sad word after it: 对,去问,[他若还在,会笑我].
   const felt = heed(whole, memory);
-  const isAgreed = asksFor && felt && !isFirst(felt) && isOrderFirst(whole);
+  const isAgreed = asksFor && felt && !isFirst(felt) && isYes(whole);
   if (isAgreed && /^(hard|told)/.test(felt)) memory.first = 'kind';
   const given = (isAgreed ? undefined : felt) ?? meant;
   // From now on, "he" is probably somebody of whom the member tells.
   if (given && /^(hard|calm|crisis|told|danger)/.test(given)) memory.about = undefined;
   // 2. Whom the line is about, and whether it says that they are the wrong ones.
-  const named = point(talk, said);
-  const text = withoutDenied(given || isGrave(memory.course) ? said : withoutComplaint(said, named, memory));
-  const pointed = text && text !== said ? point(talk, text) : named;
-  const clear = given ?? (text ? undefined : memory.wish ? 'refused.wrong' : 'people');
+  const pointed = point(talk, text);
   const reading = read(meantPart(text, memory));
+  const clear = given ?? (saysWrong(text, memory) ? 'refused.wrong' : undefined);
   // 3. What the words mean by themselves.
   const isNamed = pointed.chosen.length > 0 && pointed.plain !== text;
   const [first, second] = clear
@@ -144,7 +139,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
           isAside,
         })
       : // The agent asks again if more follows than a yes: 对,去问吧,[要是我爸还在,会跟我一起去].
-        { open: felt && !isFirst(felt) && beginsWithOrder(whole) ? asksFor : undefined };
+        { open: felt && !isFirst(felt) && soundsLikeYes(whole) ? asksFor : undefined };
   // 5. What they mean after all that was said and shown.
   const now = decided ?? (clear || decision.open ? undefined : meantNow(reading, pointed, memory, first!));
   const meaning: Meaning = now ? { intent: intentById(now), share: 1 } : first!;
@@ -175,9 +170,10 @@ function withSearch({ world, me, memory }: Talk, heard: Heard, text: string): He
     (!kindOf(id) && memory.wish?.kind === 'people' && (namesTrade || (id === 'correct' && namesSkill(text))));
   const complete = isForPeople ? withSkill : { join: withOffer, opportunities: withGoods }[id];
   const full = complete?.(reading) ?? reading;
-  // A change that names no condition must be certain. Otherwise any line could be one.
+  // A change that names no condition must be certain. Otherwise any line could be one. So must a search in a sad talk.
   const isVague = /^(correct|loosen|more)$/.test(id) && !termsOf(full).length;
-  const search = share < (isVague ? SURE : GUESSED) ? undefined : searchFor(id, full, memory);
+  const search =
+    share < (isVague || isGrave(memory.course) ? SURE : GUESSED) ? undefined : searchFor(id, full, memory);
   if (!search) {
     // What the member talks about is kept, in case they look for somebody afterwards.
     if (share >= LIKELY && /^(topic|idea)$/.test(id))

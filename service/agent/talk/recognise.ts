@@ -30,7 +30,7 @@ const THING = /(活动|项目|群|文章)$/;
 
 /** Asks for somebody or something, even in the middle of a story: 警察不管,[我要找律师]. */
 const ORDERS =
-  /^[^,他她己]{0,6}((?<![不别没])找(?!到|我|他|了|不|人.?(说|聊|陪|嗯))|我要(?=.{2,4}$)|有没有|认识.+[吗不]$|推荐|介绍)/;
+  /^[^,他她己]{0,6}((?<![不别没]|没有要|不是要)找(?!到|我|他|了|不|人.?(说|聊|陪|嗯))|我要(?=.{2,4}$)|有没有|认识.+[吗不]$|推荐|介绍)/;
 
 /** Returns the possible meanings of a tidy text at this point of the conversation, the likeliest first. */
 export function meaningsOf(text: string, memory: Memory, isNamed = false): [Meaning, ...Meaning[]] {

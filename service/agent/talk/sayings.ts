@@ -21,6 +21,11 @@ interface Sayings {
   };
   /** Lines of members in trouble by what they ask or tell, see `texts.points`. Those under "" belong to no point. */
   points: Record<string, string[]>;
+  /**
+   * What members answer if the agent may write to somebody: "yes", "words" for a yes that wants something particular
+   * said, and "" for anything else. "他" stands for all names.
+   */
+  answers: Record<string, string[]>;
 }
 
 const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
@@ -111,6 +116,8 @@ export function needLessons(): Lesson[] {
     })),
   ];
 }
+
+export const answerLessons = () => allOf(taught('answers'));
 
 /** Lines that belong to no point, but often share its words. They count little, because some do belong to one. */
 const POINTLESS = ['plain', 'glad', 'crisis', 'crisis.other', 'crisis.violence'];

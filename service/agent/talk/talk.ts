@@ -109,8 +109,7 @@ export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   // A text can't be used if one of its values is missing: "send it to her", but nobody is known who "she" is.
   const own = respond(talk, heard, gate) ?? speak(talk, heard, intentById('else'))!;
   const given = join(first, askAgain(talk, heard, own));
-  if (memory.close && !/12356|1[12]0/.test(given.text))
-    given.text += ask(talk, memory.close, heard.line).text;
+  if (memory.close && !/12356|1[12]0/.test(given.text)) given.text += ask(talk, 'number', heard.line).text;
   memory.suggested = given.replies;
   return given;
 }
@@ -216,7 +215,7 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
   const isKnown =
     isSaid || isOpen || joins || memory.asked || (intent.id === 'correct' && memory.last.length);
   memory.asked = kind === 'people' && !isKnown;
-  if (memory.asked) return ask(talk, 'role', line);
+  if (memory.asked) return ask(talk, isGrave(memory.course) ? 'whom' : 'role', line);
   memory.theme = undefined;
   const resumes = intent.id === 'resume';
   const held = gate?.(wanted);
