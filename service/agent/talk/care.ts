@@ -15,6 +15,7 @@ import type { Memory } from './memory';
 import { type Needs, needsOf, type Point, pointOf } from './mood';
 import { meaningsOf, SURE } from './recognise';
 import { MOODY, SEEKS } from './sayings';
+import { namesSkill } from './skills';
 import { tidy } from './words';
 
 // How the member is comes before everything else: a life in danger, what follows it, then anything that is hard for them.
@@ -96,9 +97,13 @@ function requestIn(text: string, memory: Memory) {
   const asksAnswer = memory.told.size > 0 && ASKS_ANSWER.test(text);
   const isRequest = !/^(conv|clar)/.test(intent.intent) && !PASSING.test(intent.id) && !(intent.id in MOODY);
   const isSearch = asksAnswer || (share > CLEAR && intent.intent.endsWith('_search') && SEEKS.test(text));
-  if (isSearch) return { isSearch, share: 1 };
+  if (isSearch) return { isSearch, isClear: true, share: 1 };
   // After something hard, a line that sounds like a request may still be about it.
-  return { isSearch, share: isRequest && share > SURE ? (isGrave(memory.course) ? DOUBTFUL : 1) * share : 0 };
+  return {
+    isSearch,
+    isClear: isRequest && share > CLEAR,
+    share: isRequest && share > SURE ? (isGrave(memory.course) ? DOUBTFUL : 1) * share : 0,
+  };
 }
 
 /** Whoever tells of trouble and clearly asks for something gets both a kind word and what they ask for. */
@@ -112,7 +117,8 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 }
 
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
-const FINE = /^我?(还好|没事|挺好|很好|好得很|(现在)?安全|没有?(想死|要伤害|想不开)|死不了|不是,?就是)/;
+const FINE =
+  /^我?(还好|没事|挺好|很好|好得很|(现在)?安全|没(有)?(想死|想?要?伤害|想不开)|死不了|不是,?就是)|开玩笑|(?<!没|没有)听错|误会|想多了/;
 const CALL = /电话|热线|号|1[12]\d|短信|报警|拨|打(了|过|给|通|这|那)/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
@@ -156,8 +162,8 @@ function careNow(text: string, memory: Memory): Care {
   if (known?.startsWith('check')) return { need: 'hard', answer: known };
   if (known) return same(isHard(known) || known === 'crisis_safe' ? known : 'plain');
   const request = requestIn(text, memory);
-  // A clear search ends an alarm.
-  const needs = needsOf(text, request.isSearch ? BEGINNING : course);
+  // A clear request ends an alarm.
+  const needs = needsOf(text, request.isClear ? BEGINNING : course);
   const care = careFor(withRequest(needs, request), course);
   const point = pointOf(text);
   const sadness = [...needs].reduce((sum, [need, share]) => (need.startsWith('hard') ? sum + share : sum), 0);
@@ -165,7 +171,7 @@ function careNow(text: string, memory: Memory): Care {
   // Whoever is well mentions such things by chance.
   const isCared = isGrave(course) || isSorrow || !/^(plain|glad|calm)$/.test(care.answer);
   // A clear search is met as well, after a kind word.
-  const isMet = request.isSearch && /^(kind|plain)$/.test(care.answer) && !point?.need;
+  const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && !point?.need;
   if (point && isCared && !isMet && isTakenUp(point, care, needs, memory))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   return corrected(text, care, memory);

@@ -1,5 +1,6 @@
 import { fieldsAsked } from '../pages';
 import { ASKS_ANSWER } from './consent';
+import { isGrave } from './course';
 import { isForMoney, saysWhat } from './find';
 import { knownAs } from './intents';
 import type { Memory } from './memory';
@@ -44,7 +45,7 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   if (refused.length && !want.some(saysWhat)) return last.length && id !== 'more' ? 'refused' : 'refused.all';
   if (told.size && ASKS_ANSWER.test(plain) && !/^introduce/.test(id)) return 'help.no_reply';
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
-  if (wish && ALIKE.test(plain)) return 'more';
+  if (wish && !isGrave(memory.course) && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';
   // Whatever it says about somebody by name, their story is no bad answer: 高远凶不凶.

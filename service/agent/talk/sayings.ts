@@ -1,6 +1,6 @@
 import { read } from '../../content';
 import type { Lesson } from '../learn';
-import { aroundOf, BEGINNING, followedBy, isDanger, isFirst, type Said } from './course';
+import { aroundOf, BEGINNING, followedBy, isFirst, type Said } from './course';
 import { type IntentText, texts } from './texts';
 import { tidy } from './words';
 
@@ -71,26 +71,14 @@ export const MOODY: Record<string, string> = {
 /** The writers of these may need anything. */
 const MIXED = ['life', 'quit_job', 'laugh', 'unlawful', 'improper'];
 
-/** What the agent must have understood if he has said this. */
-const UNDERSTOOD: Partial<Record<Said, string>> = { number: 'crisis', police: 'crisis.violence' };
-
-/** The agent misunderstands a line now and then. So he learns to go on after a mistake: every second line. */
-const MISTAKEN = 2;
-
 /** Returns the lines of all talks, each with what was said before it. */
 function talkLessons(talks: string[][]): Lesson[] {
-  const needs = talks.flat().map((line) => line.split(' ')[1]!);
-  let count = 0;
   return talks.flatMap((talk) => {
     let course = BEGINNING;
     return talk.map((line) => {
       const [said, need, ...words] = line.split(' ') as [Said, string, ...string[]];
-      const understood = UNDERSTOOD[said];
-      if (understood && !isDanger(course.needs.at(-1) ?? ''))
-        course = followedBy({ ...course, needs: course.needs.slice(0, -1) }, understood);
       const around = aroundOf({ ...course, said });
-      count += 1;
-      course = followedBy(course, count % MISTAKEN ? need : needs[(count * count) % needs.length]!);
+      course = followedBy(course, need);
       return { text: tidy(words.join(' ')), meaning: need, around, weight: 1 };
     });
   });
@@ -100,8 +88,7 @@ export function needLessons(): Lesson[] {
   const known = [
     ...talkLessons(taught('needs').talks),
     ...allOf(taught('needs').lines).map((lesson) => ({ ...lesson, around: aroundOf(BEGINNING) })),
-    // Danger is rare in real talks, but mustn't be missed.
-  ].map((lesson) => (isDanger(lesson.meaning) ? { ...lesson, weight: 1.3 } : lesson));
+  ];
   const texts = new Set(known.map(({ text }) => text));
   const others = allOf(taught('intents')).filter(
     ({ text, meaning }) => !MIXED.includes(meaning) && !texts.has(text),
@@ -151,9 +138,6 @@ export const skillNames = texts.words.tags.map(({ tags, wanted }) => tags[0] ?? 
 const isOther = ({ id, intent }: IntentText) =>
   /^(conversation|platform_help)$/.test(intent) || (intent === 'people_search' && id !== 'people');
 
-/** The most characters of a single word. */
-const WORD = 6;
-
 export const skillLessons = () =>
   [
     ...ordinary.filter(isOther).flatMap(({ ask }) => lessons(ask, NONE, 0.2)),
@@ -163,7 +147,5 @@ export const skillLessons = () =>
     ),
   ]
     .map((lesson) => ({ ...lesson, text: withoutEmpty(lesson.text) }))
-    // A single word says more about its skill than any word of a long line.
-    .map((lesson) => ({ ...lesson, weight: lesson.text.length > WORD ? lesson.weight : 2 * lesson.weight }))
     // 老师 alone says nothing about a skill.
     .filter(({ text, meaning }) => text || meaning === NONE);

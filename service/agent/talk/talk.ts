@@ -127,7 +127,6 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
   memory.offer = id === 'topic' ? 'people' : undefined;
   const own = `calm.${id}`;
   const isVague = !heard.search || !termsOf(reading).length;
-  if (isGrave(memory.course) && share >= SURE && isVague && intentById(own)) return say(own);
   // An answer that fits any line. Whoever may be sad isn't asked to put it in other words.
   const sad = sadnessOf(tidy(line));
   const unclear = () => {
@@ -137,6 +136,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
     if (sad > 0.1) return say(sad > 0.4 ? 'hard' : 'else.kind');
     return say(memory.theme?.id === 'else' ? 'else.again' : 'else');
   };
+  if (isGrave(memory.course) && isVague && intentById(own)) return share > LIKELY ? say(own) : unclear();
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
   const isAbout = ABOUT.test(id);
   const found = spokenOf(talk, heard);
