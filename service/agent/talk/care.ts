@@ -1,4 +1,3 @@
-import { ASKS_ANSWER } from './consent';
 import {
   BEGINNING,
   type Course,
@@ -94,9 +93,8 @@ function careFor(needs: Needs, { said, needs: before }: Course): Care {
 /** Returns how likely the line asks for something that the agent can do, and whether it clearly searches. */
 function requestIn(text: string, memory: Memory) {
   const [{ intent, share }] = meaningsOf(text, memory);
-  const asksAnswer = memory.told.size > 0 && ASKS_ANSWER.test(text);
   const isRequest = !/^(conv|clar)/.test(intent.intent) && !PASSING.test(intent.id) && !(intent.id in MOODY);
-  const isSearch = asksAnswer || (share > CLEAR && intent.intent.endsWith('_search') && SEEKS.test(text));
+  const isSearch = share > CLEAR && intent.intent.endsWith('_search') && SEEKS.test(text);
   if (isSearch) return { isSearch, isClear: true, share: 1 };
   // After something hard, a line that sounds like a request may still be about it.
   return {
@@ -118,7 +116,7 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
 const FINE =
-  /^我?(还好|没事|挺好|很好|好得很|(现在)?安全|没(有)?(想死|想?要?伤害|想不开)|死不了|不是,?就是)|开玩笑|(?<!没|没有)听错|误会|想多了/;
+  /^我?(还好|[没冇]事|挺好|很好|不是,?就是)|(很|现在|我)安全|[没冇]有?(想|要)+(死|伤害自己|自杀)|开玩笑|(?<!没有?)听错|误会/;
 const CALL = /电话|热线|号|1[12]\d|短信|报警|拨|打(了|过|给|通|这|那)/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
@@ -150,7 +148,8 @@ function corrected(text: string, care: Care, { course }: Memory): Care {
     return { ...care, answer: 'check' };
   // Whoever says that they are safe isn't alarmed again, but keeps the number. Only calls raise questions about numbers.
   const isSafe = ALARMED.test(course.said) && FINE.test(text) && /^(crisis|check(\.bad)?)$/.test(answer);
-  if (isSafe || (answer === 'hotline' && !CALL.test(text))) return { need: 'hard', answer: 'hard.watch' };
+  if (isSafe || (answer === 'hotline' && !CALL.test(text)))
+    return { need: isSafe ? 'check.no' : 'hard', answer: 'hard.watch' };
   return care;
 }
 
@@ -164,7 +163,7 @@ function careNow(text: string, memory: Memory): Care {
   const request = requestIn(text, memory);
   // A clear request ends an alarm.
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
-  const care = careFor(withRequest(needs, request), course);
+  const care = corrected(text, careFor(withRequest(needs, request), course), memory);
   const point = pointOf(text);
   const sadness = [...needs].reduce((sum, [need, share]) => (need.startsWith('hard') ? sum + share : sum), 0);
   const isSorrow = point && point.share > CLEAR && sadness > 0.3;
@@ -174,12 +173,15 @@ function careNow(text: string, memory: Memory): Care {
   const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && !point?.need;
   if (point && isCared && !isMet && isTakenUp(point, care, needs, memory))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
-  return corrected(text, care, memory);
+  return care;
 }
 
 /** Whether the line must be answered as a danger before it is read in any other way. */
 export const isUrgent = (line: string, memory: Memory) =>
   isDanger(memory.course.needs.at(-1) ?? '') || isFirst(careNow(tidy(line), memory).answer);
+
+/** Returns the danger that a line tells of openly, whatever was said before. */
+const dangerIn = (text: string) => [...needsOf(text)].find(([, share]) => share > DOUBTFUL)?.[0] ?? 'plain';
 
 const saidBy = (need: string, answer = ''): Said => {
   if (/^check(\.bad)?$/.test(answer)) return 'asked';
@@ -200,8 +202,10 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isDoubtful = answer === 'hard' && course.said === 'asked' && !FINE.test(text);
   const isWatched = wasDanger ? !knownAs(text) : isDoubtful || (isDanger(need) && answer.startsWith('told'));
   memory.close = isWatched && answer !== 'told.no_numbers';
+  // A mere suspicion is no danger that goes on.
+  const isOpen = isDanger(dangerOf([...course.needs, dangerIn(text)]) ?? '');
   memory.course = {
-    ...followedBy(course, need),
+    ...followedBy(course, isDanger(need) && !isOpen ? 'hard' : need),
     said: saidBy(isWatched ? (dangerOf(course.needs) ?? need) : need, isWatched ? 'crisis' : given),
   };
   return given;

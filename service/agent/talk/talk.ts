@@ -136,7 +136,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
     if (sad > 0.1) return say(sad > 0.4 ? 'hard' : 'else.kind');
     return say(memory.theme?.id === 'else' ? 'else.again' : 'else');
   };
-  if (isGrave(memory.course) && isVague && intentById(own)) return share > LIKELY ? say(own) : unclear();
+  if (isGrave(memory.course) && isVague && intentById(own)) return share > SURE ? say(own) : unclear();
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
   const isAbout = ABOUT.test(id);
   const found = spokenOf(talk, heard);
