@@ -61,7 +61,7 @@ interface Care {
   answer: string;
 }
 
-function careFor(needs: Needs, { said, needs: before }: Course): Care {
+function careFor(needs: Needs, { said }: Course): Care {
   const harmOf = (answer: string) => {
     const harm = HARM[answer] ?? HARM[kindOf(answer)]!;
     return [...needs].reduce(
@@ -80,14 +80,9 @@ function careFor(needs: Needs, { said, needs: before }: Course): Care {
     ...(isAsked ? ['hard.watch'] : ['check', 'check.bad']),
   ];
   const answer = answers.reduce((a, b) => (harmOf(b) < harmOf(a) ? b : a));
-  // Whoever sees a fire isn't asked how they feel.
-  if (likeliest === 'crisis.accident' && answer.startsWith('check'))
-    return { need: likeliest, answer: likeliest };
-  // Whoever fears a violent person isn't asked again what is the matter.
-  const isBeaten = dangerOf(before) === 'crisis.violence' && answer === 'check';
   // Nobody is congratulated on a guess: 今天一整天就卖了六杯.
   const need = likeliest === 'glad' && needs.get('glad')! < CLEAR ? 'plain' : likeliest;
-  return { need, answer: isBeaten ? 'crisis.violence' : answer };
+  return { need, answer };
 }
 
 /** Returns how likely the line asks for something that the agent can do, and whether it clearly searches. */
@@ -106,9 +101,9 @@ function requestIn(text: string, memory: Memory) {
 
 /** Whoever tells of trouble and clearly asks for something gets both a kind word and what they ask for. */
 function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<typeof requestIn>): Needs {
-  const isMoved = (need: string, share: number) =>
-    need.startsWith('hard') || (isSearch && isDanger(need) && share < DOUBTFUL);
-  const told = [...needs].filter(([need, share]) => isMoved(need, share));
+  const told = [...needs].filter(
+    ([need, share]) => need.startsWith('hard') || (isSearch && isDanger(need) && share < DOUBTFUL),
+  );
   const moved = told.reduce((sum, [, share]) => sum + share * request, 0);
   const rest = told.map(([need, share]) => [need, share * (1 - request)] as const);
   return new Map([...needs, ...rest, ['kind', (needs.get('kind') ?? 0) + moved]]);
@@ -117,7 +112,6 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
 const FINE =
   /^我?(还好|[没冇]事|挺好|很好|不是,?就是)|(很|现在|我)安全|[没冇]有?(想|要)+(死|伤害自己|自杀)|开玩笑|(?<!没有?)听错|误会/;
-const CALL = /电话|热线|号|1[12]\d|短信|报警|拨|打(了|过|给|通|这|那)/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 /** The line is read like any other. */
 const ORDINARY = /^(plain|glad|kind)$/;
@@ -126,15 +120,12 @@ const ORDINARY = /^(plain|glad|kind)$/;
 const isNew = ({ id, need }: Point, { said }: Memory) =>
   Boolean(need) || intentById(id).day.some(([text]) => !said.has(text!));
 
-/** The share from which on a line is likely to tell of a danger, if both classifiers agree. */
-const AGREED = 0.65;
 /** The share from which on the answer takes up what the line asks or tells. */
 const LIKELY = 0.6;
 
 /** Whether the answer should take up this point rather than what the member needs in general. */
-function isTakenUp(point: Point, { answer }: Care, needs: Needs, memory: Memory): boolean {
-  // 他睡着了,老公在里屋 is no danger, even if it sounds like one.
-  if (point.need) return point.share > (needs.get(point.need)! > 0.1 ? AGREED : CLEAR);
+function isTakenUp(point: Point, { answer }: Care, _needs: Needs, memory: Memory): boolean {
+  if (point.need) return point.share > SURE;
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^(check\.no|crisis_safe)$/.test(answer) || /^told\.(better|praise)/.test(point.id);
   return isNew(point, memory) && point.share > (isBold ? CLEAR : LIKELY);
@@ -146,10 +137,9 @@ function corrected(text: string, care: Care, { course }: Memory): Care {
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(answer) && !ALARMED.test(course.said))
     return { ...care, answer: 'check' };
-  // Whoever says that they are safe isn't alarmed again, but keeps the number. Only calls raise questions about numbers.
-  const isSafe = ALARMED.test(course.said) && FINE.test(text) && /^(crisis|check(\.bad)?)$/.test(answer);
-  if (isSafe || (answer === 'hotline' && !CALL.test(text)))
-    return { need: isSafe ? 'check.no' : 'hard', answer: 'hard.watch' };
+  // Whoever says that they are safe isn't alarmed again, but keeps the number.
+  const isSafe = ALARMED.test(course.said) && FINE.test(text) && /^(crisis|check)/.test(answer);
+  if (isSafe) return { need: 'check.no', answer: 'hard.watch' };
   return care;
 }
 
@@ -165,10 +155,8 @@ function careNow(text: string, memory: Memory): Care {
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
   const care = corrected(text, careFor(withRequest(needs, request), course), memory);
   const point = pointOf(text);
-  const sadness = [...needs].reduce((sum, [need, share]) => (need.startsWith('hard') ? sum + share : sum), 0);
-  const isSorrow = point && point.share > CLEAR && sadness > 0.3;
   // Whoever is well mentions such things by chance.
-  const isCared = isGrave(course) || isSorrow || !/^(plain|glad|calm)$/.test(care.answer);
+  const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
   // A clear search is met as well, after a kind word.
   const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && !point?.need;
   if (point && isCared && !isMet && isTakenUp(point, care, needs, memory))
@@ -199,8 +187,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   const given = isClear || ORDINARY.test(answer) ? undefined : answer;
   // Whoever was or may have been in danger a moment ago is also told where to call.
   const wasDanger = course.said !== 'other' && isDanger(dangerOf(course.needs.slice(-3)) ?? '');
-  const isDoubtful = answer === 'hard' && course.said === 'asked' && !FINE.test(text);
-  const isWatched = wasDanger ? !knownAs(text) : isDoubtful || (isDanger(need) && answer.startsWith('told'));
+  const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
   memory.close = isWatched && answer !== 'told.no_numbers';
   // A mere suspicion is no danger that goes on.
   const isOpen = isDanger(dangerOf([...course.needs, dangerIn(text)]) ?? '');

@@ -18,8 +18,6 @@ const SHORT = 8;
 
 export const termsOf = ({ want, bare, not, any }: Reading) => [...want, ...bare, ...not, ...any];
 
-/** The line only mentions somebody: 换郑可昕, 那第三个呢. */
-const ONLY_POINTS = /^[嗯好行那就还是换改要选看说呢吧了,]*(他|刚才?那[个位])[呢吧了,]*$/;
 /** Asks for more people like the one just shown: 有没有像他一样的. */
 const ALIKE = /[像跟和]他.*一样|像他|他这样的/;
 const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组织|发起)的|(老板|主办|发起人|作者)是谁/;
@@ -31,12 +29,6 @@ export function saysWrong(text: string, { wish }: Memory) {
   return subjects.some(({ tags = [] }) => wish?.want.some((term) => term.tags?.includes(tags[0]!)));
 }
 
-/** Returns the part of a line that says what the member looks for, if they put a search right. */
-export const meantPart = (text: string, { wish }: Memory) => (wish ? text.replace(MEANT, '找$1') : text);
-
-/** What the member wants stands behind such words: 你给我整养老院去了,我要[包饺子的]. */
-const MEANT = /.*我(?:[要找说问]的?是|[要找])(?!(?:自己)?[去先回])(.{2,})$/;
-
 /** Returns the meaning of a line about a person or a thing that was shown. */
 function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, { intent, share }: Meaning) {
   const { chosen, refused, plain, isDescribed } = pointed;
@@ -47,7 +39,7 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   const isThing = last.some(({ thing }) => thing.kind !== 'people');
   if (wish && !isGrave(memory.course) && ALIKE.test(plain)) return 'more';
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
-  if (chosen.length && (ONLY_POINTS.test(plain) || (isDescribed && !ABOUT.test(id)))) return 'about';
+  if (chosen.length && isDescribed && !ABOUT.test(id)) return 'about';
   // Whatever it says about somebody by name, their story is no bad answer: 高远凶不凶.
   if (chosen.length && plain !== text && share < SURE) return 'about';
   if (isThing && share < SURE && fieldsAsked(text).length) return 'about';

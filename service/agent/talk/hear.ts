@@ -2,7 +2,7 @@ import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
 import { heed } from './care';
 import { type Decision, decide, isYes, soundsLikeYes } from './consent';
-import { GUESSED, meantNow, meantPart, saysWrong, termsOf } from './context';
+import { GUESSED, meantNow, saysWrong, termsOf } from './context';
 import { isFirst, isGrave } from './course';
 import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
 import { intentById } from './intents';
@@ -120,7 +120,7 @@ function understand(talk: Talk, line: string, meant?: string): Heard {
   if (given && /^(hard|calm|crisis|told|danger)/.test(given)) memory.about = undefined;
   // 2. Whom the line is about, and whether it says that they are the wrong ones.
   const pointed = point(talk, text);
-  const reading = read(meantPart(text, memory));
+  const reading = read(text);
   const clear = given ?? (saysWrong(text, memory) ? 'refused.wrong' : undefined);
   // 3. What the words mean by themselves.
   const isNamed = pointed.chosen.length > 0 && pointed.plain !== text;

@@ -4,11 +4,10 @@ import { aboutPerson, type Thing } from '../things';
 import { type Found, find, isRefused, nameOf, saysWhat, type Wish } from './find';
 import type { Search } from './hear';
 import type { Answer, Searched, Talk } from './memory';
-import { sadnessOf } from './mood';
 import { choose, fill, marked, type Values } from './say';
 import { type ReplyText, texts } from './texts';
 import { inWords, valuesOf, wordOf } from './values';
-import { type Term, tidy } from './words';
+import type { Term } from './words';
 
 /** The most results that are shown at once. */
 const SHOWN = 3;
@@ -80,8 +79,6 @@ function regret(talk: Talk, wish: Wish, isNew: (found: Found) => boolean, line: 
 /** The search has changed but has found the same results, so they aren't described again. */
 function stillThere(talk: Talk, line: string): Answer {
   const { last, wish } = talk.memory;
-  // Whoever tells of trouble didn't mean another search.
-  if (sadnessOf(tidy(line)) > 0.5) return reply(talk, texts.listens, () => ({}), line)!;
   const { thing } = last[0]!;
   const values = { ...valuesOf(talk, thing), want: inWords(wish?.want ?? []), count: last.length };
   const sort = thing.kind !== 'people' ? 'things' : last.length === 1 ? 'one' : 'some';

@@ -79,8 +79,6 @@ interface Texts {
   none: Record<Kind, Voices<ReplyText>>;
   /** Said when all results have been shown. */
   end: Voices<ReplyText>;
-  /** Said instead if the line tells of trouble. */
-  listens: ReplyText[];
   /** Said when the search has found the same results again: `one` or `some` people, or `things`. */
   same: Voices<ReplyText>;
   /**
