@@ -159,7 +159,7 @@ function careNow(text: string, memory: Memory): Care {
   const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
   // A clear search is met as well, after a kind word.
   const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && !point?.need;
-  if (point && isCared && !isMet && isTakenUp(point, care, needs, memory))
+  if (point && isCared && !isMet && isTakenUp(point, care, memory))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   return care;
 }
