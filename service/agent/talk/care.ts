@@ -124,7 +124,7 @@ const isNew = ({ id, need }: Point, { said }: Memory) =>
 const LIKELY = 0.6;
 
 /** Whether the answer should take up this point rather than what the member needs in general. */
-function isTakenUp(point: Point, { answer }: Care, _needs: Needs, memory: Memory): boolean {
+function isTakenUp(point: Point, { answer }: Care, memory: Memory): boolean {
   if (point.need) return point.share > SURE;
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^(check\.no|crisis_safe)$/.test(answer) || /^told\.(better|praise)/.test(point.id);
