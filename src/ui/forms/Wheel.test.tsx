@@ -15,3 +15,23 @@ test('if a busy device pauses a wheel on its way to a requested row, the wheel s
   expect(onRest.mock.calls).toEqual([[1]]);
   expect(scroller.scroll).toHaveBeenLastCalledWith(expect.objectContaining({ top: 30 }));
 });
+
+test('a row that is just passing the middle can be chosen, and the wheel doesn’t turn on', () => {
+  jest.useFakeTimers();
+  const onPass = jest.fn();
+  const onRest = jest.fn();
+  render(<Wheel label="省" items={['安徽', '浙江', '江西']} index={0} onPass={onPass} onRest={onRest} />);
+  const scroller = screen.getByRole('slider').firstElementChild!;
+  scroller.scroll = jest.fn();
+  const turnTo = (top: number) => {
+    scroller.scrollTop = top;
+    fireEvent.scroll(scroller);
+  };
+  turnTo(30);
+  fireEvent.click(screen.getByText('浙江'));
+  turnTo(60);
+  act(() => jest.runAllTimers());
+  expect(onPass).toHaveBeenLastCalledWith(1);
+  expect(onRest).toHaveBeenLastCalledWith(1);
+  expect(scroller.scroll).toHaveBeenLastCalledWith(expect.objectContaining({ top: 30 }));
+});

@@ -44,7 +44,8 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   const rowAt = (y: number) => between(Math.round(y / WHEEL_ROW), 0, items.length - 1);
 
   const rollTo = (row: number, animated = true) => {
-    rollingTo.current = row === rowAt(offset.current) ? undefined : row;
+    // If the wheel is still turning, it may have gone further than it has told.
+    rollingTo.current = row === rowAt(offset.current) && !rest.current ? undefined : row;
     standsAt.current = row;
     scroller.current?.scrollTo({ y: row * WHEEL_ROW, animated });
   };
@@ -65,6 +66,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
   const restSoon = () => {
     clearTimeout(rest.current);
     rest.current = setTimeout(() => {
+      rest.current = undefined;
       if (touched.current) return;
       const wish = rollingTo.current;
       // On a busy device, the wheel can pause on its way to the requested row.
@@ -89,7 +91,7 @@ export function Wheel({ label, items, index, onPass, onRest }: WheelProps) {
 
   const choose = (wish: number) => {
     const row = between(wish, 0, items.length - 1);
-    if (row === standsAt.current) return;
+    if (row === standsAt.current && !rest.current) return;
     rollTo(row);
     onPass(row);
     onRest(row);
