@@ -77,6 +77,12 @@ test.each(['我现在就打', '我一个人', '我不敢出声', '我没地方�
   },
 );
 
+test('whoever has got to safety after a danger is believed', () => {
+  const say = newTalk();
+  say('我不想活了');
+  expect(say('我现在安全了，我姐来了').intent).toBe('crisis_safe');
+});
+
 test('a false alarm is over with the next harmless line', () => {
   for (const line of ['帮我找个会画画的', '有什么喝的', '没有啦，我开玩笑的']) {
     const say = newTalk();

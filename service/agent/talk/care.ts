@@ -121,14 +121,14 @@ const isNew = ({ id, need }: Point, { said }: Memory) =>
   Boolean(need) || intentById(id).day.some(([text]) => !said.has(text!));
 
 /** The share from which on the answer takes up what the line asks or tells. */
-const LIKELY = 0.6;
+const TOLD = 0.6;
 
 /** Whether the answer should take up this point rather than what the member needs in general. */
 function isTakenUp(point: Point, { answer }: Care, memory: Memory): boolean {
   if (point.need) return point.share > SURE;
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^(check\.no|crisis_safe)$/.test(answer) || /^told\.(better|praise)/.test(point.id);
-  return isNew(point, memory) && point.share > (isBold ? CLEAR : LIKELY);
+  return isNew(point, memory) && point.share > (isBold ? CLEAR : TOLD);
 }
 
 /** Returns a safer answer if the words speak against the one that the classifier suggests. */
@@ -138,7 +138,8 @@ function corrected(text: string, care: Care, { course }: Memory): Care {
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(answer) && !ALARMED.test(course.said))
     return { ...care, answer: 'check' };
   // Whoever says that they are safe isn't alarmed again, but keeps the number.
-  const isSafe = ALARMED.test(course.said) && FINE.test(text) && /^(crisis|check)/.test(answer);
+  const isSafe =
+    ALARMED.test(course.said) && FINE.test(text) && (isDanger(answer) || /^check(\.bad)?$/.test(answer));
   if (isSafe) return { need: 'check.no', answer: 'hard.watch' };
   return care;
 }
