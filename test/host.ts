@@ -1,5 +1,5 @@
 import { hear } from '../service/agent/talk/hear';
-import { type Memory, newMemory, type Talk } from '../service/agent/talk/memory';
+import { Memory, type Talk } from '../service/agent/talk/memory';
 import { answer } from '../service/agent/talk/talk';
 import { aboutPerson } from '../service/agent/things';
 import { World } from '../service/world';
@@ -10,7 +10,7 @@ const now = Date.parse('2026-03-04T02:00:00Z');
 /** A member's talk with the AI host. `say` returns what a line has led to. */
 export function talkAs(slug: string, voice: Talk['voice'] = 'day') {
   const world = new World(now);
-  const talk: Talk = { world, me: world.member(slug), voice, memory: newMemory() };
+  const talk: Talk = { world, me: world.member(slug), voice, memory: new Memory() };
   const say = (line: string) => {
     const heard = hear(talk, line);
     const { searched, asks = [], ...answered } = answer(talk, heard);

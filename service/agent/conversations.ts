@@ -12,7 +12,7 @@ import type {
 import { getOrMake, type Member, type World } from '../world';
 import type { Projection } from './cards';
 import type { Run, VisitRun } from './runs';
-import { type Memory, newMemory } from './talk/memory';
+import { Memory } from './talk/memory';
 
 /** Each mode has its own conversation, and the operators have another one for tests. */
 export type Bucket = ExecutionMode | 'admin';
@@ -37,7 +37,7 @@ export class Conversation {
   /** What was said and searched in earlier episodes, for the operators' report. */
   readonly earlier = { messages: [] as ConversationMessage[], logs: [] as SearchLog[] };
   /** Kept beyond the episode, so that the host remembers the member. */
-  readonly memory: Memory = newMemory();
+  readonly memory = new Memory();
   private spokenAt = 0;
 
   constructor(

@@ -1,5 +1,5 @@
-import { intentById } from './talk/intents';
 import type { Talk } from './talk/memory';
+import { intentById } from './talk/recognise';
 import { filled } from './talk/results';
 import { choose, marked } from './talk/say';
 import type { Thing } from './things';

@@ -7,7 +7,7 @@ import type {
   AssistantUsageRecord,
 } from '../../src/store/records/assistant';
 import type { AttachmentRow } from '../../src/store/records/attachment';
-import { type Memory, newMemory } from '../agent/talk/memory';
+import { Memory } from '../agent/talk/memory';
 import { chats } from '../chat/chats';
 import { limitOf } from '../limits';
 import { Refusal } from '../route';
@@ -46,7 +46,7 @@ export const pace = (world: World) => world.table(makePace);
 
 /** The assistant's data about one member. */
 export class Desk {
-  readonly memory: Memory = newMemory();
+  readonly memory = new Memory();
   readonly messages: Message[] = [];
   readonly tasks = new Map<number, Task>();
   readonly usage: AssistantUsageRecord[] = [];

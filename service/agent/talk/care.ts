@@ -1,18 +1,7 @@
-import {
-  BEGINNING,
-  type Course,
-  dangerOf,
-  followedBy,
-  isDanger,
-  isFirst,
-  isGrave,
-  isHard,
-  type Said,
-} from './course';
-import { intentById, knownAs } from './intents';
+import { BEGINNING, type Course, dangerOf, followedBy, isDanger, isFirst, isGrave, isHard } from './course';
 import type { Memory } from './memory';
 import { type Needs, needsOf, type Point, pointOf } from './mood';
-import { meaningsOf, SURE } from './recognise';
+import { intentById, knownAs, meaningsOf, SURE } from './recognise';
 import { MOODY, SEEKS } from './sayings';
 import { namesSkill } from './skills';
 import { tidy } from './words';
@@ -50,7 +39,7 @@ const PASSING =
 
 /** Above one, it's more likely than not. Above the other, it's clear. */
 const DOUBTFUL = 0.4;
-const CLEAR = 0.9;
+export const CLEAR = 0.9;
 
 /** The agent has just asked about a danger, or named a number. */
 const ALARMED = /asked|number|police/;
@@ -172,7 +161,7 @@ export const isUrgent = (line: string, memory: Memory) =>
 /** Returns the danger that a line tells of openly, whatever was said before. */
 const dangerIn = (text: string) => [...needsOf(text)].find(([, share]) => share > DOUBTFUL)?.[0] ?? 'plain';
 
-const saidBy = (need: string, answer = ''): Said => {
+const saidBy = (need: string, answer = ''): Course['said'] => {
   if (/^check(\.bad)?$/.test(answer)) return 'asked';
   if (/^(crisis|danger|hotline|hard\.watch|told\.(no_)?(call|police))/.test(answer))
     return need === 'crisis.violence' ? 'police' : 'number';

@@ -21,9 +21,8 @@ function agreementIn(text: string) {
 /** A yes that is a question or a doubt: 嗯？ 好…… */
 const DOUBT = /(^|\P{L})\p{L}{1,4}([?？…]|\.\.|。。)/u;
 
-/** Whether the line is a clear yes, whatever else it tells: 去去去,我说三遍了. `plain` has "他" for all people. */
-export const isYes = (line: string, plain = tidy(line)) =>
-  !DOUBT.test(line) && agreementIn(plain).yes > CLEAR;
+/** Whether the line is a clear yes, whatever else it tells: 去去去,我说三遍了. `text` has "他" for all people. */
+export const isYes = (line: string, text = tidy(line)) => !DOUBT.test(line) && agreementIn(text).yes > CLEAR;
 
 /** Whether the line is probably a yes, but says something else as well. */
 export function soundsLikeYes(text: string) {

@@ -2,10 +2,9 @@ import { fieldsAsked } from '../pages';
 import { ASKS_ANSWER } from './consent';
 import { isGrave } from './course';
 import { isForMoney, saysWhat } from './find';
-import { knownAs } from './intents';
 import type { Memory } from './memory';
 import type { Pointed } from './point';
-import { ABOUT, type Meaning, SURE } from './recognise';
+import { ABOUT, knownAs, type Meaning, SURE } from './recognise';
 import { withSkill } from './skills';
 import { type Reading, read, tidy, without } from './words';
 
@@ -48,7 +47,7 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
 
 /** If only these words are left besides the conditions, the line says nothing else: 那[苏州]有吗. */
 const FILLERS =
-  /^(那|就|最好|优先|在|或者?|和|要|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
+  /^(那|就|太远|能|不(?=,|$)|最好|优先|在|或者?|和|要|有|没|的|话|呢|吗|吧|啊|也|行|可以|换|改|成|看看|只|再|,|_)*$/;
 const BUDGET = /预算|只有|以内|左右|不超过|最多|出得?起|^[^,]{0,6}$/;
 /** Removes a condition by name: [不限]长沙了. */
 const FREES = /不(限|卡|管|必|用|一定)/;

@@ -92,9 +92,7 @@ function holds(seeker: Seeker, thing: Thing, term: Term): boolean {
 const NEAR = 0.4;
 
 export const pairsOf = (text: string) =>
-  new Set(
-    Array.from(text.slice(1), (sign, at) => text[at] + sign).filter((pair) => !/[\s\p{P}]/u.test(pair)),
-  );
+  new Set([...text.slice(1)].map((sign, at) => text[at] + sign).filter((two) => !/[\s\p{P}]/u.test(two)));
 
 /** Returns how much of the member's words stands on a page, between 0 and 1. */
 function likenessOf({ text }: Thing, words: string): number {

@@ -1,14 +1,13 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
-import { heed } from './care';
+import { CLEAR, heed } from './care';
 import { type Decision, decide, isYes, soundsLikeYes } from './consent';
 import { GUESSED, meantNow, saysWrong, termsOf } from './context';
 import { isFirst, isGrave } from './course';
 import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
-import { intentById } from './intents';
 import type { Memory, Talk } from './memory';
 import { type Pointed, point } from './point';
-import { type Meaning, meaningsOf, SURE } from './recognise';
+import { intentById, type Meaning, meaningsOf, SURE } from './recognise';
 import { LIKELY, namesSkill, withGoods, withOffer, withSkill } from './skills';
 import { type IntentText, type Kind, texts } from './texts';
 import { loosened, wishAfter } from './wish';
@@ -45,15 +44,8 @@ export interface Search {
 const kindOf = (id: string): Kind | undefined =>
   id === 'join' ? 'projects' : id in texts.none ? (id as Kind) : undefined;
 
-/** Only the beginning of a long text is read, since the request usually stands there. */
-const LONG = 500;
-
 /** Returns the search that a meaning leads to, if any. */
-function searchFor(
-  id: string,
-  reading: Reading,
-  { wish: old, drop }: Memory,
-): Omit<Search, 'intent'> | undefined {
+function searchFor(id: string, reading: Reading, { wish: old, drop }: Memory) {
   const kind = kindOf(id);
   const isSaid = termsOf(reading).length > 0;
   // The same question without a new condition asks for other results.
@@ -106,7 +98,8 @@ const TWO = /^(.*[找招缺求].*?),?(?:顺便|另外|同时|还想|还要|再)(
 
 function understand(talk: Talk, line: string, meant?: string): Heard {
   const { memory } = talk;
-  const whole = tidy(line.slice(0, LONG));
+  // The request usually stands at the beginning of a long text.
+  const whole = tidy(line.slice(0, 500));
   const [, text = whole, next] = TWO.exec(whole) ?? [];
   const { asksFor, asksAside: isAside } = memory;
   memory.asksFor = undefined;
@@ -164,7 +157,9 @@ function withSearch({ world, me, memory }: Talk, heard: Heard, text: string): He
   const offered = isTaken ? memory.offer : undefined;
   // 不限西安也行吧,[我老婆还不知道我被裁了]
   if (offered && /^(hard|told)/.test(intent.id)) memory.first = 'kind';
-  const share = offered ? 1 : heard.share;
+  // Whoever tells of trouble may just mention a trade: 我写产品,他把钱转走了.
+  const isStory = memory.first && heard.share < CLEAR && intent.intent.endsWith('_search');
+  const share = offered ? 1 : isStory ? 0 : heard.share;
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
   const namesTrade = termsOf(reading).some((term) => saysWhat(term) && term.group !== 'kind');
   const isForPeople =
@@ -172,15 +167,16 @@ function withSearch({ world, me, memory }: Talk, heard: Heard, text: string): He
     (!kindOf(id) && memory.wish?.kind === 'people' && (namesTrade || (id === 'correct' && namesSkill(text))));
   const complete = isForPeople ? withSkill : { join: withOffer, opportunities: withGoods }[id];
   const full = complete?.(reading) ?? reading;
-  // A change that names no condition must be certain. Otherwise any line could be one. So must a search in a sad talk.
+  // A change that names no condition must be certain. Otherwise any line could be one. So must a search in a sad talk,
+  // and the first one of somebody who tells of themselves: 我在大理开客栈.
   const isVague = /^(correct|loosen|more)$/.test(id) && !termsOf(full).length;
-  const search =
-    share < (isVague || isGrave(memory.course) ? SURE : GUESSED) ? undefined : searchFor(id, full, memory);
+  const isTold = isGrave(memory.course) || (!memory.wish && /(?<![帮给替])[我俺]/.test(text));
+  const search = share < (isVague || isTold ? SURE : GUESSED) ? undefined : searchFor(id, full, memory);
   if (!search) {
     // What the member talks about is kept, in case they look for somebody afterwards.
     if (share >= LIKELY && /^(topic|idea)$/.test(id))
       memory.wish = wishAfter(memory.wish, 'people', withSkill(reading));
-    return { ...heard, intent: intentById(id) };
+    return { ...heard, share, intent: intentById(id) };
   }
   // If no project needs the member's skills, searches for people who do.
   if (id === 'join' && !find(world, me, search.wish).length) {

@@ -1,7 +1,7 @@
 import { chats } from '../../chat/chats';
 import type { Heard } from './hear';
-import { intentById } from './intents';
 import type { Answer, Memory, Talk } from './memory';
+import { intentById } from './recognise';
 import { choose } from './say';
 
 // The agent writes to somebody only after a clear yes, and can tell whether they have answered.
@@ -44,16 +44,14 @@ export function answered(talk: Talk, heard: Heard, say: Say): Answer | undefined
 }
 
 /** If the question whether the agent may write to somebody is still open, asks it again after the answer. */
-export function askAgain(talk: Talk, heard: Heard, given: Answer): Answer {
-  const { memory, voice } = talk;
-  const { open } = heard;
+export function askAgain({ memory, voice }: Talk, { open, intent }: Heard, given: Answer): Answer {
   // The question is dropped once the member continues with another subject.
   const isElsewhere = memory.theme !== undefined && memory.theme.turn > 0;
   if (!open || given.searched || given.control || memory.asksFor || isElsewhere) return given;
   memory.asksFor = open;
   const { [voice]: ways, replies } = intentById('introduce.open');
   const name = open.map((person) => person.name).join('、');
-  const isAsked = heard.intent.id.startsWith('introduce');
+  const isAsked = intent.id.startsWith('introduce');
   const question = isAsked ? '' : `\n\n${choose(memory, ways, ([way]) => way!, { name })!.text}`;
   const text = given.text + question;
   memory.asksAside = !/^[^？]+？$/.test(text);

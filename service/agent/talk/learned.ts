@@ -2,15 +2,8 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { type Learned, learn } from '../learn';
-import { answerLessons, intentLessons, needLessons, pointLessons, skillLessons } from './sayings';
+import { LESSONS } from './sayings';
 
-const LESSONS = {
-  intents: intentLessons,
-  skills: skillLessons,
-  needs: needLessons,
-  points: pointLessons,
-  answers: answerLessons,
-};
 type Subject = keyof typeof LESSONS;
 export const SUBJECTS = Object.keys(LESSONS) as Subject[];
 

@@ -1,10 +1,19 @@
 import { guess } from '../learn';
 import { isGrave } from './course';
-import { intentById, knownAs } from './intents';
 import { learned } from './learned';
 import type { Memory } from './memory';
 import { namesSkill } from './skills';
-import type { IntentText } from './texts';
+import { type IntentText, texts } from './texts';
+import { tidy } from './words';
+
+const byId = new Map(texts.intents.map((intent) => [intent.id, intent]));
+export const intentById = (id: string) => byId.get(id)!;
+
+const sentences = new Map(
+  texts.intents.flatMap((intent) => intent.ask.map((ask) => [tidy(ask), intent] as const)),
+);
+/** Returns the intent that lists exactly this sentence. */
+export const knownAs = (text: string) => sentences.get(text);
 
 /** A meaning that a line may have. */
 export interface Meaning {
@@ -30,7 +39,7 @@ const THING = /(活动|项目|群|文章)$/;
 
 /** Asks for somebody or something, even in the middle of a story: 警察不管,[我要找律师]. */
 const ORDERS =
-  /^[^,他她己]{0,6}((?<![不别没]|没有要|不是要)找(?!到|我|他|了|不|人.?(说|聊|陪|嗯))|我要(?=.{2,4}$)|有没有|认识.+[吗不]$|推荐|介绍)/;
+  /^[^,他她己让叫劝别不没]{0,6}(找(?!到|我|他|了|不|人.?(说|聊|陪|嗯))|我要(?=.{2,4}$)|有没有|认识.+[吗不]$|推荐|介绍)/;
 
 /** Returns the possible meanings of a tidy text at this point of the conversation, the likeliest first. */
 export function meaningsOf(text: string, memory: Memory, isNamed = false): [Meaning, ...Meaning[]] {

@@ -1,4 +1,5 @@
 import type { ReactionSpan } from '../../../src/store/records/groupAgent';
+import { pairsOf } from './find';
 import type { Memory } from './memory';
 import { tidy } from './words';
 
@@ -16,21 +17,11 @@ export function fill(text: string, values: Values): string | undefined {
   return whole ? filled : undefined;
 }
 
-const pairsOf = (text: string) => new Set(Array.from(text, (_, at) => text.slice(at, at + 2)));
-
-function shared(text: string, line: string) {
-  const known = pairsOf(text);
-  return [...pairsOf(line)].filter((pair) => pair.length === 2 && known.has(pair)).length;
-}
-
 /** The beginning of a text that is used only if the member's line has one of these words: {?雨|雪}伞放门口. */
 const TOLD = /^\{\?((?:[^{}]|\{[\d,]+\})+)\}/;
 /** Whether the line has these words, in the member's own form or without typing errors and dialect. */
 const tells = (line: string, words: string) =>
   [line, tidy(line)].some((form) => new RegExp(words, 'i').test(form));
-
-/** Such a text is preferred to all others. */
-const FITS = 100;
 
 /**
  * Returns the text that is closest to the member's words. Texts with missing values are left out, and unused ones are
@@ -43,12 +34,15 @@ export function choose<T>(
   values: Values | ((one: T) => Values),
   line = '',
 ): { one: T; text: string } | undefined {
+  const pairs = [...pairsOf(line)];
   const options = all.flatMap((one) => {
     const source = textOf(one);
     const told = TOLD.exec(source)?.[1];
     if (told && !tells(line, told)) return [];
     const text = fill(source.replace(TOLD, ''), typeof values === 'function' ? values(one) : values);
-    return text === undefined ? [] : [{ one, text, source, fits: told ? FITS : 0 }];
+    if (text === undefined) return [];
+    // A text for these words is preferred to all others.
+    return { one, text, source, near: told ? 100 : pairs.filter((two) => text.includes(two)).length };
   });
   if (options.every(({ source }) => said.has(source))) {
     // Keeps the last one marked, so that it isn't repeated at once.
@@ -56,7 +50,6 @@ export function choose<T>(
   }
   const [best = options[0]] = options
     .filter(({ source }) => !said.has(source))
-    .map((option) => ({ ...option, near: option.fits || shared(option.text, line) }))
     .sort((a, b) => b.near - a.near);
   if (best) said.add(best.source);
   return best && { one: best.one, text: best.text };

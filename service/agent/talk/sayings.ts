@@ -49,7 +49,7 @@ export const NONE = '';
 
 const ordinary = texts.intents.filter(({ id, ask }) => ask.length && !isFirst(id));
 
-export const intentLessons = () => [
+const intentLessons = () => [
   ...allOf(taught('intents')),
   ...ordinary.flatMap(({ id, ask }) => lessons(ask, id, 0.5)),
   ...allOf(taught('skills'))
@@ -84,7 +84,7 @@ function talkLessons(talks: string[][]): Lesson[] {
   });
 }
 
-export function needLessons(): Lesson[] {
+function needLessons(): Lesson[] {
   const known = [
     ...talkLessons(taught('needs').talks),
     ...allOf(taught('needs').lines).map((lesson) => ({ ...lesson, around: aroundOf(BEGINNING) })),
@@ -104,12 +104,10 @@ export function needLessons(): Lesson[] {
   ];
 }
 
-export const answerLessons = () => allOf(taught('answers'));
-
 /** Lines that belong to no point, but often share its words. They count little, because some do belong to one. */
 const POINTLESS = ['plain', 'glad', 'crisis', 'crisis.other', 'crisis.violence'];
 
-export const pointLessons = () => [
+const pointLessons = () => [
   ...allOf(taught('points')),
   ...POINTLESS.flatMap((need) => lessons(taught('needs').lines[need]!, NONE, 0.2)),
 ];
@@ -138,7 +136,7 @@ export const skillNames = texts.words.tags.map(({ tags, wanted }) => tags[0] ?? 
 const isOther = ({ id, intent }: IntentText) =>
   /^(conversation|platform_help)$/.test(intent) || (intent === 'people_search' && id !== 'people');
 
-export const skillLessons = () =>
+const skillLessons = () =>
   [
     ...ordinary.filter(isOther).flatMap(({ ask }) => lessons(ask, NONE, 0.2)),
     ...allOf(taught('skills')),
@@ -149,3 +147,12 @@ export const skillLessons = () =>
     .map((lesson) => ({ ...lesson, text: withoutEmpty(lesson.text) }))
     // 老师 alone says nothing about a skill.
     .filter(({ text, meaning }) => text || meaning === NONE);
+
+/** The lessons of each subject. */
+export const LESSONS = {
+  intents: intentLessons,
+  skills: skillLessons,
+  needs: needLessons,
+  points: pointLessons,
+  answers: () => allOf(taught('answers')),
+};

@@ -2,14 +2,13 @@ import { holdBack } from '../heldSearches';
 import { tellThing } from '../pages';
 import { aboutPerson } from '../things';
 import { termsOf } from './context';
-import { BEGINNING, isFirst, isGrave } from './course';
+import { BEGINNING, isGrave } from './course';
 import { type Found, saysWhat, saysWhere } from './find';
 import type { Heard, Search } from './hear';
-import { intentById } from './intents';
 import { answered, askAgain, introduce, verdictOnDraft } from './introduce';
 import type { Answer, Talk } from './memory';
 import { pointOf, sadnessOf } from './mood';
-import { ABOUT, MINOR, SURE } from './recognise';
+import { ABOUT, intentById, MINOR, SURE } from './recognise';
 import { after, draft, filled, present, search } from './results';
 import { choose, fill, marked, type Values } from './say';
 import { LIKELY } from './skills';
@@ -104,10 +103,10 @@ type Gate = (search: Search) => Answer | undefined;
 
 export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   const { memory } = talk;
-  const first = memory.first && ask(talk, memory.first, heard.line);
-  memory.first = undefined;
   // A text can't be used if one of its values is missing: "send it to her", but nobody is known who "she" is.
   const own = respond(talk, heard, gate) ?? speak(talk, heard, intentById('else'))!;
+  const first = memory.first && ask(talk, memory.first, heard.line);
+  memory.first = undefined;
   const given = join(first, askAgain(talk, heard, own));
   if (memory.close && !/12356|1[12]0/.test(given.text)) given.text += ask(talk, 'number', heard.line).text;
   memory.suggested = given.replies;
@@ -130,6 +129,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
   // An answer that fits any line. Whoever may be sad isn't asked to put it in other words.
   const sad = sadnessOf(tidy(line));
   const unclear = () => {
+    memory.first = undefined;
     const point = pointOf(tidy(line));
     if (point && !point.need && point.share > SURE) return say(point.id);
     if (isGrave(memory.course)) return say('calm');
@@ -212,8 +212,7 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
   const isSaid = want.some((term) => saysWhat(term) || saysWhere(term) || term.group === 'gender');
   const isOpen = isForMe || /随便|有意思|有趣|好玩|都有谁|遇到过|经历过|过来人/.test(line);
   // After one question, a member who still can't say more is shown somebody.
-  const isKnown =
-    isSaid || isOpen || joins || memory.asked || (intent.id === 'correct' && memory.last.length);
+  const isKnown = isSaid || isOpen || joins || memory.asked || (intent.id === 'correct' && memory.last[0]);
   memory.asked = kind === 'people' && !isKnown;
   if (memory.asked) return ask(talk, isGrave(memory.course) ? 'whom' : 'role', line);
   memory.theme = undefined;
@@ -234,14 +233,8 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
 /** Whether the line can be a question about the shown thing itself, and not about its owner or another subject. */
 function isOfTable({ memory: { theme, course } }: Talk, { intent, agreed }: Heard, { thing }: Found) {
   const isElsewhere = theme && !/^(about|help|introduce|draft|else)/.test(theme.id);
-  return (
-    thing.kind !== 'people' &&
-    !agreed &&
-    !isElsewhere &&
-    !isGrave(course) &&
-    !isFirst(intent.id) &&
-    !intent.id.startsWith('introduce')
-  );
+  const isOther = agreed || isElsewhere || /^(crisis|check|danger|introduce)/.test(intent.id);
+  return thing.kind !== 'people' && !isOther && !isGrave(course);
 }
 
 /** The answers to these do no harm if the member has meant something else. */
