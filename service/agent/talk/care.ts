@@ -70,7 +70,7 @@ function careFor(needs: Needs, { said }: Course): Care {
   ];
   const answer = answers.reduce((a, b) => (harmOf(b) < harmOf(a) ? b : a));
   // Nobody is congratulated on a guess: 今天一整天就卖了六杯.
-  const need = likeliest === 'glad' && needs.get('glad')! < CLEAR ? 'plain' : likeliest;
+  const need = likeliest === 'glad' && needs.get('glad')! < SURE ? 'plain' : likeliest;
   return { need, answer };
 }
 
@@ -83,7 +83,7 @@ function requestIn(text: string, memory: Memory) {
   // After something hard, a line that sounds like a request may still be about it.
   return {
     isSearch,
-    isClear: isRequest && share > CLEAR,
+    isClear: isRequest && share > CLEAR && !intent.intent.endsWith('_search'),
     share: isRequest && share > SURE ? (isGrave(memory.course) ? DOUBTFUL : 1) * share : 0,
   };
 }
@@ -113,10 +113,13 @@ const isNew = ({ id, need }: Point, { said }: Memory) =>
 const TOLD = 0.6;
 
 /** Whether the answer should take up this point rather than what the member needs in general. */
-function isTakenUp(point: Point, { answer }: Care, memory: Memory): boolean {
-  if (point.need) return point.share > SURE;
+function isTakenUp(point: Point, { answer }: Care, needs: Needs, memory: Memory): boolean {
+  // 她不开门,说让我滚 sounds like a danger, but nobody is in one.
+  const isLikely = [...needs].some(([need, share]) => isDanger(need) && share > 0.05);
+  if (point.need) return point.share > (isLikely ? SURE : 0.95);
   // These answers are fitting ones themselves, or hurt most if they are wrong.
-  const isBold = /^(check\.no|crisis_safe)$/.test(answer) || /^told\.(better|praise)/.test(point.id);
+  const isBold =
+    /^(check\.no|crisis_safe)$/.test(answer) || /^told\.(better|praise|just_cheated)/.test(point.id);
   return isNew(point, memory) && point.share > (isBold ? CLEAR : TOLD);
 }
 
@@ -149,7 +152,7 @@ function careNow(text: string, memory: Memory): Care {
   const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
   // A clear search is met as well, after a kind word.
   const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && !point?.need;
-  if (point && isCared && !isMet && isTakenUp(point, care, memory))
+  if (point && isCared && !isMet && isTakenUp(point, care, needs, memory))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   return care;
 }

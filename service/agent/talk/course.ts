@@ -31,13 +31,11 @@ export const isGrave = ({ needs }: Course) => needs.some(isHard);
 const isOver = (need: string) => /^(crisis_safe|check\.no)$/.test(need);
 /** Returns the last danger that was told, or what has ended it. */
 export const dangerOf = (needs: string[]) => needs.findLast((need) => isDanger(need) || isOver(need));
-/** Returns the last trouble or danger that was told, or what has ended it. */
-const lastOf = ({ needs }: Course) => needs.findLast((need) => isHard(need) || isOver(need));
 
 /** Returns the features of a line that come from the talk before it. */
-export function aroundOf(course: Course): string[] {
-  const { said, needs } = course;
-  const last = lastOf(course) ?? 'none';
+export function aroundOf({ said, needs }: Course): string[] {
+  // The last trouble or danger that was told, or what has ended it.
+  const last = needs.findLast((need) => isHard(need) || isOver(need)) ?? 'none';
   const kind = isDanger(last) ? last : last.split('.')[0];
   return [
     `said ${said}`,

@@ -54,7 +54,7 @@ function wayOut({ world, me, memory }: Talk, wish: Wish, isNew: (found: Found) =
   const [best] = wish.want
     .filter((term) => !saysWhat(term) && !/^(transfer|service)$/.test(term.group))
     .map((term) => ({ term, left: foundWithout(term).filter((one) => one.fits && isNew(one)).length }))
-    .filter((way) => way.left > 0)
+    .filter(({ left }) => left > 0 && (wish.kind !== 'people' || wish.want.some(saysWhat)))
     .sort((a, b) => b.left - a.left);
   memory.drop = best?.term;
   return best;
@@ -125,7 +125,7 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
     memory.last = memory.last.filter((one) => able.has(nameOf(one)));
     if (!memory.last.some(({ thing }) => thing.owner === memory.about)) memory.about = undefined;
     // There are results, but the member has seen or refused them all.
-    const isEnd = find(world, me, { ...wish, not: [] }).length > 0;
+    const isEnd = memory.shown.size > 0 && find(world, me, { ...wish, not: [] }).length > 0;
     // What nobody has written is forgotten, so that the next line begins anew.
     memory.wish = { ...wish, want: want.filter(({ isWord }) => !isWord) };
     return { ...regret(talk, wish, isNew, line, isEnd), searched };
