@@ -70,7 +70,7 @@ function careFor(needs: Needs, { said }: Course): Care {
   ];
   const answer = answers.reduce((a, b) => (harmOf(b) < harmOf(a) ? b : a));
   // Nobody is congratulated on a guess: 今天一整天就卖了六杯.
-  const need = likeliest === 'glad' && needs.get('glad')! < SURE ? 'plain' : likeliest;
+  const need = likeliest === 'glad' && needs.get('glad')! < 0.8 ? 'plain' : likeliest;
   return { need, answer };
 }
 

@@ -55,7 +55,7 @@ export function valuesFor(talk: Talk, heard: Heard): Values {
     nth: pointed.missing,
     count: memory.last.length,
     everybody: world.members.length,
-    asked: memory.about && memory.told.has(memory.about) ? memory.about.name : undefined,
+    [memory.about && memory.told.has(memory.about) ? 'asked' : 'unasked']: memory.about?.name,
   };
   const found = spokenOf(talk, heard);
   const people = agreed ?? open ?? memory.asksFor ?? [];
