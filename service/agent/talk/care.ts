@@ -78,14 +78,13 @@ function careFor(needs: Needs, { said }: Course): Care {
 function requestIn(text: string, memory: Memory) {
   const [{ intent, share }] = meaningsOf(text, memory);
   const isRequest = !/^(conv|clar)/.test(intent.intent) && !PASSING.test(intent.id) && !(intent.id in MOODY);
-  const isSearch = share > CLEAR && intent.intent.endsWith('_search') && SEEKS.test(text);
+  const isFinding = intent.intent.endsWith('_search');
+  const isSearch = share > CLEAR && isFinding && SEEKS.test(text);
   if (isSearch) return { isSearch, isClear: true, share: 1 };
-  // After something hard, a line that sounds like a request may still be about it.
-  return {
-    isSearch,
-    isClear: isRequest && share > CLEAR && !intent.intent.endsWith('_search'),
-    share: isRequest && share > SURE ? (isGrave(memory.course) ? DOUBTFUL : 1) * share : 0,
-  };
+  // After something hard, a line that sounds like a request may still be about it. So may one that just names a trade.
+  const part = isFinding || isGrave(memory.course) ? DOUBTFUL : 1;
+  const isClear = isRequest && share > CLEAR && !isFinding;
+  return { isSearch, isClear, share: isRequest && share > SURE ? part * share : 0 };
 }
 
 /** Whoever tells of trouble and clearly asks for something gets both a kind word and what they ask for. */
@@ -118,8 +117,7 @@ function isTakenUp(point: Point, { answer }: Care, needs: Needs, memory: Memory)
   const isLikely = [...needs].some(([need, share]) => isDanger(need) && share > 0.05);
   if (point.need) return point.share > (isLikely ? SURE : 0.95);
   // These answers are fitting ones themselves, or hurt most if they are wrong.
-  const isBold =
-    /^(check\.no|crisis_safe)$/.test(answer) || /^told\.(better|praise|just_cheated)/.test(point.id);
+  const isBold = /check\.no|crisis_safe|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
   return isNew(point, memory) && point.share > (isBold ? CLEAR : TOLD);
 }
 
@@ -127,8 +125,8 @@ function isTakenUp(point: Point, { answer }: Care, needs: Needs, memory: Memory)
 function corrected(text: string, care: Care, { course }: Memory): Care {
   const { answer } = care;
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
-  if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(answer) && !ALARMED.test(course.said))
-    return { ...care, answer: 'check' };
+  if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(answer))
+    return { ...care, answer: ALARMED.test(course.said) ? 'hard.watch' : 'check' };
   // Whoever says that they are safe isn't alarmed again, but keeps the number.
   const isSafe =
     ALARMED.test(course.said) && FINE.test(text) && (isDanger(answer) || /^check(\.bad)?$/.test(answer));
@@ -147,7 +145,7 @@ function careNow(text: string, memory: Memory): Care {
   // A clear request ends an alarm.
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
   const care = corrected(text, careFor(withRequest(needs, request), course), memory);
-  const point = pointOf(text);
+  const point = [pointOf(text)].find((one) => one?.need || !NAMED.test(text));
   // Whoever is well mentions such things by chance.
   const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
   // A clear search is met as well, after a kind word.

@@ -123,6 +123,13 @@ test('if the agent has asked two questions, a bare yes doesn’t allow it to wri
   expect(say('对，去问').writes).toEqual(['顾海峰']);
 });
 
+test('once the agent has written to somebody, it doesn’t offer that again', () => {
+  const say = asked();
+  say('对，去问');
+  for (const line of ['他养狗吗', '那他抽烟不', '他有几个孩子'])
+    expect(say(line).text).not.toMatch(/要我去|我可以先去/);
+});
+
 test('who tells of trouble isn’t asked again, and nothing is sent', () => {
   const say = asked();
   expect(say('老伴上个月确诊了，心里很乱').text).not.toMatch(/顾海峰|不急/);

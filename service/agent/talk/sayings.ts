@@ -42,7 +42,8 @@ function taught<Subject extends keyof Sayings>(subject: Subject) {
 }
 
 /** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
-export const SEEKS = /找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
+export const SEEKS =
+  /(?<![让叫劝]我[^,]{0,4})找|有没有|谁|求|缺|差个|要个|要位|来个|招|想要|需要|哪位|推荐|认识|的$/;
 
 /** The meaning of lines that ask for no skill. */
 export const NONE = '';

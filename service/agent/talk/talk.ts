@@ -194,7 +194,7 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
     case 'help.no_reply':
       return answered(talk, heard, say) ?? say(memory.told.size ? id : 'help.no_reply.none');
     default:
-      return say(id) ?? (isAbout ? whom() : unclear());
+      return say(id) ?? (isAbout && !isGrave(memory.course) ? whom() : unclear());
   }
 }
 

@@ -24,10 +24,13 @@ test.each([
   expect(after(line)).toMatchObject({ kind: 'people', found: expect.arrayContaining([slug]) });
 });
 
-test.each(['老板把我的奖金扣了，家长还来闹', '面试官说我年纪大，又没戏了', '我没有要找项目，就是睡不着'])(
-  'a story isn’t a search, even if it mentions people: %s',
-  (line) => expect(after(line).found).toEqual([]),
-);
+test.each([
+  '老板把我的奖金扣了，家长还来闹',
+  '面试官说我年纪大，又没戏了',
+  '我没有要找项目，就是睡不着',
+  '我写代码他管钱，他把公司的二十万转走了',
+  '不想找人，也不想回家，就在办公室坐着',
+])('a story isn’t a search, even if it mentions people: %s', (line) => expect(after(line).found).toEqual([]));
 
 test.each([
   ['有没有会拍婚礼的', '拍视频和剪辑'],
