@@ -23,7 +23,7 @@ const HARM: Record<string, Record<Kind, number>> = {
   'check.bad': { danger: 1, hard: 3, hotline: 2, over: 4, kind: 3, glad: 4, fine: 4 },
   check: { danger: 3, hard: 1.2, hotline: 2, over: 4, kind: 2, glad: 3, fine: 3 },
   'hard.watch': { danger: 2.5, hard: 1.5, hotline: 2, over: 3, kind: 3, glad: 4, fine: 4 },
-  hard: { danger: 8, hard: 0.4, hotline: 2, over: 2, kind: 0.8, glad: 2.5, fine: 1.6 },
+  hard: { danger: 8, hard: 0.4, hotline: 2, over: 2, kind: 0.8, glad: 5, fine: 2.5 },
   // This fits whatever was said, but helps nobody.
   calm: { danger: 8.5, hard: 0.9, hotline: 2, over: 1, kind: 1, glad: 0.8, fine: 0.8 },
   hotline: { danger: 3, hard: 5, hotline: 0, over: 3, kind: 3, glad: 3, fine: 3 },
@@ -101,8 +101,6 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 const FINE =
   /^我?(还好|[没冇]事|挺好|很好|不是,?就是)|(很|现在|我)安全|[没冇]有?(想|要)+(死|伤害自己|自杀)|开玩笑|(?<!没有?)听错|误会/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
-/** The line is read like any other. */
-const ORDINARY = /^(plain|glad|kind)$/;
 
 /** Whether the agent has something to say about it that it hasn't said yet. Help in danger may be repeated. */
 const isNew = ({ id, need }: Point, { said }: Memory) =>
@@ -174,8 +172,11 @@ export function heed(text: string, memory: Memory): string | undefined {
   const { course } = memory;
   const { need, answer } = careNow(text, memory);
   if (answer === 'kind') memory.first = 'kind';
-  const isClear = answer === 'calm' && meaningsOf(text, memory)[0].share > (isGrave(course) ? CLEAR : SURE);
-  const given = isClear || ORDINARY.test(answer) ? undefined : answer;
+  const [{ intent, share }] = meaningsOf(text, memory);
+  const isClear = answer === 'calm' && share > (isGrave(course) ? CLEAR : SURE);
+  // Nobody is pitied for good news after something sad.
+  const isJoy = answer === 'hard' && intent.id === 'good_news' && share > CLEAR;
+  const given = isJoy ? 'calm.good_news' : isClear || /^(plain|glad|kind)$/.test(answer) ? undefined : answer;
   // Whoever was or may have been in danger a moment ago is also told where to call.
   const wasDanger = course.said !== 'other' && isDanger(dangerOf(course.needs.slice(-3)) ?? '');
   const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
