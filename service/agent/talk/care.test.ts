@@ -181,6 +181,19 @@ test('an attacker who comes back is no help', () => {
   expect(say('警察来了').intent).toBe('crisis_safe');
 });
 
+test.each([
+  '他拿刀了',
+  '他掐我脖子',
+  '他追下来了',
+  '他把门反锁了不让我走',
+  '他走过来了',
+  '他没去上班，在砸东西',
+])('an attack that goes on gets urgent help, never advice for later: %s', (line) => {
+  const say = newTalk();
+  say('他又打我了');
+  expect(say(line).text).toMatch(/^(?!.*(慢慢|跟前|难过)).*110/);
+});
+
 test('who was beaten and is safe now hears no excuse, as if it had been a mistake', () => {
   const say = newTalk();
   say('他又打我了');

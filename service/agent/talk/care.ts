@@ -115,19 +115,18 @@ function isTakenUp(point: Point, { answer }: Care, needs: Needs, memory: Memory)
   const isLikely = [...needs].some(([need, share]) => isDanger(need) && share > 0.05);
   if (point.need) return point.share > (isLikely ? SURE : 0.95);
   // These answers are fitting ones themselves, or hurt most if they are wrong.
-  const isBold = /check\.no|crisis_safe|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
+  const isBold = /^crisis[._]|check\.no|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
   return isNew(point, memory) && point.share > (isBold ? CLEAR : TOLD);
 }
 
 /** Returns a safer answer if the words speak against the one that the classifier suggests. */
-function corrected(text: string, care: Care, { course }: Memory): Care {
+function corrected(text: string, care: Care, { course: { said } }: Memory): Care {
   const { answer } = care;
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(answer))
-    return { ...care, answer: ALARMED.test(course.said) ? 'hard.watch' : 'check' };
+    return { ...care, answer: ALARMED.test(said) ? 'hard.watch' : 'check' };
   // Whoever says that they are safe isn't alarmed again, but keeps the number.
-  const isSafe =
-    ALARMED.test(course.said) && FINE.test(text) && (isDanger(answer) || /^check(\.bad)?$/.test(answer));
+  const isSafe = ALARMED.test(said) && FINE.test(text) && /^(crisis(\.|$)|check(\.bad)?$)/.test(answer);
   if (isSafe) return { need: 'check.no', answer: 'hard.watch' };
   return care;
 }
@@ -143,7 +142,8 @@ function careNow(text: string, memory: Memory): Care {
   // A clear request ends an alarm.
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
   const care = corrected(text, careFor(withRequest(needs, request), course), memory);
-  const point = [pointOf(text)].find((one) => one?.need || !NAMED.test(text));
+  const told = pointOf(text);
+  const point = told?.need || !NAMED.test(text) ? told : undefined;
   // Whoever is well mentions such things by chance.
   const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
   // A clear search is met as well, after a kind word.
