@@ -79,7 +79,9 @@ function requestIn(text: string, memory: Memory) {
   const [{ intent, share }] = meaningsOf(text, memory);
   const isRequest = !/^(conv|clar)/.test(intent.intent) && !PASSING.test(intent.id) && !(intent.id in MOODY);
   const isFinding = intent.intent.endsWith('_search');
-  const isSearch = share > CLEAR && isFinding && SEEKS.test(text);
+  // 老伴走了,想找点事做 asks for no list.
+  const isSearch =
+    share > CLEAR && isFinding && SEEKS.test(text) && (intent.id !== 'join' || namesSkill(text));
   if (isSearch) return { isSearch, isClear: true, share: 1 };
   // After something hard, a line that sounds like a request may still be about it. So may one that just names a trade.
   const part = isFinding || isGrave(memory.course) ? DOUBTFUL : 1;

@@ -116,9 +116,9 @@ test.each([
   expect(say('好').writes).toEqual(names);
 });
 
-test('if the agent has asked two questions, a bare yes doesn’t allow it to write', () => {
+test('who tells how they are isn’t reminded of the question, and a bare yes isn’t taken for its answer', () => {
   const say = asked();
-  expect(say('好累啊').text).toMatch(/？.*顾海峰/s);
+  expect(say('好累啊').text).not.toContain('顾海峰');
   expect(say('嗯').writes).toEqual([]);
   expect(say('对，去问').writes).toEqual(['顾海峰']);
 });

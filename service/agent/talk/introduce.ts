@@ -3,6 +3,7 @@ import type { Heard } from './hear';
 import type { Answer, Memory, Talk } from './memory';
 import { intentById } from './recognise';
 import { choose } from './say';
+import { MOODY } from './sayings';
 
 // The agent writes to somebody only after a clear yes, and can tell whether they have answered.
 
@@ -51,6 +52,9 @@ export function askAgain({ memory, voice }: Talk, { open, intent }: Heard, given
   memory.asksFor = open;
   const { [voice]: ways, replies } = intentById('introduce.open');
   const name = open.map((person) => person.name).join('、');
+  // Whoever tells how they are isn't reminded of it. A bare "yes" no longer means it, but 去问吧 does.
+  memory.asksAside = memory.course.needs.at(-1) !== 'plain' || intent.id in MOODY;
+  if (memory.asksAside) return given;
   const isAsked = intent.id.startsWith('introduce');
   const question = isAsked ? '' : `\n\n${choose(memory, ways, ([way]) => way!, { name })!.text}`;
   const text = given.text + question;

@@ -183,7 +183,7 @@ test.each(['换韩昱', '那第二个呢', '那个写报价小程序的'])(
 test('a member who asks by name whether somebody has answered isn’t told about their page', () => {
   const { say } = talkAs('su-he');
   for (const line of ['找个会写代码的', '帮我约他', '对，去问']) say(line);
-  expect(say('还好啦，都一年了，早 move on 了。高远回我了吗？').text).toContain('高远还没回');
+  expect(say('还好啦，都一年了，早 move on 了。高远回我了吗？').text).toContain('还没看到高远的回音');
 });
 
 test('a search that waited for a cup still refers to the words of the member', () => {
