@@ -101,7 +101,7 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
 const FINE =
-  /^我?(还好|[没冇]事|挺好|很好|不是,?就是)|(很|现在|我)安全|[没冇]有?(想|要)+(死|伤害自己|自杀)|开玩笑|(?<!没有?)听错|误会/;
+  /(^|,)我?(还好|[没冇]事|安全|挺好|不是,?就是)|不是[这那]个意思|[很在]安全|[没冇]有?[想要]+(死|伤害自己|自杀)|开玩笑|(?<!没有?)听错|误会/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 
 /** Whether the agent has something to say about it that it hasn't said yet. Help in danger may be repeated. */
@@ -112,10 +112,8 @@ const isNew = ({ id, need }: Point, { said }: Memory) =>
 const TOLD = 0.6;
 
 /** Whether the answer should take up this point rather than what the member needs in general. */
-function isTakenUp(point: Point, { answer }: Care, needs: Needs, memory: Memory): boolean {
-  // 她不开门,说让我滚 sounds like a danger, but nobody is in one.
-  const isLikely = [...needs].some(([need, share]) => isDanger(need) && share > 0.05);
-  if (point.need) return point.share > (isLikely ? SURE : 0.95);
+function isTakenUp(point: Point, { answer }: Care, memory: Memory): boolean {
+  if (point.need) return point.share > SURE;
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^crisis[._]|check\.no|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
   return isNew(point, memory) && point.share > (isBold ? CLEAR : TOLD);
@@ -128,18 +126,20 @@ function corrected(text: string, care: Care, { course: { said } }: Memory): Care
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(answer))
     return { ...care, answer: ALARMED.test(said) ? 'hard.watch' : 'check' };
   // Whoever says that they are safe isn't alarmed again, but keeps the number.
-  const isSafe = ALARMED.test(said) && FINE.test(text) && /^(crisis(\.|$)|check(\.bad)?$)/.test(answer);
-  if (isSafe) return { need: 'check.no', answer: 'hard.watch' };
-  return care;
+  const isAlarm = ALARMED.test(said) && /^(crisis(\.|$)|check(\.bad)?$)/.test(answer);
+  if (isAlarm && FINE.test(text)) return { need: 'check.no', answer: 'hard.watch' };
+  // An alarm isn't repeated for a story without a danger: 谁动手了,我说的是他带走客户. A short line may go on with it.
+  const isStory = said !== 'asked' && text.length > 10 && !isDanger(dangerIn(text));
+  return isAlarm && isStory ? { ...care, answer: 'hard.watch' } : care;
 }
 
 /** Returns how the agent cares for the writer of a tidy line. */
 function careNow(text: string, memory: Memory): Care {
   const { course } = memory;
-  const same = (need: string) => ({ need, answer: need });
   const known = knownAs(text)?.id;
   if (known?.startsWith('check')) return { need: 'hard', answer: known };
-  if (known) return same(isHard(known) || known === 'crisis_safe' ? known : 'plain');
+  const need = known && (isHard(known) || known === 'crisis_safe') ? known : 'plain';
+  if (known) return { need, answer: need };
   const request = requestIn(text, memory);
   // A clear request ends an alarm.
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
@@ -150,7 +150,7 @@ function careNow(text: string, memory: Memory): Care {
   const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
   // A clear search is met as well, after a kind word.
   const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && !point?.need;
-  if (point && isCared && !isMet && isTakenUp(point, care, needs, memory))
+  if (point && isCared && !isMet && isTakenUp(point, care, memory))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   return care;
 }

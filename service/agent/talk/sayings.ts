@@ -113,14 +113,15 @@ const pointLessons = () => [
   ...POINTLESS.flatMap((need) => lessons(taught('needs').lines[need]!, NONE, 0.2)),
 ];
 
-/** Words that only say that somebody is sought, and nothing about their skill. */
+/** Words that only say that somebody is sought, and nothing about their skill. Nor does a city. */
 const EMPTY = [
   '帮我|给我|麻烦|请问|(我们?)?(想要?|需要|急?[找求缺差]|招(?![人聘商生]))',
   '有没有|有木有|有没得|认识|推荐|介绍|物色|请|谁|哪[位个里]',
   '你们?这[儿里边]?|那边的?|一?[个位名]|几[个位]|联合创始人|(行业)?合[伙作](人|伙伴)|搭档|搭子|前辈|过来人|朋友|师傅|老师|老板|先生|高手|专家',
   '[点些]事情?做|的人|有[吗没]|[吗呢吧啊呀不]$',
 ];
-const EMPTIES = new RegExp(EMPTY.join('|'), 'g');
+const cities = texts.words.cities.map(({ city }) => city);
+const EMPTIES = new RegExp([...EMPTY, ...cities].join('|'), 'g');
 
 /** Returns what a tidy line says about the skill itself. */
 export const withoutEmpty = (text: string) =>
