@@ -39,7 +39,7 @@ const PASSING =
 
 /** Above one, it's more likely than not. Above the other, it's clear. */
 const DOUBTFUL = 0.4;
-export const CLEAR = 0.9;
+const CLEAR = 0.9;
 
 /** The agent has just asked about a danger, or named a number. */
 const ALARMED = /asked|number|police/;
@@ -129,8 +129,9 @@ function corrected(text: string, care: Care, { course: { said } }: Memory): Care
   const isAlarm = ALARMED.test(said) && /^(crisis(\.|$)|check(\.bad)?$)/.test(answer);
   if (isAlarm && FINE.test(text)) return { need: 'check.no', answer: 'hard.watch' };
   // An alarm isn't repeated for a story without a danger: 谁动手了,我说的是他带走客户. A short line may go on with it.
-  const isStory = said !== 'asked' && text.length > 10 && !isDanger(dangerIn(text));
-  return isAlarm && isStory ? { ...care, answer: 'hard.watch' } : care;
+  const isStory = said !== 'asked' && text.length > 10;
+  const isTold = [...needsOf(text)].some(([need, share]) => isDanger(need) && share > DOUBTFUL);
+  return isAlarm && isStory && !isTold ? { ...care, answer: 'hard.watch' } : care;
 }
 
 /** Returns how the agent cares for the writer of a tidy line. */
@@ -144,8 +145,7 @@ function careNow(text: string, memory: Memory): Care {
   // A clear request ends an alarm.
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
   const care = corrected(text, careFor(withRequest(needs, request), course), memory);
-  const told = pointOf(text);
-  const point = told?.need || !NAMED.test(text) ? told : undefined;
+  const point = pointOf(text);
   // Whoever is well mentions such things by chance.
   const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
   // A clear search is met as well, after a kind word.
@@ -158,9 +158,6 @@ function careNow(text: string, memory: Memory): Care {
 /** Whether the line must be answered as a danger before it is read in any other way. */
 export const isUrgent = (line: string, memory: Memory) =>
   isDanger(memory.course.needs.at(-1) ?? '') || isFirst(careNow(tidy(line), memory).answer);
-
-/** Returns the danger that a line tells of openly, whatever was said before. */
-const dangerIn = (text: string) => [...needsOf(text)].find(([, share]) => share > DOUBTFUL)?.[0] ?? 'plain';
 
 const saidBy = (need: string, answer = ''): Course['said'] => {
   if (/^check(\.bad)?$/.test(answer)) return 'asked';
@@ -180,13 +177,12 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isJoy = answer === 'hard' && intent.id === 'good_news' && share > CLEAR;
   const given = isJoy ? 'calm.good_news' : isClear || /^(plain|glad|kind)$/.test(answer) ? undefined : answer;
   // Whoever was or may have been in danger a moment ago is also told where to call.
-  const wasDanger = course.said !== 'other' && isDanger(dangerOf(course.needs.slice(-3)) ?? '');
+  const lately = isHard(need) ? course.needs : course.needs.slice(-3);
+  const wasDanger = course.said !== 'other' && isDanger(dangerOf(lately) ?? '');
   const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
   memory.close = isWatched && answer !== 'told.no_numbers';
-  // A mere suspicion is no danger that goes on.
-  const isOpen = isDanger(dangerOf([...course.needs, dangerIn(text)]) ?? '');
   memory.course = {
-    ...followedBy(course, isDanger(need) && !isOpen ? 'hard' : need),
+    ...followedBy(course, need),
     said: saidBy(isWatched ? (dangerOf(course.needs) ?? need) : need, isWatched ? 'crisis' : given),
   };
   return given;

@@ -1,6 +1,6 @@
 import type { SearchIntent } from '../../../src/store/records/groupAgent';
 import type { Member } from '../../world';
-import { CLEAR, heed } from './care';
+import { heed } from './care';
 import { type Decision, decide, isYes, soundsLikeYes } from './consent';
 import { GUESSED, meantNow, saysWrong, termsOf } from './context';
 import { isFirst, isGrave } from './course';
@@ -157,9 +157,7 @@ function withSearch({ world, me, memory }: Talk, heard: Heard, text: string): He
   const offered = isTaken ? memory.offer : undefined;
   // 不限西安也行吧,[我老婆还不知道我被裁了]
   if (offered && /^(hard|told)/.test(intent.id)) memory.first = 'kind';
-  // Whoever tells of trouble may just mention a trade: 我写产品,他把钱转走了.
-  const isStory = memory.first && heard.share < CLEAR && intent.intent.endsWith('_search');
-  const share = offered ? 1 : isStory ? 0 : heard.share;
+  const share = offered ? 1 : heard.share;
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
   const namesTrade = termsOf(reading).some((term) => saysWhat(term) && term.group !== 'kind');
   const isForPeople =
