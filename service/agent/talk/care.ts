@@ -125,13 +125,12 @@ function corrected(text: string, care: Care, { course: { said } }: Memory): Care
   // Whoever names it is asked, even if they deny it: 我没有自杀的勇气,可是每天都想.
   if (NAMED.test(text) && /^(hard(?!\.watch)|calm)/.test(answer))
     return { ...care, answer: ALARMED.test(said) ? 'hard.watch' : 'check' };
-  // Whoever says that they are safe isn't alarmed again, but keeps the number.
-  const isAlarm = ALARMED.test(said) && /^(crisis(\.|$)|check(\.bad)?$)/.test(answer);
-  if (isAlarm && FINE.test(text)) return { need: 'check.no', answer: 'hard.watch' };
-  // An alarm isn't repeated for a story without a danger: 谁动手了,我说的是他带走客户. A short line may go on with it.
-  const isStory = said !== 'asked' && text.length > 10;
+  if (!ALARMED.test(said) || !/^(crisis(\.|$)|check(\.bad)?$)/.test(answer)) return care;
+  // An alarm isn't repeated for a line without a danger: 我没事, or 谁动手了,我说的是他带走客户. A short one may go on with it.
   const isTold = [...needsOf(text)].some(([need, share]) => isDanger(need) && share > DOUBTFUL);
-  return isAlarm && isStory && !isTold ? { ...care, answer: 'hard.watch' } : care;
+  if (FINE.test(text) && !isTold) return { need: 'check.no', answer: 'hard.watch' };
+  const isStory = !isTold && said !== 'asked' && answer !== 'crisis' && text.length > 10;
+  return isStory ? { ...care, answer: 'hard.watch' } : care;
 }
 
 /** Returns how the agent cares for the writer of a tidy line. */
