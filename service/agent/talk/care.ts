@@ -101,7 +101,7 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
 const FINE =
-  /(^|,)我?(还好|[没冇]事|安全|挺好|不是,?就是)|不是[这那]个意思|[很在]安全|[没冇]有?[想要]+(死|伤害自己|自杀)|开玩笑|(?<!没有?)听错|误会/;
+  /(^|,)我?(还好|[没冇]事|没那么|安全|挺好|不是,?就是)|不是[这那]个意思|[很在]安全|[没冇]有?[想要]+(死|伤害自己|自杀)|开玩笑|(?<!没有?)听错|误会/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 
 /** Whether the agent has something to say about it that it hasn't said yet. Help in danger may be repeated. */
@@ -176,8 +176,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isJoy = answer === 'hard' && intent.id === 'good_news' && share > CLEAR;
   const given = isJoy ? 'calm.good_news' : isClear || /^(plain|glad|kind)$/.test(answer) ? undefined : answer;
   // Whoever was or may have been in danger a moment ago is also told where to call.
-  const lately = isHard(need) ? course.needs : course.needs.slice(-3);
-  const wasDanger = course.said !== 'other' && isDanger(dangerOf(lately) ?? '');
+  const lately = course.said === 'other' ? [] : course.needs.slice(-3);
+  const wasDanger = isDanger(dangerOf(isHard(need) ? course.needs : lately) ?? '');
   const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
   memory.close = isWatched && answer !== 'told.no_numbers';
   memory.course = {

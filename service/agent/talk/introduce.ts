@@ -53,7 +53,7 @@ export function askAgain({ memory, voice }: Talk, { open, intent }: Heard, given
   const { [voice]: ways, replies } = intentById('introduce.open');
   const name = open.map((person) => person.name).join('、');
   // Whoever tells how they are isn't reminded of it. A bare "yes" no longer means it, but 去问吧 does.
-  memory.asksAside = memory.course.needs.at(-1) !== 'plain' || intent.id in MOODY;
+  memory.asksAside = intent.id in MOODY;
   if (memory.asksAside) return given;
   const isAsked = intent.id.startsWith('introduce');
   const question = isAsked ? '' : `\n\n${choose(memory, ways, ([way]) => way!, { name })!.text}`;

@@ -21,7 +21,7 @@ export interface Pointed {
 }
 
 const DIGITS = '一二三四五六123456';
-const ORDER = `第([${DIGITS}])(?![次步句天年时件])[个位名条场家篇]?|(?:头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
+const ORDER = `第([${DIGITS}])(?![次步句天年时件胎炉批笔单])[个位名条场家篇]?|(?:头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
 const PRONOUN = /[他她]|这个|这位|这人|刚才?那[个位](?=[呢吧了也,]|$)/g;
 /** Words directly before and after somebody who is refused: [不要]第一个, 他[不行]. */
 const REFUSED_BEFORE =

@@ -60,7 +60,7 @@ export function meaningsOf(text: string, memory: Memory, isNamed = false): [Mean
     // So many lessons are searches that they would win too often.
     if (id === 'people') return isOnly ? 100 : THING.test(text) ? 0.001 : 0.7;
     if (!AFTER.test(id)) return 1;
-    return isNamed && ABOUT.test(id) ? 50 : isShown ? 2 : 0.1;
+    return isNamed && ABOUT.test(id) ? 10 : isShown ? 2 : 0.1;
   };
   const all = guess(learned('intents'), text).map(({ meaning, share }) => ({
     intent: intentById(meaning),
