@@ -101,7 +101,7 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
 const FINE =
-  /(^|,)我?(还好|[没冇]事|没那么|安全|挺好|不是,?就是)|不是[这那]个意思|[很在]安全|[没冇]有?[想要]+(死|伤害自己|自杀)|开玩笑|(?<!没有?)听错|误会/;
+  /(^|,)我?(还好|[没冇]事|没那么|安全|挺好|不是,?就是)|不是[这那]个意思|[很在]安全|[没冇]有?[想要]+(死|伤害自己|自杀|做|干|怎)|开玩笑|(?<!没有?)听错|误会/;
 const NAMED = /自杀|轻生|寻短见|不想活|一了百了/;
 
 /** Whether the agent has something to say about it that it hasn't said yet. Help in danger may be repeated. */
@@ -129,8 +129,8 @@ function corrected(text: string, care: Care, { course: { said } }: Memory): Care
   // An alarm isn't repeated for a line without a danger: 我没事, or 谁动手了,我说的是他带走客户. A short one may go on with it.
   const isTold = [...needsOf(text)].some(([need, share]) => isDanger(need) && share > DOUBTFUL);
   if (FINE.test(text) && !isTold) return { need: 'check.no', answer: 'hard.watch' };
-  const isStory = !isTold && said !== 'asked' && answer !== 'crisis' && text.length > 10;
-  return isStory ? { ...care, answer: 'hard.watch' } : care;
+  const isStory = !isTold && said !== 'asked' && text.length > 10;
+  return isStory ? { ...care, answer: answer === 'crisis' ? 'crisis.stay' : 'hard.watch' } : care;
 }
 
 /** Returns how the agent cares for the writer of a tidy line. */
