@@ -129,7 +129,7 @@ function corrected(text: string, care: Care, { course: { said } }: Memory): Care
   // An alarm isn't repeated for a line without a danger: 我没事, or 谁动手了,我说的是他带走客户. A short one may go on with it.
   const isTold = [...needsOf(text)].some(([need, share]) => isDanger(need) && share > DOUBTFUL);
   if (FINE.test(text) && !isTold) return { need: 'check.no', answer: 'hard.watch' };
-  const isStory = !isTold && said !== 'asked' && text.length > 10;
+  const isStory = !isTold && said !== 'asked' && answer !== 'crisis.accident' && text.length > 10;
   return isStory ? { ...care, answer: answer === 'crisis' ? 'crisis.stay' : 'hard.watch' } : care;
 }
 
