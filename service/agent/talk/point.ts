@@ -40,8 +40,6 @@ const ALL_REFUSED = new RegExp(
 const ALL_CHOSEN =
   /都([帮替给]我|去)*(约|问|联系|打个?招呼|说一声|见|聊)|(约|问|联系|[跟和给])(一下)?([他她]们|所有人|全部)/;
 
-const escaped = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-
 const asFound = (member: Member): Found => ({ thing: aboutPerson(member), score: 0, fits: false, why: [] });
 
 const TITLE = '(?:总|哥|姐|老师|师傅|老板|先生|女士|经理|厂长|律师|医生)';
@@ -92,7 +90,7 @@ function mentionedIn(text: string, talk: Talk, others: Found[]): Pointed {
   const { last } = talk.memory;
   if (last.length && ALL_REFUSED.test(text)) return { chosen: [], refused: last, plain: text };
   const known = [...last, ...others];
-  const names = known.map(({ thing }) => escaped(thing.name.toLowerCase())).join('|');
+  const names = known.map(({ thing }) => thing.name.toLowerCase().replace(/\W/g, '\\$&')).join('|');
   const mention = new RegExp(`${ORDER}|(${names || '^$'})`, 'g');
   const mentions = [...text.matchAll(mention)];
   const isAll = last.length > 1 && last.every(({ thing }) => thing.owner) && ALL_CHOSEN.test(text);

@@ -125,7 +125,7 @@ export function search(talk: Talk, { wish: whole, more }: Search, line: string):
     memory.last = memory.last.filter((one) => able.has(nameOf(one)));
     if (!memory.last.some(({ thing }) => thing.owner === memory.about)) memory.about = undefined;
     // There are results, but the member has seen or refused them all.
-    const isEnd = memory.shown.size > 0 && find(world, me, { ...wish, not: [] }).length > 0;
+    const isEnd = find(world, me, { ...wish, not: [] }).some((one) => memory.shown.has(nameOf(one)));
     // What nobody has written is forgotten, so that the next line begins anew.
     memory.wish = { ...wish, want: want.filter(({ isWord }) => !isWord) };
     return { ...regret(talk, wish, isNew, line, isEnd), searched };

@@ -29,11 +29,13 @@ const OF_THINGS = /^(benefit|stage|transfer|service)$/;
 
 /** Returns the search after a line. New conditions replace older ones about the same subject. The others stay. */
 export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading): Wish {
-  const { want, bare, have, not, any } = reading;
+  const { text, want, bare, have, any } = reading;
   const other = kind === 'people' ? OF_THINGS : OF_PEOPLE;
   const fresh = [...want, ...bare].filter(({ group }) => !other.test(group));
   const slots = new Set(fresh.map(slotOf));
   const isNew = slots.has('what') || old?.kind !== kind;
+  // 不是刺绣,是贴纸 corrects the subject, and rules nobody out.
+  const not = reading.not.filter((term) => !(slots.has('what') && saysWhat(term) && text.includes('不是')));
   const isGone = (term: Term) =>
     slots.has(slotOf(term)) ||
     [...not, ...any].some(

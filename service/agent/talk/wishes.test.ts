@@ -166,3 +166,9 @@ test('every question about anything that can be found gets an answer, even if it
         expect(say(line).text).not.toBe('');
     }
 });
+
+test('what the agent got wrong rules nobody out who can also do it', () => {
+  const { say } = talkAs('su-he');
+  expect(say('想找个人一起做刺绣').text).toContain('沈秀兰');
+  expect(say('不是刺绣啦 是贴纸 画画的那种').text).toContain('陶苒');
+});
