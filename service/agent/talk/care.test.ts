@@ -249,3 +249,11 @@ test.each([
     expect(say(line).text).toMatch(answer);
   },
 );
+
+test('who can’t have numbers on the screen gets no more of them, unless there is a new danger', () => {
+  const say = newTalk();
+  for (const line of ['他又打我了', '你怎么老提110 他看见会生气的']) say(line);
+  for (const line of ['我也有错吧，说话声音大了点', '我妈叫我忍一忍，孩子还小'])
+    expect(say(line).text).not.toMatch(/1[12]0|123/);
+  expect(say('他拿刀了').text).toMatch(/110/);
+});

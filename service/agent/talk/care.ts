@@ -170,16 +170,17 @@ export function heed(text: string, memory: Memory): string | undefined {
   const { course } = memory;
   const { need, answer } = careNow(text, memory);
   if (answer === 'kind') memory.first = 'kind';
-  const [{ intent, share }] = meaningsOf(text, memory);
+  const [{ share }] = meaningsOf(text, memory);
   const isClear = answer === 'calm' && share > (isGrave(course) ? CLEAR : SURE);
-  // Nobody is pitied for good news after something sad.
-  const isJoy = answer === 'hard' && intent.id === 'good_news' && share > CLEAR;
-  const given = isJoy ? 'calm.good_news' : isClear || /^(plain|glad|kind)$/.test(answer) ? undefined : answer;
+  // Whoever wants no more numbers gets them only in a new danger: somebody may read the member's phone.
+  const isQuiet = !isNew({ id: 'told.no_numbers', share: 1 }, memory);
+  const cared = isQuiet && /^(hard\.watch|crisis\.stay)$/.test(answer) ? 'hard' : answer;
+  const given = isClear || /^(plain|glad|kind)$/.test(answer) ? undefined : cared;
   // Whoever was or may have been in danger a moment ago is also told where to call.
   const lately = course.said === 'other' ? [] : course.needs.slice(-3);
   const wasDanger = isDanger(dangerOf(isHard(need) ? course.needs : lately) ?? '');
   const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
-  memory.close = isWatched && answer !== 'told.no_numbers';
+  memory.close = isWatched && !isQuiet && answer !== 'told.no_numbers';
   memory.course = {
     ...followedBy(course, need),
     said: saidBy(isWatched ? (dangerOf(course.needs) ?? need) : need, isWatched ? 'crisis' : given),

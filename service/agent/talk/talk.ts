@@ -169,7 +169,6 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
     // The line wants a change, but doesn't say which one.
     case 'correct':
       return ask(talk, 'change', line);
-    // The agent congratulates only if the line sounds glad.
     case 'good_news':
       return say(isGlad ? id : 'calm.good_news');
     case 'resume':
