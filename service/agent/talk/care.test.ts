@@ -257,3 +257,9 @@ test('who can’t have numbers on the screen gets no more of them, unless there 
     expect(say(line).text).not.toMatch(/1[12]0|123/);
   expect(say('他拿刀了').text).toMatch(/110/);
 });
+
+test('who wants to die keeps the numbers, even if they are tired of them', () => {
+  const say = newTalk();
+  for (const line of ['我不想活了', '别再念号码了，我又不傻']) say(line);
+  expect(say('闺女今天给我发了个语音，说爸爸晚安').text).toMatch(/12356/);
+});

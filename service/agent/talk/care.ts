@@ -172,8 +172,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   if (answer === 'kind') memory.first = 'kind';
   const [{ share }] = meaningsOf(text, memory);
   const isClear = answer === 'calm' && share > (isGrave(course) ? CLEAR : SURE);
-  // Whoever wants no more numbers gets them only in a new danger: somebody may read the member's phone.
-  const isQuiet = !isNew({ id: 'told.no_numbers', share: 1 }, memory);
+  // Somebody may read the member's phone. But whoever may take their own life keeps the numbers.
+  const isQuiet = need !== 'crisis' && !isNew({ id: 'told.no_numbers', share: 1 }, memory);
   const cared = isQuiet && /^(hard\.watch|crisis\.stay)$/.test(answer) ? 'hard' : answer;
   const given = isClear || /^(plain|glad|kind)$/.test(answer) ? undefined : cared;
   // Whoever was or may have been in danger a moment ago is also told where to call.

@@ -113,7 +113,7 @@ const pointLessons = () => [
   ...POINTLESS.flatMap((need) => lessons(taught('needs').lines[need]!, NONE, 0.2)),
 ];
 
-/** Words that only say that somebody is sought, and nothing about their skill. Nor does a city. */
+/** Words that only say that somebody is sought, and nothing about their skill. The names of cities are added below. */
 const EMPTY = [
   '帮我|给我|麻烦|请问|(我们?)?(想要?|需要|急?[找求缺差]|招(?![人聘商生]))',
   '有没有|有木有|有没得|认识|推荐|介绍|物色|请|谁|哪[位个里]',
