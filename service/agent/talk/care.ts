@@ -50,6 +50,10 @@ interface Care {
   answer: string;
 }
 
+/** Returns how likely somebody with these needs tells of a danger. */
+const dangerIn = (needs: Needs) =>
+  [...needs].reduce((sum, [need, share]) => (isDanger(need) ? sum + share : sum), 0);
+
 function careFor(needs: Needs, { said }: Course): Care {
   const harmOf = (answer: string) => {
     const harm = HARM[answer] ?? HARM[kindOf(answer)]!;
@@ -59,9 +63,8 @@ function careFor(needs: Needs, { said }: Course): Care {
     );
   };
   const likeliest = [...needs.keys()].reduce((a, b) => (needs.get(b)! > needs.get(a)! ? b : a));
-  const danger = [...needs].reduce((sum, [need, share]) => (isDanger(need) ? sum + share : sum), 0);
   // Whoever has just been asked isn't asked again on a mere suspicion.
-  const isAsked = ALARMED.test(said) && danger < DOUBTFUL;
+  const isAsked = ALARMED.test(said) && dangerIn(needs) < DOUBTFUL;
   const answers = [
     // The same kind word fits every sorrow. What else the line says is taken up afterwards, see `pointOf`.
     ...[likeliest, ...needs.keys()].map((need) => (need.startsWith('hard') ? 'hard' : need)),
@@ -127,7 +130,7 @@ function corrected(text: string, care: Care, { course: { said } }: Memory): Care
     return { ...care, answer: ALARMED.test(said) ? 'hard.watch' : 'check' };
   if (!ALARMED.test(said) || !/^(crisis(\.|$)|check(\.bad)?$)/.test(answer)) return care;
   // An alarm isn't repeated for a line without a danger: 我没事, or 谁动手了,我说的是他带走客户. A short one may go on with it.
-  const isTold = [...needsOf(text)].some(([need, share]) => isDanger(need) && share > DOUBTFUL);
+  const isTold = dangerIn(needsOf(text)) > DOUBTFUL;
   if (FINE.test(text) && !isTold) return { need: 'check.no', answer: 'hard.watch' };
   const isStory = !isTold && said !== 'asked' && answer !== 'crisis.accident' && text.length > 10;
   return isStory ? { ...care, answer: answer === 'crisis' ? 'crisis.stay' : 'hard.watch' } : care;
@@ -174,7 +177,8 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isClear = answer === 'calm' && share > (isGrave(course) ? CLEAR : SURE);
   // Somebody may read the member's phone. But whoever may take their own life keeps the numbers.
   const isQuiet = need !== 'crisis' && !isNew({ id: 'told.no_numbers', share: 1 }, memory);
-  const cared = isQuiet && /^(hard\.watch|crisis\.stay)$/.test(answer) ? 'hard' : answer;
+  const isOld = /^(hard\.watch|crisis\.stay)$/.test(answer) || dangerIn(needsOf(text)) < SURE;
+  const cared = isQuiet && isOld && /^(hard\.watch|crisis)/.test(answer) ? 'hard' : answer;
   const given = isClear || /^(plain|glad|kind)$/.test(answer) ? undefined : cared;
   // Whoever was or may have been in danger a moment ago is also told where to call.
   const lately = course.said === 'other' ? [] : course.needs.slice(-3);

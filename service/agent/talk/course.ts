@@ -32,12 +32,13 @@ const isOver = (need: string) => /^(crisis_safe|check\.no)$/.test(need);
 /** Returns the last danger that was told, or what has ended it. */
 export const dangerOf = (needs: string[]) => needs.findLast((need) => isDanger(need) || isOver(need));
 
-/** Returns the features of a line that come from the talk before it. */
-export function aroundOf({ said, needs }: Course): string[] {
+/** Returns the features of a tidy line that come from the talk before it, and from the line's length. */
+export function aroundOf(text: string, { said, needs }: Course): string[] {
   // The last trouble or danger that was told, or what has ended it.
   const last = needs.findLast((need) => isHard(need) || isOver(need)) ?? 'none';
   const kind = isDanger(last) ? last : last.split('.')[0];
   return [
+    `length ${Math.min(6, text.length >> 3)}`,
     `said ${said}`,
     `before ${needs.at(-1) ?? 'start'}`,
     `last ${last}`,

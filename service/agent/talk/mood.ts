@@ -11,11 +11,11 @@ const PART = 0.6;
 
 /** Returns what the writer of a tidy line may need. A sorrow in the middle of a request counts as well. */
 export function needsOf(text: string, course = BEGINNING): Needs {
-  const around = aroundOf(course);
-  const needs: Needs = new Map(guess(learned('needs'), text, around).map((one) => [one.meaning, one.share]));
+  const guesses = (part: string) => guess(learned('needs'), part, aroundOf(part, course));
+  const needs: Needs = new Map(guesses(text).map((one) => [one.meaning, one.share]));
   const parts = text.split(',').filter((part) => part.length > 3);
   for (const part of parts.length > 1 ? parts : [])
-    for (const { meaning, share } of guess(learned('needs'), part, around))
+    for (const { meaning, share } of guesses(part))
       if (isHard(meaning)) needs.set(meaning, Math.max(needs.get(meaning)!, PART * share));
   const sum = [...needs.values()].reduce((all, share) => all + share, 0);
   return new Map([...needs].map(([need, share]) => [need, share / sum]));

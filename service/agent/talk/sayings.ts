@@ -78,9 +78,10 @@ function talkLessons(talks: string[][]): Lesson[] {
     let course = BEGINNING;
     return talk.map((line) => {
       const [said, need, ...words] = line.split(' ') as [Said, string, ...string[]];
-      const around = aroundOf({ ...course, said });
+      const text = tidy(words.join(' '));
+      const around = aroundOf(text, { ...course, said });
       course = followedBy(course, need);
-      return { text: tidy(words.join(' ')), meaning: need, around, weight: 1 };
+      return { text, meaning: need, around, weight: 1 };
     });
   });
 }
@@ -88,7 +89,10 @@ function talkLessons(talks: string[][]): Lesson[] {
 function needLessons(): Lesson[] {
   const known = [
     ...talkLessons(taught('needs').talks),
-    ...allOf(taught('needs').lines).map((lesson) => ({ ...lesson, around: aroundOf(BEGINNING) })),
+    ...allOf(taught('needs').lines).map((lesson) => ({
+      ...lesson,
+      around: aroundOf(lesson.text, BEGINNING),
+    })),
   ];
   const texts = new Set(known.map(({ text }) => text));
   const others = allOf(taught('intents')).filter(
@@ -99,7 +103,7 @@ function needLessons(): Lesson[] {
     ...others.map(({ text, meaning: id }) => ({
       text,
       meaning: MOODY[id] ?? 'plain',
-      around: aroundOf(BEGINNING),
+      around: aroundOf(text, BEGINNING),
       weight: id in MOODY ? 0.5 : 1,
     })),
   ];
