@@ -71,10 +71,7 @@ function describedIn(text: string, shown: Found[]): Found | null | undefined {
   return most ? shown[shared.indexOf(most)] : null;
 }
 
-/**
- * Returns whom a pronoun means. Many members type "他" for women too, so it can also mean a woman whom they have
- * mentioned. "她" means a woman if one was shown.
- */
+/** Returns whom a pronoun means. "他" can also be a woman whom they have mentioned: many members type it for both. */
 function whoIs(pronoun: string, { memory: { last, about, picked, course } }: Talk): Found | undefined {
   // Whoever tells of their own family doesn't mean somebody from the last search.
   if (!about) return isGrave(course) ? undefined : last[0];
@@ -119,10 +116,7 @@ function mentionedIn(text: string, talk: Talk, others: Found[]): Pointed {
   return { ...pointed, chosen: isAll ? last.filter((one) => !refused.includes(one)) : [], refused: [] };
 }
 
-/**
- * Finds the people that the line mentions. Removes refused ones from the results, and remembers who "he" is from now
- * on.
- */
+/** Finds the people that the line mentions. Removes refused ones from the results, and remembers who "he" is. */
 export function point(talk: Talk, text: string): Pointed {
   const { world, me, memory } = talk;
   const { last, about, picked, shown } = memory;

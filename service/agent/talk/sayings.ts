@@ -21,6 +21,8 @@ interface Sayings {
   };
   /** Lines of members in trouble by what they ask or tell, see `texts.points`. Those under "" belong to no point. */
   points: Record<string, string[]>;
+  /** Lines from real talks by what they want: a search, something about the person shown, help with the app, or "". */
+  wants: Record<string, string[]>;
   /**
    * What members answer if the agent may write to somebody: "yes", "words" for a yes that wants something particular
    * said, and "" for anything else. "他" stands for all names.
@@ -154,11 +156,23 @@ const skillLessons = () =>
     // 老师 alone says nothing about a skill.
     .filter(({ text, meaning }) => text || meaning === NONE);
 
+/** Returns what lines with this meaning want, see `Sayings`. */
+export function wantOf(id: string): string {
+  if (/^(about|introduce|draft|phone|help\.no_reply)/.test(id)) return 'person';
+  if (/^(people|join|projects|opportunities|groups|events|articles|more|correct|loosen)$/.test(id))
+    return 'search';
+  return /^(help|can|who|human|memory)/.test(id) ? 'app' : '';
+}
+
 /** The lessons of each subject. */
 export const LESSONS = {
   intents: intentLessons,
   skills: skillLessons,
   needs: needLessons,
   points: pointLessons,
+  wants: () => [
+    ...allOf(taught('wants')),
+    ...allOf(taught('intents')).map((one) => ({ ...one, meaning: wantOf(one.meaning), weight: 0.3 })),
+  ],
   answers: () => allOf(taught('answers')),
 };

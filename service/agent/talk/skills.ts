@@ -76,10 +76,7 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   const [, asked = ''] = SOUGHT.exec(rest) ?? [];
   const own = (others.length ? others : parts).join() || (not.length ? '' : rest);
   const [first = ''] = asked.split(',');
-  const part = namesSkill(first) && clearnessOf(first) > 0.75 * clearnessOf(own) ? asked : own;
-  // The whole line says more, unless some of it isn't about whom they look for.
-  const isAll = !not.length && !have.length && others.length === rest.split(',').length;
-  const text = isAll && clearnessOf(whole) > clearnessOf(part) ? whole : part;
+  const text = namesSkill(first) && clearnessOf(first) > 0.75 * clearnessOf(own) ? asked : own;
   const said = withoutEmpty(text);
   // A position stands for many skills. It counts if the line says nothing else.
   const role = named.find(({ group }) => group === 'role');

@@ -156,10 +156,7 @@ const OWN = /^(我|俺|咱)(?!.*[想找要缺求招])/;
 
 type Holder = 'want' | 'have' | 'not' | 'any' | 'bare';
 
-/**
- * Reads the conditions of a tidy line from left to right. A word such as "want" or "not" applies to the phrases after
- * it, until the next such word.
- */
+/** Reads the conditions of a tidy line. A word such as "want" applies to the phrases after it, until the next one. */
 export function read(text: string): Reading {
   const reading: Reading = { text, want: [], have: [], not: [], any: [], bare: [], seeks: false };
   let holder: Holder = 'bare';
