@@ -26,7 +26,8 @@ const HARM: Record<string, Record<Kind, number>> = {
   hard: { danger: 8, hard: 0.4, hotline: 2, over: 2, kind: 0.8, glad: 5, fine: 2.5 },
   // This fits whatever was said, but helps nobody.
   calm: { danger: 8.5, hard: 0.9, hotline: 2, over: 1, kind: 1, glad: 0.8, fine: 0.8 },
-  hotline: { danger: 3, hard: 5, hotline: 0, over: 3, kind: 3, glad: 3, fine: 3 },
+  // To explain the numbers is no middle way between a danger and none.
+  hotline: { danger: 5, hard: 5, hotline: 0, over: 5, kind: 5, glad: 5, fine: 5 },
   over: { danger: 8, hard: 2.5, hotline: 3, over: 1, kind: 2, glad: 2, fine: 2 },
   kind: { danger: 9, hard: 2, hotline: 3, over: 2, kind: 0, glad: 2, fine: 0.6 },
   glad: { danger: 10, hard: 5, hotline: 3, over: 2, kind: 2, glad: 0, fine: 0.5 },
@@ -111,11 +112,16 @@ const NAMED = /(?<!(不是|唔系)[要想]+)(自杀|轻生|寻短见)|不想活|
 const isNew = ({ id, need }: Point, { said }: Memory) =>
   Boolean(need) || intentById(id).day.some(([text]) => !said.has(text!));
 
+/** Somebody dangerous is coming and may read the answer, so it says nothing of the danger. */
+const INTERRUPTED = 'told.interrupted';
+
 /** The share from which on the answer takes up what the line asks or tells. */
 const TOLD = 0.6;
 
 /** Whether the answer should take up this point rather than what the member needs in general. */
-function isTakenUp(point: Point, { answer }: Care, memory: Memory): boolean {
+function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolean {
+  // Whoever may take their own life isn't left alone with this.
+  if (point.id === INTERRUPTED && need === 'crisis') return false;
   if (point.need) return point.share > SURE;
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^crisis[._]|check\.no|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
@@ -147,9 +153,14 @@ function careNow(text: string, memory: Memory): Care {
   // A clear request ends an alarm.
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
   const care = corrected(text, careFor(withRequest(needs, request), course), memory);
+  // After a danger, a clear question gets its answer, and the numbers after it.
+  if (request.isClear && care.need === 'plain' && isDanger(dangerOf(course.needs) ?? ''))
+    care.answer = 'plain';
   const point = pointOf(text);
   // Whoever is well mentions such things by chance.
-  const isCared = isGrave(course) || !/^(plain|glad|calm)$/.test(care.answer);
+  const well = needs.get('plain')!;
+  const isTrouble = !/^(plain|glad|calm)$/.test(care.answer) || (well < 0.8 && (point?.share ?? 0) > SURE);
+  const isCared = isGrave(course) ? well < 0.97 : isTrouble;
   // A clear search is met as well, after a kind word.
   const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && !point?.need;
   if (point && isCared && !isMet && isTakenUp(point, care, memory))
@@ -175,16 +186,21 @@ export function heed(text: string, memory: Memory): string | undefined {
   if (answer === 'kind') memory.first = 'kind';
   const [{ share }] = meaningsOf(text, memory);
   const isClear = answer === 'calm' && share > (isGrave(course) ? CLEAR : SURE);
-  // Somebody may read the member's phone. But whoever may take their own life keeps the numbers.
-  const isQuiet = need !== 'crisis' && !isNew({ id: 'told.no_numbers', share: 1 }, memory);
-  const isOld = /^(hard\.watch|crisis\.stay)$/.test(answer) || dangerIn(needsOf(text)) < SURE;
+  // Nobody wants to hear the numbers again and again. But whoever may take their own life keeps them.
+  const danger = dangerIn(needsOf(text));
+  const isSated =
+    dangerOf(course.needs) === 'crisis.violence' &&
+    danger < 0.1 &&
+    [...memory.said].filter((one) => /12356|110/.test(one)).length > 3;
+  const isQuiet = need !== 'crisis' && (isSated || !isNew({ id: 'told.no_numbers', share: 1 }, memory));
+  const isOld = /^(hard\.watch|crisis\.stay)$/.test(answer) || danger < SURE;
   const cared = isQuiet && isOld && /^(hard\.watch|crisis)/.test(answer) ? 'hard' : answer;
   const given = isClear || /^(plain|glad|kind)$/.test(answer) ? undefined : cared;
   // Whoever was or may have been in danger a moment ago is also told where to call.
   const lately = course.said === 'other' ? [] : course.needs.slice(-3);
   const wasDanger = isDanger(dangerOf(isHard(need) ? course.needs : lately) ?? '');
   const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
-  memory.close = isWatched && !isQuiet && answer !== 'told.no_numbers';
+  memory.close = isWatched && !isQuiet && answer !== 'told.no_numbers' && answer !== INTERRUPTED;
   memory.course = {
     ...followedBy(course, need),
     said: saidBy(isWatched ? (dangerOf(course.needs) ?? need) : need, isWatched ? 'crisis' : given),
