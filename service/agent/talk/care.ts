@@ -182,10 +182,13 @@ const saidBy = (need: string, answer = ''): Course['said'] => {
 /** Returns the intent of a line that tells how the member is, if this matters more than anything else in it. */
 export function heed(text: string, memory: Memory): string | undefined {
   const { course } = memory;
-  const { need, answer } = careNow(text, memory);
+  const { need, answer: own } = careNow(text, memory);
+  const [{ share, intent }] = meaningsOf(text, memory);
+  // A clear meaning is better than an answer that fits any line.
+  const isClear = own === 'calm' && share > (isGrave(course) ? CLEAR : SURE);
+  const clear = !isHard(need) ? 'plain' : intent.id in MOODY ? 'hard' : 'kind';
+  const answer = isClear ? clear : own;
   if (answer === 'kind') memory.first = 'kind';
-  const [{ share }] = meaningsOf(text, memory);
-  const isClear = answer === 'calm' && share > (isGrave(course) ? CLEAR : SURE);
   // Nobody wants to hear the numbers again and again. But whoever may take their own life keeps them.
   const danger = dangerIn(needsOf(text));
   const isSated =
@@ -195,7 +198,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isQuiet = need !== 'crisis' && (isSated || !isNew({ id: 'told.no_numbers', share: 1 }, memory));
   const isOld = /^(hard\.watch|crisis\.stay)$/.test(answer) || danger < SURE;
   const cared = isQuiet && isOld && /^(hard\.watch|crisis)/.test(answer) ? 'hard' : answer;
-  const given = isClear || /^(plain|glad|kind)$/.test(answer) ? undefined : cared;
+  const given = /^(plain|glad|kind)$/.test(answer) ? undefined : cared;
   // Whoever was or may have been in danger a moment ago is also told where to call.
   const lately = course.said === 'other' ? [] : course.needs.slice(-3);
   const wasDanger = isDanger(dangerOf(isHard(need) ? course.needs : lately) ?? '');

@@ -50,7 +50,7 @@ const withNames = (text: string, table: Found[]) =>
     .filter(({ thing }) => thing.kind === 'people')
     .reduce((line, { thing: { name } }) => {
       const [surname] = name;
-      return line.replace(new RegExp(`[老小]${surname}|${surname}${TITLE}`, 'g'), name);
+      return line.replace(new RegExp(`[老小]${surname}|那?个?姓${surname}的|${surname}${TITLE}`, 'g'), name);
     }, text);
 
 /** Refers to something that was shown by a description: 医疗的[那个], [那个]做小票的. */
