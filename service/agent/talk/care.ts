@@ -87,10 +87,8 @@ function requestIn(text: string, memory: Memory) {
   const isSearch =
     share > CLEAR && isFinding && SEEKS.test(text) && (intent.id !== 'join' || namesSkill(text));
   if (isSearch) return { isSearch, isClear: true, share: 1 };
-  // After something hard, a line that sounds like a request may still be about it. So may one that just names a trade.
-  const part = isFinding || isGrave(memory.course) ? DOUBTFUL : 1;
   const isClear = isRequest && share > CLEAR && !isFinding;
-  return { isSearch, isClear, share: isRequest && share > SURE ? part * share : 0 };
+  return { isSearch, isClear, share: isRequest && share > SURE ? share : 0 };
 }
 
 /** Whoever tells of trouble and clearly asks for something gets both a kind word and what they ask for. */

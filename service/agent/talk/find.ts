@@ -72,14 +72,14 @@ const OF_THINGS: Record<string, (term: Term, thing: Thing) => boolean> = {
   stage: ({ value }, { kind, more }) => kind !== 'projects' || more.stage === value,
 };
 
-/** Whether the thing meets a condition. Skills and trades always pass, because they are scored later. */
-function holds(seeker: Seeker, thing: Thing, term: Term): boolean {
+/** Whether the thing meets a condition, or `unknown` if no page tells. Skills and trades are scored later. */
+function holds(seeker: Seeker, thing: Thing, term: Term, unknown = true): boolean {
   const { kind, owner, city, more } = thing;
   const { group, value, cities, said } = term;
   if (!saysWhere(term)) {
     const isMet =
       kind === 'people' ? OF_PEOPLE[group]?.(term, owner!, seeker) : OF_THINGS[group]?.(term, thing);
-    return isMet ?? true;
+    return isMet ?? unknown;
   }
   // Articles can be read anywhere, and things without a city aren't tied to a place. 哪里都行 asks for nothing.
   if (kind === 'articles' || !city) return true;
@@ -147,7 +147,8 @@ function seeksWhat({ kind, owner, more }: Thing, { value, tags = [] }: Term): Fi
 /** Whether the thing meets a condition that the member has ruled out. */
 export function isRefused(seeker: Seeker, thing: Thing, term: Term): boolean {
   const person = thing.kind === 'people' ? thing.owner : undefined;
-  if (!saysWhat(term)) return holds(seeker, thing, term);
+  // 不要分成的 rules nobody out: that isn't written on a page.
+  if (!saysWhat(term)) return holds(seeker, thing, term, false);
   if (!person) return fitsThing(thing, term) !== undefined;
   if (term.group === 'kind') return person.kind === term.value;
   return person.industry === term.industry || person.skills.some((skill) => term.tags?.includes(skill));

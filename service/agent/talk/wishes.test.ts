@@ -48,6 +48,12 @@ test.each([
     expect(talkAs('su-he', voice).say(line).text).toContain(`“${name}”`);
 });
 
+test('a condition that is asked for or that no page tells rules nobody out', () => {
+  expect(after('找个做游戏的，分成行不行').found).toContain('xiang-bei');
+  expect(after('找个做游戏的，不要分成的').found).toContain('xiang-bei');
+  expect(after('找个做游戏的，成都行不行').found).toContain('xiang-bei');
+});
+
 test('what no skill covers finds nobody, and half a phrase isn’t repeated', () => {
   expect(after('会吹唢呐的')).toMatchObject({ found: [], text: expect.not.stringMatching(/[“”]/) });
   expect(after('有没有二手钢琴')).toMatchObject({ kind: 'opportunities', found: [] });
