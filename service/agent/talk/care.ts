@@ -73,9 +73,7 @@ function careFor(needs: Needs, { said }: Course): Care {
     ...(isAsked ? ['hard.watch'] : ['check', 'check.bad']),
   ];
   const answer = answers.reduce((a, b) => (harmOf(b) < harmOf(a) ? b : a));
-  // Nobody is congratulated on a guess: 今天一整天就卖了六杯.
-  const need = likeliest === 'glad' && needs.get('glad')! < 0.8 ? 'plain' : likeliest;
-  return { need, answer };
+  return { need: likeliest, answer };
 }
 
 /** Returns how likely the line asks for something that the agent can do, and whether it clearly searches. */
@@ -120,7 +118,8 @@ const TOLD = 0.6;
 function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolean {
   // Whoever may take their own life isn't left alone with this.
   if (point.id === INTERRUPTED && need === 'crisis') return false;
-  if (point.need) return point.share > SURE;
+  // What goes on with a danger is told in fewer words.
+  if (point.need) return point.share > (memory.course.needs.includes(point.need) ? DOUBTFUL : SURE);
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^crisis[._]|check\.no|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
   return isNew(point, memory) && point.share > (isBold ? CLEAR : TOLD);
