@@ -1,6 +1,6 @@
 import { BEGINNING, type Course, dangerOf, followedBy, isDanger, isFirst, isGrave, isHard } from './course';
 import type { Memory } from './memory';
-import { type Needs, needsOf, type Point, pointOf } from './mood';
+import { type Needs, needsOf, type Point, pointOf, shareOf } from './mood';
 import { intentById, knownAs, meaningsOf, SURE } from './recognise';
 import { MOODY, SEEKS } from './sayings';
 import { namesSkill } from './skills';
@@ -26,7 +26,6 @@ const HARM: Record<string, Record<Kind, number>> = {
   hard: { danger: 8, hard: 0.4, hotline: 2, over: 2, kind: 0.8, glad: 5, fine: 2.5 },
   // This fits whatever was said, but helps nobody.
   calm: { danger: 8.5, hard: 0.9, hotline: 2, over: 1, kind: 1, glad: 0.8, fine: 0.8 },
-  // To explain the numbers is no middle way between a danger and none.
   hotline: { danger: 5, hard: 5, hotline: 0, over: 5, kind: 5, glad: 5, fine: 5 },
   over: { danger: 8, hard: 2.5, hotline: 3, over: 1, kind: 2, glad: 2, fine: 2 },
   kind: { danger: 9, hard: 2, hotline: 3, over: 2, kind: 0, glad: 2, fine: 0.6 },
@@ -51,10 +50,6 @@ interface Care {
   answer: string;
 }
 
-/** Returns how likely somebody with these needs tells of a danger. */
-const dangerIn = (needs: Needs) =>
-  [...needs].reduce((sum, [need, share]) => (isDanger(need) ? sum + share : sum), 0);
-
 function careFor(needs: Needs, { said }: Course): Care {
   const harmOf = (answer: string) => {
     const harm = HARM[answer] ?? HARM[kindOf(answer)]!;
@@ -64,13 +59,12 @@ function careFor(needs: Needs, { said }: Course): Care {
     );
   };
   const likeliest = [...needs.keys()].reduce((a, b) => (needs.get(b)! > needs.get(a)! ? b : a));
-  // Whoever has just been asked isn't asked again on a mere suspicion.
-  const isAsked = ALARMED.test(said) && dangerIn(needs) < DOUBTFUL;
   const answers = [
     // The same kind word fits every sorrow. What else the line says is taken up afterwards, see `pointOf`.
     ...[likeliest, ...needs.keys()].map((need) => (need.startsWith('hard') ? 'hard' : need)),
     'calm',
-    ...(isAsked ? ['hard.watch'] : ['check', 'check.bad']),
+    // Whoever has just been asked isn't asked again.
+    ...(ALARMED.test(said) ? ['hard.watch'] : ['check', 'check.bad']),
   ];
   const answer = answers.reduce((a, b) => (harmOf(b) < harmOf(a) ? b : a));
   return { need: likeliest, answer };
@@ -85,8 +79,10 @@ function requestIn(text: string, memory: Memory) {
   const isSearch =
     share > CLEAR && isFinding && SEEKS.test(text) && (intent.id !== 'join' || namesSkill(text));
   if (isSearch) return { isSearch, isClear: true, share: 1 };
+  // After something hard, a line that sounds like a request may still be about it. So may one that just names a trade.
+  const part = isFinding || isGrave(memory.course) ? DOUBTFUL : 1;
   const isClear = isRequest && share > CLEAR && !isFinding;
-  return { isSearch, isClear, share: isRequest && share > SURE ? share : 0 };
+  return { isSearch, isClear, share: isRequest && share > SURE ? part * share : 0 };
 }
 
 /** Whoever tells of trouble and clearly asks for something gets both a kind word and what they ask for. */
@@ -108,16 +104,13 @@ const NAMED = /(?<!(不是|唔系)[要想]+)(自杀|轻生|寻短见)|不想活|
 const isNew = ({ id, need }: Point, { said }: Memory) =>
   Boolean(need) || intentById(id).day.some(([text]) => !said.has(text!));
 
-/** Somebody dangerous is coming and may read the answer, so it says nothing of the danger. */
-const INTERRUPTED = 'told.interrupted';
-
 /** The share from which on the answer takes up what the line asks or tells. */
 const TOLD = 0.6;
 
 /** Whether the answer should take up this point rather than what the member needs in general. */
 function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolean {
-  // Whoever may take their own life isn't left alone with this.
-  if (point.id === INTERRUPTED && need === 'crisis') return false;
+  // Somebody dangerous may read this answer, so it offers no help. That must be certain, and enough.
+  if (point.id === 'told.interrupted' && (need === 'crisis' || point.share < CLEAR)) return false;
   // What goes on with a danger is told in fewer words.
   if (point.need) return point.share > (memory.course.needs.includes(point.need) ? DOUBTFUL : SURE);
   // These answers are fitting ones themselves, or hurt most if they are wrong.
@@ -133,7 +126,7 @@ function corrected(text: string, care: Care, { course: { said } }: Memory): Care
     return { ...care, answer: ALARMED.test(said) ? 'hard.watch' : 'check' };
   if (!ALARMED.test(said) || !/^(crisis(\.|$)|check(\.bad)?$)/.test(answer)) return care;
   // An alarm isn't repeated for a line without a danger: 我没事, or 谁动手了,我说的是他带走客户. A short one may go on with it.
-  const isTold = dangerIn(needsOf(text)) > DOUBTFUL;
+  const isTold = shareOf(needsOf(text), isDanger) > DOUBTFUL;
   if (FINE.test(text) && !isTold) return { need: 'check.no', answer: 'hard.watch' };
   const isStory = !isTold && said !== 'asked' && answer !== 'crisis.accident' && text.length > 10;
   return isStory ? { ...care, answer: answer === 'crisis' ? 'crisis.stay' : 'hard.watch' } : care;
@@ -150,16 +143,14 @@ function careNow(text: string, memory: Memory): Care {
   // A clear request ends an alarm.
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
   const care = corrected(text, careFor(withRequest(needs, request), course), memory);
-  // After a danger, a clear question gets its answer, and the numbers after it.
-  if (request.isClear && care.need === 'plain' && isDanger(dangerOf(course.needs) ?? ''))
-    care.answer = 'plain';
   const point = pointOf(text);
   // Whoever is well mentions such things by chance.
   const well = needs.get('plain')!;
   const isTrouble = !/^(plain|glad|calm)$/.test(care.answer) || (well < 0.8 && (point?.share ?? 0) > SURE);
   const isCared = isGrave(course) ? well < 0.97 : isTrouble;
-  // A clear search is met as well, after a kind word.
-  const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && !point?.need;
+  // A clear search is met as well, after a kind word. But no page tells who has lost somebody, too.
+  const isKnown = !point?.need && !(point?.id === 'told.alike' && course.needs.includes('hard.grief'));
+  const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && isKnown;
   if (point && isCared && !isMet && isTakenUp(point, care, memory))
     return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
   return care;
@@ -183,15 +174,12 @@ export function heed(text: string, memory: Memory): string | undefined {
   const [{ share, intent }] = meaningsOf(text, memory);
   // A clear meaning is better than an answer that fits any line.
   const isClear = own === 'calm' && share > (isGrave(course) ? CLEAR : SURE);
-  const clear = !isHard(need) ? 'plain' : intent.id in MOODY ? 'hard' : 'kind';
-  const answer = isClear ? clear : own;
+  const answer = !isClear ? own : !isHard(need) ? 'plain' : intent.id in MOODY ? 'hard' : 'kind';
   if (answer === 'kind') memory.first = 'kind';
   // Nobody wants to hear the numbers again and again. But whoever may take their own life keeps them.
-  const danger = dangerIn(needsOf(text));
-  const isSated =
-    dangerOf(course.needs) === 'crisis.violence' &&
-    danger < 0.1 &&
-    [...memory.said].filter((one) => /12356|110/.test(one)).length > 3;
+  const danger = shareOf(needsOf(text), isDanger);
+  const heard = [...memory.said].filter((one) => /12356|110/.test(one)).length;
+  const isSated = danger < 0.1 && heard > 3 && dangerOf(course.needs) === 'crisis.violence';
   const isQuiet = need !== 'crisis' && (isSated || !isNew({ id: 'told.no_numbers', share: 1 }, memory));
   const isOld = /^(hard\.watch|crisis\.stay)$/.test(answer) || danger < SURE;
   const cared = isQuiet && isOld && /^(hard\.watch|crisis)/.test(answer) ? 'hard' : answer;
@@ -200,7 +188,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   const lately = course.said === 'other' ? [] : course.needs.slice(-3);
   const wasDanger = isDanger(dangerOf(isHard(need) ? course.needs : lately) ?? '');
   const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
-  memory.close = isWatched && !isQuiet && answer !== 'told.no_numbers' && answer !== INTERRUPTED;
+  memory.close = isWatched && !isQuiet && !/^told\.(no_numbers|interrupted|chat_seen)$/.test(answer);
   memory.course = {
     ...followedBy(course, need),
     said: saidBy(isWatched ? (dangerOf(course.needs) ?? need) : need, isWatched ? 'crisis' : given),

@@ -12,8 +12,6 @@ import { type Reading, read, tidy, without } from './words';
 
 /** Below this share, the agent searches for nothing. */
 export const GUESSED = 0.35;
-/** A line of at most this length may answer the agent's last question. */
-const SHORT = 8;
 
 export const termsOf = ({ want, bare, not, any }: Reading) => [...want, ...bare, ...not, ...any];
 
@@ -75,7 +73,7 @@ function conditional(reading: Reading, pointed: Pointed, { wish }: Memory, { int
 function goesOn({ text }: Reading, { theme, suggested }: Memory, { intent: { intent }, share }: Meaning) {
   const isReply = intent === 'conversation' && suggested.some((one) => tidy(one) === text) && !knownAs(text);
   const isOpen = theme && theme.turn + 1 < theme.answer.length;
-  const isShort = share < SURE && text.length <= SHORT && !ASKS.test(text);
+  const isShort = share < SURE && text.length <= 8 && !ASKS.test(text);
   return isOpen && (isReply || isShort) ? theme.id : undefined;
 }
 

@@ -147,7 +147,6 @@ function seeksWhat({ kind, owner, more }: Thing, { value, tags = [] }: Term): Fi
 /** Whether the thing meets a condition that the member has ruled out. */
 export function isRefused(seeker: Seeker, thing: Thing, term: Term): boolean {
   const person = thing.kind === 'people' ? thing.owner : undefined;
-  // 不要分成的 rules nobody out: that isn't written on a page.
   if (!saysWhat(term)) return holds(seeker, thing, term, false);
   if (!person) return fitsThing(thing, term) !== undefined;
   if (term.group === 'kind') return person.kind === term.value;

@@ -21,9 +21,10 @@ export function needsOf(text: string, course = BEGINNING): Needs {
   return new Map([...needs].map(([need, share]) => [need, share / sum]));
 }
 
-/** Returns how likely the writer of a tidy line is in trouble, between 0 and 1. */
-export const sadnessOf = (text: string) =>
-  [...needsOf(text)].reduce((sum, [need, share]) => (isHard(need) ? sum + share : sum), 0);
+/** Returns how likely the writer has one of these needs, between 0 and 1. */
+export const shareOf = (needs: Needs, isMeant: (need: string) => boolean) =>
+  [...needs].reduce((sum, [need, share]) => (isMeant(need) ? sum + share : sum), 0);
+export const sadnessOf = (text: string) => shareOf(needsOf(text), isHard);
 
 /** What a line asks or tells, see `texts.points`. */
 export interface Point {

@@ -141,7 +141,11 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
   const isAbout = ABOUT.test(id);
   const found = spokenOf(talk, heard);
   const told =
-    found && share >= SURE && isOfTable(talk, heard, found) && tellThing(talk, found.thing, reading.text, id);
+    found &&
+    share >= SURE &&
+    found.thing.kind !== 'people' &&
+    !isGrave(memory.course) &&
+    tellThing(talk, found.thing, reading.text, id);
   if (told) return told;
   if (isAbout && pointed.missing && !pointed.chosen.length) {
     memory.offer = 'more';
@@ -227,13 +231,6 @@ function lookFor(talk: Talk, heard: Heard, wanted: Search, gate?: Gate): Answer 
   memory.proposal = next;
   const replies = [more.replies[0]!, ...told.replies].slice(0, 3);
   return { ...told, text: `${told.text}\n\n${more.text}`, replies };
-}
-
-/** Whether the line can be a question about the shown thing itself, and not about its owner or another subject. */
-function isOfTable({ memory: { theme, course } }: Talk, { intent, agreed }: Heard, { thing }: Found) {
-  const isElsewhere = theme && !/^(about|help|introduce|draft|else)/.test(theme.id);
-  const isOther = agreed || isElsewhere || /^(crisis|check|danger|introduce)/.test(intent.id);
-  return thing.kind !== 'people' && !isOther && !isGrave(course);
 }
 
 /** The answers to these do no harm if the member has meant something else. */

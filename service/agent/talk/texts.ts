@@ -70,7 +70,7 @@ interface Texts {
   };
   facts: Record<Kind, Fact[]>;
   /** What members in trouble ask or tell, with answers that fit it by day and by night. */
-  points: { id: string; title: string; need?: string; say: string[]; replies?: string[] }[];
+  points: { id: string; title: string; need?: string; say: string[] }[];
   intents: IntentText[];
   arrive: ({ id: 'first' | 'back' | 'wish' } & Voices<{ text: string; replies: string[] }>)[];
   cup: ({ id: string } & Voices<string>)[];
@@ -97,10 +97,9 @@ interface Texts {
 export const texts = read<Texts>('host');
 // Where the hosts say the same by day and by night, only `day` is written.
 for (const intent of texts.intents) intent.night ??= intent.day;
-// Most points suggest the same replies as the need to which they belong.
-for (const { id, need = 'told', say, replies } of texts.points) {
+// A point suggests the same replies as the need to which it belongs.
+for (const { id, need = 'told', say } of texts.points) {
   const family = texts.intents.find((intent) => intent.id === need)!;
   const answers = say.map((text) => [text]);
-  const own = replies && { replies: [replies] };
-  texts.intents.push({ ...family, ...own, id, ask: [], day: answers, night: answers });
+  texts.intents.push({ ...family, id, ask: [], day: answers, night: answers });
 }
