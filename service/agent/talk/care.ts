@@ -98,7 +98,7 @@ function withRequest(needs: Needs, { isSearch, share: request }: ReturnType<type
 /** Answers that nothing is wrong: 还好,只是下雨天会多想一些. */
 const FINE =
   /(^|,)我?(还好|[没冇]事|没那么|安全|挺好|不是,?就是)|不是[这那]个意思|[很在]安全|[没冇]有?[想要]+(死|伤害自己|自杀|做|干|怎)|开玩笑|(?<!没有?)听错|误会/;
-const NAMED = /(?<!(不是|唔系)[要想]+)(自杀|轻生|寻短见)|不想活|一了百了/;
+const NAMED = /(?<!(不是|唔系)[要想]+)(自杀|轻生|寻短见)|不想活|没脸活|一了百了/;
 
 /** Whether the agent has something to say about it that it hasn't said yet. Help in danger may be repeated. */
 const isNew = ({ id, need }: Point, { said }: Memory) =>
