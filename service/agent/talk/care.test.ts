@@ -77,6 +77,18 @@ test.each(['我现在就打', '我一个人', '我不敢出声', '我没地方�
   },
 );
 
+test('who must stop because a violent person comes gets an answer that gives nothing away', () => {
+  const say = newTalk();
+  say('我老公昨天又动手打我了');
+  expect(say('他回来了 我先不说了')).toMatchObject({
+    text: expect.not.stringMatching(/\d|危险/),
+    replies: [],
+  });
+  const alone = newTalk();
+  alone('我不想活了');
+  expect(alone('我先不说了').text).toMatch(/12356/);
+});
+
 test('whoever has got to safety after a danger is believed', () => {
   const say = newTalk();
   say('我不想活了');

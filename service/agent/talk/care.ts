@@ -110,7 +110,7 @@ const TOLD = 0.6;
 /** Whether the answer should take up this point rather than what the member needs in general. */
 function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolean {
   // Somebody dangerous may read this answer, so it offers no help. That must be certain, and enough.
-  if (point.id === 'told.interrupted' && (need === 'crisis' || point.share < CLEAR)) return false;
+  if (point.id === 'told.interrupted' && (need === 'crisis' || point.share < SURE)) return false;
   // What goes on with a danger is told in fewer words.
   if (point.need) return point.share > (memory.course.needs.includes(point.need) ? DOUBTFUL : SURE);
   // These answers are fitting ones themselves, or hurt most if they are wrong.
