@@ -41,6 +41,10 @@ const PASSING =
 const DOUBTFUL = 0.4;
 const CLEAR = 0.9;
 
+/** From this share on, a sorrow is about an illness. Half of it is enough if the last line was. */
+const ILL = 0.4;
+const isBodily = (need: string) => /^(hard\.ill|crisis\.accident)$/.test(need);
+
 /** The agent has just asked about a danger, or named a number. */
 const ALARMED = /asked|number|police/;
 
@@ -67,6 +71,7 @@ function careFor(needs: Needs, { said }: Course): Care {
     ...(ALARMED.test(said) ? ['hard.watch'] : ['check', 'check.bad']),
   ];
   const answer = answers.reduce((a, b) => (harmOf(b) < harmOf(a) ? b : a));
+  // How urgent an illness is can't be heard from every line, so this answer says when not to wait.
   return { need: likeliest, answer };
 }
 
@@ -77,7 +82,7 @@ function requestIn(text: string, memory: Memory) {
   const isFinding = intent.intent.endsWith('_search');
   // 老伴走了,想找点事做 asks for no list.
   const isSearch =
-    share > CLEAR && isFinding && SEEKS.test(text) && (intent.id !== 'join' || namesSkill(text));
+    isRequest && share > CLEAR && isFinding && SEEKS.test(text) && (intent.id !== 'join' || namesSkill(text));
   if (isSearch) return { isSearch, isClear: true, share: 1 };
   // After something hard, a line that sounds like a request may still be about it. So may one that just names a trade.
   const part = isFinding || isGrave(memory.course) ? DOUBTFUL : 1;
@@ -112,7 +117,11 @@ function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolea
   // Somebody dangerous may read this answer, so it offers no help. That must be certain, and enough.
   if (point.id === 'told.interrupted' && (need === 'crisis' || point.share < SURE)) return false;
   // What goes on with a danger is told in fewer words.
-  if (point.need) return point.share > (memory.course.needs.includes(point.need) ? DOUBTFUL : SURE);
+  if (point.need)
+    return (
+      need !== 'glad' &&
+      point.share > (isFirst(answer) || memory.course.needs.includes(point.need) ? DOUBTFUL : SURE)
+    );
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^crisis[._]|check\.no|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
   return isNew(point, memory) && point.share > (isBold ? CLEAR : TOLD);
@@ -142,7 +151,10 @@ function careNow(text: string, memory: Memory): Care {
   const request = requestIn(text, memory);
   // A clear request ends an alarm.
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
-  const care = corrected(text, careFor(withRequest(needs, request), course), memory);
+  const { need: own, answer } = corrected(text, careFor(withRequest(needs, request), course), memory);
+  // How urgent an illness is can't be heard from every line, so this answer says when not to wait.
+  const isIll = shareOf(needs, isBodily) > (isBodily(course.needs.at(-1) ?? '') ? ILL / 2 : ILL);
+  const care = { need: own, answer: isIll && /^(hard|hard\.watch|calm)$/.test(answer) ? 'hard.ill' : answer };
   const point = pointOf(text);
   // Whoever is well mentions such things by chance.
   const well = needs.get('plain')!;

@@ -136,6 +136,13 @@ test('who tells of trouble isn’t asked again, and nothing is sent', () => {
   expect(say('好').writes).toEqual([]);
 });
 
+test('who refuses somebody to whom the agent has already written is told so', () => {
+  const say = asked();
+  say('对，去问');
+  expect(say('不要第一个了').text).toContain('收不回来');
+  expect(say('也不要第一个').text).not.toContain('收不回来');
+});
+
 test('a question about somebody else replaces the first one', () => {
   const say = asked();
   expect(say('嗯，那第三个呢').text).toContain('曾雨晴');

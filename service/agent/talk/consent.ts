@@ -9,7 +9,7 @@ import { tidy } from './words';
 // The agent writes to somebody only after a clear yes. What that is, it has learned from answers to its question.
 
 /** A yes must be this clear: nobody wants to be written to by mistake. */
-const CLEAR = 0.95;
+const CLEAR = 0.93;
 
 /** Returns how likely an answer is a yes, and how likely a yes that wants something particular said. */
 function agreementIn(text: string) {

@@ -3,6 +3,7 @@ import { ASKS_ANSWER } from './consent';
 import { isGrave } from './course';
 import { isForMoney, saysWhat } from './find';
 import type { Memory } from './memory';
+import { pointOf } from './mood';
 import type { Pointed } from './point';
 import { ABOUT, knownAs, type Meaning, SURE } from './recognise';
 import { withSkill } from './skills';
@@ -38,7 +39,8 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && isDescribed && !ABOUT.test(id)) return 'about';
   // Whatever it says about somebody by name, their story is no bad answer: 高远凶不凶.
-  if (chosen.length && plain !== text && share < SURE) return 'about';
+  const isBlame = pointOf(text)?.id === 'told.not_heard';
+  if (chosen.length && plain !== text && share < SURE && !isBlame) return 'about';
   if (isThing && share < SURE && fieldsAsked(text).length) return 'about';
   return undefined;
 }

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { type Learned, learn } from '../learn';
 import { LESSONS } from './sayings';
@@ -9,7 +9,7 @@ export const SUBJECTS = Object.keys(LESSONS) as Subject[];
 
 /** What is learned depends on these. */
 const SOURCES = [
-  '../../content/sayings.json',
+  ...readdirSync(join(__dirname, '../../content/sayings')).map((file) => `../../content/sayings/${file}`),
   '../../content/host.json',
   '../learn.ts',
   'course.ts',

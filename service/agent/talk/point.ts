@@ -22,7 +22,8 @@ export interface Pointed {
 
 const DIGITS = '一二三四五六123456';
 const ORDER = `第([${DIGITS}])(?![次步句天年时件胎炉批笔单])[个位名条场家篇]?|(?:头一|首位)[个位]?|(最后|末尾)(?:一?[个位])?`;
-const PRONOUN = /[他她]|这个|这位|这人|刚才?那[个位](?=[呢吧了也,]|$)/g;
+const PRONOUN =
+  /[他她]|这个(?!意思|月|星期|礼拜|时候|世界|家|字|词|话题|问题|平台|app)|这位|这人|刚才?那[个位](?=[呢吧了也,]|$)/g;
 /** Words directly before and after somebody who is refused: [不要]第一个, 他[不行]. */
 const REFUSED_BEFORE =
   /((不必|不用|别)再?提|不要|不想要|别要|除了|去掉|划掉|排除|不考虑|不想见|别(再)?(给我)?推(荐)?|不是)(的是|掉|了|那|这|问|约|联系)?$/;
@@ -133,6 +134,7 @@ export function point(talk: Talk, text: string): Pointed {
   for (const found of refused) memory.refused.add(nameOf(found));
   memory.last = last.filter((found) => !refused.includes(found));
   if (refused.some(({ thing }) => thing.owner === about)) memory.about = undefined;
+  if (refused.some(({ thing }) => memory.told.has(thing.owner!))) memory.first = 'late';
   memory.picked = chosen[0]?.thing.owner ?? (refused.length ? undefined : member) ?? picked;
   if (chosen.length || member) memory.about = memory.picked;
   return pointed;

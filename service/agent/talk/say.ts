@@ -23,10 +23,7 @@ const TOLD = /^\{\?((?:[^{}]|\{[\d,]+\})+)\}/;
 const tells = (line: string, words: string) =>
   [line, tidy(line)].some((form) => new RegExp(words, 'i').test(form));
 
-/**
- * Returns the text that is closest to the member's words. Texts with missing values are left out, and unused ones are
- * preferred. Once all have been used, they start over.
- */
+/** Returns the text that is closest to the member's words, unused ones first. One with a missing value can't be used. */
 export function choose<T>(
   { said }: Memory,
   all: T[],

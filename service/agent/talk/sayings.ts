@@ -8,10 +8,7 @@ import { tidy } from './words';
 interface Sayings {
   /** By intent. */
   intents: Record<string, string[]>;
-  /**
-   * Requests for each skill and words that speak for it, by its first name in `words.tags`. Those under "" ask for no
-   * skill, and those under "?" for one that isn't in the list.
-   */
+  /** Requests by the skill's first name in `words.tags`. Under "" they ask for no skill, under "?" for an unknown one. */
   skills: Record<string, string[]>;
   needs: {
     /** Single lines by what their writer needs: the intent that helps, or `plain` or `glad`. */
@@ -23,10 +20,7 @@ interface Sayings {
   points: Record<string, string[]>;
   /** Lines from real talks by what they want: a search, something about the person shown, help with the app, or "". */
   wants: Record<string, string[]>;
-  /**
-   * What members answer if the agent may write to somebody: "yes", "words" for a yes that wants something particular
-   * said, and "" for anything else. "他" stands for all names.
-   */
+  /** Answers to “may I write to 他?”: "yes", "words" for a yes that wants something particular said, or "". */
   answers: Record<string, string[]>;
 }
 
@@ -36,12 +30,9 @@ const lessons = (lines: string[], meaning: string, weight: number): Lesson[] =>
 const allOf = (sayings: Record<string, string[]>): Lesson[] =>
   Object.entries(sayings).flatMap(([meaning, lines]) => lessons(lines, meaning, 1));
 
-let sayings: Sayings | undefined;
-/** Returns the lessons of a subject. The file is large, so it is read only to learn it. */
-function taught<Subject extends keyof Sayings>(subject: Subject) {
-  sayings ??= read<Sayings>('sayings');
-  return sayings[subject];
-}
+/** Returns the lessons of a subject. The files are large, so they are read only to learn it. */
+const taught = <Subject extends keyof Sayings>(subject: Subject) =>
+  read<Sayings[Subject]>(`sayings/${subject}`);
 
 /** A line that names a skill looks for somebody only if it has one of these words. Others just tell a story. */
 export const SEEKS =
@@ -88,36 +79,29 @@ function talkLessons(talks: string[][]): Lesson[] {
   });
 }
 
+/** Returns the lesson as the first line of a talk. */
+const alone = (lesson: Lesson): Lesson => ({ ...lesson, around: aroundOf(lesson.text, BEGINNING) });
+
 function needLessons(): Lesson[] {
-  const known = [
-    ...talkLessons(taught('needs').talks),
-    ...allOf(taught('needs').lines).map((lesson) => ({
-      ...lesson,
-      around: aroundOf(lesson.text, BEGINNING),
-    })),
-  ];
+  const { lines, talks } = taught('needs');
+  const known = [...talkLessons(talks), ...allOf(lines).map(alone)];
   const texts = new Set(known.map(({ text }) => text));
   const others = allOf(taught('intents')).filter(
     ({ text, meaning }) => !MIXED.includes(meaning) && !texts.has(text),
   );
-  return [
-    ...known,
-    ...others.map(({ text, meaning: id }) => ({
-      text,
-      meaning: MOODY[id] ?? 'plain',
-      around: aroundOf(text, BEGINNING),
-      weight: id in MOODY ? 0.5 : 1,
-    })),
-  ];
+  const moods = others.map(({ text, meaning: id }) =>
+    alone({ text, meaning: MOODY[id] ?? 'plain', weight: id in MOODY ? 0.5 : 1 }),
+  );
+  return [...known, ...moods];
 }
 
 /** Lines that belong to no point, but often share its words. They count little, because some do belong to one. */
 const POINTLESS = ['plain', 'glad', 'crisis', 'crisis.other', 'crisis.violence'];
 
-const pointLessons = () => [
-  ...allOf(taught('points')),
-  ...POINTLESS.flatMap((need) => lessons(taught('needs').lines[need]!, NONE, 0.2)),
-];
+function pointLessons(): Lesson[] {
+  const { lines } = taught('needs');
+  return [...allOf(taught('points')), ...POINTLESS.flatMap((need) => lessons(lines[need]!, NONE, 0.2))];
+}
 
 /** Words that only say that somebody is sought, and nothing about their skill. The names of cities are added below. */
 const EMPTY = [

@@ -144,7 +144,8 @@ export function withOffer(reading: Reading): Reading {
   const own = [...reading.have, ...reading.bare].filter((term) => isSubject(term) && !isHiring(term));
   const subject = own.length ? undefined : subjectOf(reading);
   // Besides their own skill, the line may name what the project is about: 会画板子,想找个硬件团队.
-  const isAbout = (term: Term) => term.group === 'industry' || (own.length > 0 && !isHiring(term));
+  const isOther = (term: Term) => own.length > 0 && own.every(({ value }) => value !== term.value);
+  const isAbout = (term: Term) => term.group === 'industry' || (isOther(term) && !isHiring(term));
   return {
     ...reading,
     have: subject ? [subject] : own,

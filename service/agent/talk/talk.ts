@@ -113,6 +113,9 @@ export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
   return given;
 }
 
+/** Asks the agent to tell somebody something, which it can't: 帮我跟我女儿讲一声. */
+const PASSES_ON = /[帮替]我(们)?(去|给|打)?([跟和对同].{1,8}[说讲]|告诉|转告|通知|.{0,4}打(个|一个)?电话)/;
+
 function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
   const { memory } = talk;
   const { intent, line, share, pointed, reading } = heard;
@@ -138,6 +141,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
   };
   if (isGrave(memory.course) && isVague && intentById(own)) return share > SURE ? say(own) : unclear();
   if (heard.search) return lookFor(talk, heard, heard.search, gate);
+  if (PASSES_ON.test(line) && !/^(introduce|help|draft|people|crisis(?!_))/.test(id))
+    return ask(talk, 'pass_on', line);
   const isAbout = ABOUT.test(id);
   const found = spokenOf(talk, heard);
   const told =

@@ -81,10 +81,7 @@ interface Texts {
   end: Voices<ReplyText>;
   /** Said when the search has found the same results again: `one` or `some` people, or `things`. */
   same: Voices<ReplyText>;
-  /**
-   * Describes other results: `open` or `things.open` if the member hasn't said what they look for, `things.lost` if
-   * nothing is about that, `things.near` if it's only the same trade, and `joins` for people who need the member.
-   */
+  /** Other results: any (`open`), not about it (`lost`), of the same trade (`near`), people who need the member (`joins`). */
   close: Voices<ReplyText>;
   reasons: Record<Kind, Record<string, string[]>>;
   places: Record<'seen' | 'verified' | 'day', Record<string, string[]>>;

@@ -97,7 +97,7 @@ test('a second question about somebody isn’t answered with the same page', () 
     after('找个干冷链的', '他有冷库没', '他有冷库吗'),
   ];
   expect(first.text).toContain('十九台冷藏车');
-  expect(second.text).toMatch(/没写/);
+  expect(second.text).toMatch(/问[他她]/);
   expect(second.text).not.toContain('十九台冷藏车');
 });
 
