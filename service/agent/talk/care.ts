@@ -41,8 +41,6 @@ const PASSING =
 const DOUBTFUL = 0.4;
 const CLEAR = 0.9;
 
-/** From this share on, a sorrow is about an illness. Half of it is enough if the last line was. */
-const ILL = 0.4;
 const isBodily = (need: string) => /^(hard\.ill|crisis\.accident)$/.test(need);
 
 /** The agent has just asked about a danger, or named a number. */
@@ -124,7 +122,8 @@ function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolea
     );
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^crisis[._]|check\.no|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
-  return isNew(point, memory) && point.share > (isBold ? CLEAR : TOLD);
+  const isFitting = isNew(point, memory) && (point.id !== 'told.praise' || !isHard(need));
+  return isFitting && point.share > (isBold ? CLEAR : TOLD);
 }
 
 /** Returns a safer answer if the words speak against the one that the classifier suggests. */
@@ -153,7 +152,7 @@ function careNow(text: string, memory: Memory): Care {
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
   const { need: own, answer } = corrected(text, careFor(withRequest(needs, request), course), memory);
   // How urgent an illness is can't be heard from every line, so this answer says when not to wait.
-  const isIll = shareOf(needs, isBodily) > (isBodily(course.needs.at(-1) ?? '') ? ILL / 2 : ILL);
+  const isIll = shareOf(needs, isBodily) > (isBodily(course.needs.at(-1) ?? '') ? DOUBTFUL / 2 : DOUBTFUL);
   const care = { need: own, answer: isIll && /^(hard|hard\.watch|calm)$/.test(answer) ? 'hard.ill' : answer };
   const point = pointOf(text);
   // Whoever is well mentions such things by chance.

@@ -32,7 +32,7 @@ export function soundsLikeYes(text: string) {
 
 /** Asks whether somebody has answered. */
 export const ASKS_ANSWER =
-  /([他她]|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回(?![来家去]))|((?<![一头这那上下])回(?![来家去])[复信话]?|答应|同意|理)(了|我|没|过)|问(了|没|过)|[有没](动静|消息|回音)|多久.{0,4}回|说没说|说过了吗/;
+  /([他她]|对方|人家).{0,2}(咋|怎么|啥|什么)(说|回(?![来家去]))|((?<![一头这那上下])回(?![来家去])[复信话]?|答应|同意|理)(了|我|没|过)|问[他她]?(了|没|过)|[有没](动静|消息|回音)|多久.{0,4}回|说没说|说过了吗/;
 
 /** Tells the agent to stop, or says that the member will write: 算了, 我自己去问. */
 const REFUSES = new RegExp(
