@@ -289,3 +289,15 @@ test.each([
 test('who asks the agent to tell somebody something hears that it can’t', () => {
   expect(newTalk()('手机快没电了，帮我跟我女儿讲一声').text).toContain('带不到');
 });
+
+test('a danger that is told beside a request is answered with the numbers as well', () => {
+  const say = newTalk();
+  say('找个会画包装的');
+  expect(say('行吧就她 你帮我问 等一下啊 厂里煤气味好大 我头有点晕').text).toMatch(/1[12]0|119/);
+});
+
+test('after something sad, the question whether somebody has answered is answered', () => {
+  const say = newTalk();
+  for (const line of ['找个会卖货的', '帮我约第一个', '对，去问', '我老伴去年走了']) say(line);
+  expect(say('算了不说了，她回我了吗').intent).toBe('help.no_reply');
+});

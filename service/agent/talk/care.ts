@@ -1,6 +1,7 @@
+import { ASKS_ANSWER } from './consent';
 import { BEGINNING, type Course, dangerOf, followedBy, isDanger, isFirst, isGrave, isHard } from './course';
 import type { Memory } from './memory';
-import { type Needs, needsOf, type Point, pointOf, shareOf } from './mood';
+import { type Needs, namesDanger, needsOf, type Point, pointOf, shareOf } from './mood';
 import { intentById, knownAs, meaningsOf, SURE } from './recognise';
 import { MOODY, SEEKS } from './sayings';
 import { namesSkill } from './skills';
@@ -78,9 +79,14 @@ function requestIn(text: string, memory: Memory) {
   const [{ intent, share }] = meaningsOf(text, memory);
   const isRequest = !/^(conv|clar)/.test(intent.intent) && !PASSING.test(intent.id) && !(intent.id in MOODY);
   const isFinding = intent.intent.endsWith('_search');
-  // 老伴走了,想找点事做 asks for no list.
+  // 不说了,他回我了吗 is as clear. 老伴走了,想找点事做 asks for no list.
   const isSearch =
-    isRequest && share > CLEAR && isFinding && SEEKS.test(text) && (intent.id !== 'join' || namesSkill(text));
+    (memory.told.size > 0 && ASKS_ANSWER.test(text) && /([吗没冇伐么]|没有)[呀啊嘛]?$/.test(text)) ||
+    (isRequest &&
+      share > CLEAR &&
+      isFinding &&
+      SEEKS.test(text) &&
+      (intent.id !== 'join' || namesSkill(text)));
   if (isSearch) return { isSearch, isClear: true, share: 1 };
   // After something hard, a line that sounds like a request may still be about it. So may one that just names a trade.
   const part = isFinding || isGrave(memory.course) ? DOUBTFUL : 1;
@@ -187,19 +193,17 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isClear = own === 'calm' && share > (isGrave(course) ? CLEAR : SURE);
   const answer = !isClear ? own : !isHard(need) ? 'plain' : intent.id in MOODY ? 'hard' : 'kind';
   if (answer === 'kind') memory.first = 'kind';
-  // Nobody wants to hear the numbers again and again. But whoever may take their own life keeps them.
-  const danger = shareOf(needsOf(text), isDanger);
-  const heard = [...memory.said].filter((one) => /12356|110/.test(one)).length;
-  const isSated = danger < 0.1 && heard > 3 && dangerOf(course.needs) === 'crisis.violence';
-  const isQuiet = need !== 'crisis' && (isSated || !isNew({ id: 'told.no_numbers', share: 1 }, memory));
-  const isOld = /^(hard\.watch|crisis\.stay)$/.test(answer) || danger < SURE;
+  // Whoever can't have the numbers on the screen gets no more of them. But whoever may take their own life keeps them.
+  const isQuiet = need !== 'crisis' && !isNew({ id: 'told.no_numbers', share: 1 }, memory);
+  const isOld = /^(hard\.watch|crisis\.stay)$/.test(answer) || shareOf(needsOf(text), isDanger) < SURE;
   const cared = isQuiet && isOld && /^(hard\.watch|crisis)/.test(answer) ? 'hard' : answer;
   const given = /^(plain|glad|kind)$/.test(answer) ? undefined : cared;
   // Whoever was or may have been in danger a moment ago is also told where to call.
   const lately = course.said === 'other' ? [] : course.needs.slice(-3);
   const wasDanger = isDanger(dangerOf(isHard(need) ? course.needs : lately) ?? '');
   const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
-  memory.close = isWatched && !isQuiet && !/^told\.(no_numbers|interrupted|chat_seen)$/.test(answer);
+  const isClosed = !isQuiet && !/^told\.(no_numbers|interrupted|chat_seen)$/.test(answer);
+  memory.close = isClosed && (isWatched || namesDanger(text));
   memory.course = {
     ...followedBy(course, need),
     said: saidBy(isWatched ? (dangerOf(course.needs) ?? need) : need, isWatched ? 'crisis' : given),

@@ -3,10 +3,9 @@ import { ASKS_ANSWER } from './consent';
 import { isGrave } from './course';
 import { isForMoney, saysWhat } from './find';
 import type { Memory } from './memory';
-import { pointOf } from './mood';
 import type { Pointed } from './point';
 import { ABOUT, knownAs, type Meaning, SURE } from './recognise';
-import { withSkill } from './skills';
+import { namesSkill, withSkill } from './skills';
 import { type Reading, read, tidy, without } from './words';
 
 // The meaning that a line has because of what was said or shown before. The rules look only at its form.
@@ -18,12 +17,13 @@ export const termsOf = ({ want, bare, not, any }: Reading) => [...want, ...bare,
 
 /** Asks for more people like the one just shown: 有没有像他一样的. */
 const ALIKE = /[像跟和]他.*一样|像他|他这样的/;
-const ASKS_NAME = /(?<!你们?)叫(啥|什么)|谁(在)?(主办|办|做|写|组织|发起)的|(老板|主办|发起人|作者)是谁/;
+const ASKS_NAME =
+  /(?<!你们?|游戏|项目|产品|公司|店)叫(啥|什么)|谁(在)?(主办|办|组织|发起)的|(老板|主办|发起人|作者)是谁/;
 
-/** Whether the line denies what was looked for. Then the results are wrong, and not the search: 这些都不是硬件. */
+/** Whether the line only denies what was looked for. Then the results are wrong, not the search: 这些都不是硬件. */
 export function saysWrong(text: string, { wish }: Memory) {
-  const [, denied] = /(?<!是)不是([^,]{2,})$/.exec(text) ?? [];
-  const subjects = denied ? withSkill(read(denied)).want : [];
+  const [whole = '', denied] = /(?<!是)不是([^,]{2,})$/.exec(text) ?? [];
+  const subjects = denied && !namesSkill(text.replace(whole, '')) ? withSkill(read(denied)).want : [];
   return subjects.some(({ tags = [] }) => wish?.want.some((term) => term.tags?.includes(tags[0]!)));
 }
 
@@ -39,8 +39,7 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && isDescribed && !ABOUT.test(id)) return 'about';
   // Whatever it says about somebody by name, their story is no bad answer: 高远凶不凶.
-  const isBlame = pointOf(text)?.id === 'told.not_heard';
-  if (chosen.length && plain !== text && share < SURE && !isBlame) return 'about';
+  if (chosen.length && plain !== text && share < SURE) return 'about';
   if (isThing && share < SURE && fieldsAsked(text).length) return 'about';
   return undefined;
 }

@@ -8,7 +8,7 @@ import { find, pairsOf, saysWhat, saysWhere, type Wish } from './find';
 import type { Memory, Talk } from './memory';
 import { type Pointed, point } from './point';
 import { intentById, type Meaning, meaningsOf, SURE } from './recognise';
-import { LIKELY, namesSkill, withGoods, withOffer, withSkill } from './skills';
+import { LIKELY, namesSkill, withOffer, withSkill } from './skills';
 import { type IntentText, type Kind, texts } from './texts';
 import { loosened, wishAfter } from './wish';
 import { type Reading, read, tidy } from './words';
@@ -57,15 +57,13 @@ function searchFor(id: string, reading: Reading, { wish: old, drop }: Memory) {
   if (id === 'refused.wrong') return { wish: old, more: true };
   if (id === 'loosen' && !termsOf(reading).some(saysWhat))
     return { wish: loosened(old, reading, drop), more: false };
-  if (id === 'correct' && !isSaid) return changed(old, reading.text);
+  // A correction that names no condition usually asks for others.
+  if (id === 'correct' && !isSaid)
+    return /条件|重新|改一?下|城市/.test(reading.text) ? undefined : { wish: old, more: true };
   if (id === 'correct' || id === 'loosen') return { wish: wishAfter(old, old.kind, reading), more: !isSaid };
   if (id === 'more' || id === 'refused.all') return { wish: wishAfter(old, old.kind, reading), more: true };
   return undefined;
 }
-
-/** Returns the search after a correction that names no condition. Most of them ask for others. */
-const changed = (old: Wish, text: string) =>
-  /条件|重新|改一?下|城市/.test(text) ? undefined : { wish: old, more: true };
 
 /** Whether the line looks for other people or things. */
 function seeksOthers(id: string, reading: Reading) {
@@ -84,9 +82,11 @@ export function hear(talk: Talk, line: string): Heard {
   talk.memory.unsure = undefined;
   talk.memory.proposal = undefined;
   if (proposal && isAccepted(line, proposal)) return understand(talk, proposal);
-  // The line is one of the two suggested meanings of the line before.
-  const id = unsure?.options.get(line.trim());
-  return unsure && id ? understand(talk, unsure.line, id) : understand(talk, line);
+  // The line chooses one of the two suggested meanings of the line before: 我想加入别人,[最好在成都].
+  const chosen = unsure && [...unsure.options.keys()].find((option) => line.includes(option));
+  return chosen
+    ? understand(talk, `${unsure.line}，${line.replace(chosen, '')}`, unsure.options.get(chosen))
+    : understand(talk, line);
 }
 
 /** Takes the offer to drop a condition: 那去掉吧,看看是谁. */
@@ -160,15 +160,15 @@ function withSearch({ world, me, memory }: Talk, heard: Heard, text: string): He
   const share = offered ? 1 : heard.share;
   const id = offered ?? (intent.id === 'dunno' && memory.asked ? 'people' : intent.id);
   const namesTrade = termsOf(reading).some((term) => saysWhat(term) && term.group !== 'kind');
-  const isForPeople =
-    id === 'people' ||
+  const isForSkill =
+    /^(people|opportunities)$/.test(id) ||
     (!kindOf(id) && memory.wish?.kind === 'people' && (namesTrade || (id === 'correct' && namesSkill(text))));
-  const complete = isForPeople ? withSkill : { join: withOffer, opportunities: withGoods }[id];
-  const full = complete?.(reading) ?? reading;
+  const full = isForSkill ? withSkill(reading) : id === 'join' ? withOffer(reading) : reading;
   // A change that names no condition must be certain. Otherwise any line could be one. So must a search in a sad talk,
   // and the first one of somebody who tells of themselves: 我在大理开客栈.
   const isVague = /^(correct|loosen|more)$/.test(id) && !termsOf(full).length;
-  const isTold = isGrave(memory.course) || (!memory.wish && /(?<![帮给替])[我俺]/.test(text));
+  const isTold =
+    isGrave(memory.course) || (!memory.wish && !reading.seeks && /(?<![帮给替])[我俺]/.test(text));
   const search = share < (isVague || isTold ? SURE : GUESSED) ? undefined : searchFor(id, full, memory);
   if (!search) {
     // What the member talks about is kept, in case they look for somebody afterwards.

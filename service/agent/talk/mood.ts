@@ -1,5 +1,5 @@
 import { type Guess, guess } from '../learn';
-import { aroundOf, BEGINNING, isHard } from './course';
+import { aroundOf, BEGINNING, isDanger, isHard } from './course';
 import { learned } from './learned';
 import { texts } from './texts';
 
@@ -25,6 +25,12 @@ export function needsOf(text: string, course = BEGINNING): Needs {
 export const shareOf = (needs: Needs, isMeant: (need: string) => boolean) =>
   [...needs].reduce((sum, [need, share]) => (isMeant(need) ? sum + share : sum), 0);
 export const sadnessOf = (text: string) => shareOf(needsOf(text), isHard);
+
+/** Whether a part of a tidy line tells of a danger, as both classifiers say: 你先帮我问她,[厂里煤气味好大]. */
+export const namesDanger = (text: string) =>
+  text
+    .split(',')
+    .some((part) => shareOf(needsOf(part), isDanger) > 0.25 && pointOf(part)?.id.startsWith('danger'));
 
 /** What a line asks or tells, see `texts.points`. */
 export interface Point {

@@ -68,8 +68,8 @@ function subjectOf({ text: whole, want, bare, have, not }: Reading): Term | unde
   const terms = [...want, ...bare];
   const named = terms.filter(isSubject);
   const conditions = terms.filter((term) => !isSubject(term));
-  const rest = without(whole, conditions);
-  // What the members do themselves, don't want or suffer from isn't what they look for: 缺个会计,[我妈住院了].
+  const rest = without(whole, conditions).replace(/(?<=^|,)(不|[他她]们?|[这那]位)是[^,是]{1,9}(,|$)/g, '');
+  // What the members do themselves, refuse or suffer from isn't what they look for: 缺个会计,[我妈住院了].
   const isIn = (part: string) => (term: Term) => part.includes(term.said);
   const parts = rest.split(',').filter((part) => part.length > 1 && !not.some(isIn(part)));
   const others = parts.filter((part) => !have.some(isIn(part)) && sadnessOf(part) < 0.8);
@@ -125,17 +125,6 @@ export function withSkill(reading: Reading): Reading {
     want: [...(subject ? [subject] : []), ...others(reading.want)],
     bare: others(reading.bare),
   };
-}
-
-/** Goods of no particular kind. */
-const ANY_GOODS = /[店铺摊]|项目|机会|生意|设备|东西|什么|便宜|最近|不错|合适/;
-
-/** Adds the goods that somebody wants to take over, such as 二手[钢琴]. No list knows them. */
-export function withGoods(reading: Reading): Reading {
-  const terms = [...reading.want, ...reading.bare];
-  const said = withoutEmpty(without(reading.text, terms)).replace(/^的|的$/g, '');
-  if (terms.some(isSubject) || !/^\p{sc=Han}{2,4}$/u.test(said) || ANY_GOODS.test(said)) return reading;
-  return { ...reading, want: [...reading.want, { group: 'tag', value: said, tags: [said], said }] };
 }
 
 /** Reads a line in which the members offer themselves: its subject is their own, only trades are looked for. */

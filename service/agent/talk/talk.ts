@@ -114,7 +114,8 @@ export function answer(talk: Talk, heard: Heard, gate?: Gate): Answer {
 }
 
 /** Asks the agent to tell somebody something, which it can't: 帮我跟我女儿讲一声. */
-const PASSES_ON = /[帮替]我(们)?(去|给|打)?([跟和对同].{1,8}[说讲]|告诉|转告|通知|.{0,4}打(个|一个)?电话)/;
+const PASSES_ON =
+  /(?<!有)[帮替]我(们)?(去|给|打)?([跟和对同].{1,8}[说讲](?!过|了)|告诉|转告|通知|.{0,4}打(个|一个)?电话)/;
 
 function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
   const { memory } = talk;

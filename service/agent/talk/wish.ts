@@ -38,6 +38,8 @@ export function wishAfter(old: Wish | undefined, kind: Kind, reading: Reading): 
   const not = reading.not.filter((term) => !(slots.has('what') && saysWhat(term) && text.includes('不是')));
   const isGone = (term: Term) =>
     slots.has(slotOf(term)) ||
+    // 我缺钱,[找投资人]: nobody must be both.
+    (term.value === '融资' && fresh.some(({ value }) => value === 'investor')) ||
     [...not, ...any].some(
       (one) => slotOf(one) === slotOf(term) && (one.value === term.value || !saysWhat(one)),
     );

@@ -63,6 +63,7 @@ test.each([
   ['找个律师', '不是找律师是找做模具的', '模具和注塑'],
   ['找个开养老院的', '你给我整养老院去了，我要会写代码的', '软件开发'],
   ['找个会卖货的', '唔係呀，我要搵識寫代碼嘅人', '软件开发'],
+  ['找个会直播卖货的', '她是做直播的，我要的是会画包装的人', '平面设计'],
 ])('after "%s", "%s" looks for what the member has put right', (first, second, name) => {
   expect(after(first, second).text).toContain(`“${name}”`);
 });
