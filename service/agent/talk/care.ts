@@ -43,6 +43,7 @@ const DOUBTFUL = 0.4;
 const CLEAR = 0.9;
 
 const isBodily = (need: string) => /^(hard\.ill|crisis\.accident)$/.test(need);
+const isLoss = (need: string) => /^hard\.(grief|guilt)$/.test(need);
 
 /** The agent has just asked about a danger, or named a number. */
 const ALARMED = /asked|number|police/;
@@ -120,12 +121,9 @@ const TOLD = 0.6;
 function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolean {
   // Somebody dangerous may read this answer, so it offers no help. That must be certain, and enough.
   if (point.id === 'told.interrupted' && (need === 'crisis' || point.share < SURE)) return false;
-  // What goes on with a danger is told in fewer words.
-  if (point.need)
-    return (
-      need !== 'glad' &&
-      point.share > (isFirst(answer) || memory.course.needs.includes(point.need) ? DOUBTFUL : SURE)
-    );
+  // What goes on with a danger is told in fewer words, and is hardly ever another one.
+  const isSame = memory.danger ? memory.danger === point.id : isFirst(answer);
+  if (point.need) return need !== 'glad' && point.share > (isSame ? DOUBTFUL : SURE);
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^crisis[._]|check\.no|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
   const isFitting = isNew(point, memory) && (point.id !== 'told.praise' || !isHard(need));
@@ -158,7 +156,8 @@ function careNow(text: string, memory: Memory): Care {
   const needs = needsOf(text, request.isClear ? BEGINNING : course);
   const { need: own, answer } = corrected(text, careFor(withRequest(needs, request), course), memory);
   // How urgent an illness is can't be heard from every line, so this answer says when not to wait.
-  const isIll = shareOf(needs, isBodily) > (isBodily(course.needs.at(-1) ?? '') ? DOUBTFUL / 2 : DOUBTFUL);
+  const least = isBodily(course.needs.at(-1) ?? '') ? DOUBTFUL / 2 : DOUBTFUL;
+  const isIll = shareOf(needs, isBodily) > Math.max(least, shareOf(needs, isLoss));
   const care = { need: own, answer: isIll && /^(hard|hard\.watch|calm)$/.test(answer) ? 'hard.ill' : answer };
   const point = pointOf(text);
   // Whoever is well mentions such things by chance.
@@ -204,6 +203,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
   const isClosed = !isQuiet && !/^told\.(no_numbers|interrupted|chat_seen)$/.test(answer);
   memory.close = isClosed && (isWatched || namesDanger(text));
+  if (answer.startsWith('danger')) memory.danger = answer;
   memory.course = {
     ...followedBy(course, need),
     said: saidBy(isWatched ? (dangerOf(course.needs) ?? need) : need, isWatched ? 'crisis' : given),

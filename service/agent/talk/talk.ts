@@ -145,13 +145,8 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
   if (PASSES_ON.test(line) && !/^(introduce|help|draft|people|crisis(?!_))/.test(id))
     return ask(talk, 'pass_on', line);
   const isAbout = ABOUT.test(id);
-  const found = spokenOf(talk, heard);
-  const told =
-    found &&
-    share >= SURE &&
-    found.thing.kind !== 'people' &&
-    !isGrave(memory.course) &&
-    tellThing(talk, found.thing, reading.text, id);
+  const thing = share >= SURE && !isGrave(memory.course) ? spokenOf(talk, heard)?.thing : undefined;
+  const told = thing && thing.kind !== 'people' && tellThing(talk, thing, reading.text, id);
   if (told) return told;
   if (isAbout && pointed.missing && !pointed.chosen.length) {
     memory.offer = 'more';
