@@ -58,7 +58,7 @@ function conditional(reading: Reading, pointed: Pointed, { wish }: Memory, { int
   const { id } = intent;
   const terms = termsOf(reading);
   if (!terms.length) return undefined;
-  const isSum = BUDGET.test(text) && terms.every(({ group }) => group === 'money');
+  const isSum = BUDGET.test(text) && id !== 'introduce' && terms.every(({ group }) => group === 'money');
   if (isSum && wish?.kind === 'people' && !isForMoney(wish)) return 'budget';
   if (FREES.test(text) && !terms.some(saysWhat)) return 'loosen';
   // 医疗的那个再讲讲: nobody shown is meant.

@@ -154,7 +154,7 @@ function withSearch({ world, me, memory }: Talk, heard: Heard, text: string): He
   const { reading, intent } = heard;
   // A "yes" accepts the agent's last offer. A member who still can't say whom they look for is shown some people.
   const isTaken = intent.id === 'nod' || (memory.offer === 'loosen' && TAKES.test(text));
-  const offered = isTaken ? memory.offer : undefined;
+  const offered = isTaken && !isFirst(intent.id) ? memory.offer : undefined;
   // 不限西安也行吧,[我老婆还不知道我被裁了]
   if (offered && /^(hard|told)/.test(intent.id)) memory.first = 'kind';
   const share = offered ? 1 : heard.share;
