@@ -201,8 +201,7 @@ export function heed(text: string, memory: Memory): string | undefined {
   const lately = course.said === 'other' ? [] : course.needs.slice(-3);
   const wasDanger = isDanger(dangerOf(isHard(need) ? course.needs : lately) ?? '');
   const isWatched = wasDanger ? !knownAs(text) : isDanger(need) && answer.startsWith('told');
-  const isClosed = !isQuiet && !/^told\.(no_numbers|interrupted|chat_seen)$/.test(answer);
-  memory.close = isClosed && (isWatched || namesDanger(text));
+  memory.close = !isQuiet && !/numbers|interrupt|seen/.test(answer) && (isWatched || namesDanger(text));
   if (answer.startsWith('danger')) memory.danger = answer;
   memory.course = {
     ...followedBy(course, need),

@@ -28,9 +28,12 @@ export const sadnessOf = (text: string) => shareOf(needsOf(text), isHard);
 
 /** Whether a part of a tidy line tells of a danger, as both classifiers say: 你先帮我问她,[厂里煤气味好大]. */
 export const namesDanger = (text: string) =>
-  text
-    .split(',')
-    .some((part) => shareOf(needsOf(part), isDanger) > 0.25 && pointOf(part)?.id.startsWith('danger'));
+  text.split(',').some((part) => {
+    const { id = '', share = 0 } = pointOf(part) ?? {};
+    const needs = needsOf(part);
+    const isLikely = shareOf(needs, isDanger) > 0.25 || (share > 0.7 && shareOf(needs, isHard) > 0.6);
+    return isLikely && id.startsWith('danger');
+  });
 
 /** What a line asks or tells, see `texts.points`. */
 export interface Point {

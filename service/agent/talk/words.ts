@@ -144,9 +144,8 @@ function phraseAt(text: string, at: number): { entry: Entry; length: number } | 
 
 /** Whether a phrase is a condition in this part of a line, before these words. */
 function isMeant({ group, cities }: Omit<Term, 'said'>, part: string, rest: string): boolean {
-  // 四川话 is no place, 晚上睡不着 no working time, and 亏了二十万 no budget.
+  // 四川话 is no place, 晚上睡不着 no working time, 亏了二十万 no budget, and 小伙子,你好 means the agent.
   if (cities) return !/^[话菜味腔]/.test(rest);
-  // 小伙子,你好 only speaks to the agent.
   if (group === 'gender') return !/(^|[叫喊]你|谢谢?)(老|小)?(伙子|兄弟|大哥|大叔|大姐|哥|姐)/.test(part);
   if (group === 'time') return !/^.?[睡难哭想]/.test(rest);
   if (group === 'money') return !/[亏蚀欠赔债罚]|花了|流水|营收|收入|工资/.test(part);
