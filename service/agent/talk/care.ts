@@ -114,9 +114,6 @@ const NAMED = /(?<!(不是|唔系)[要想]+)(自杀|轻生|寻短见)|不想活|
 const isNew = ({ id, need }: Point, { said }: Memory) =>
   Boolean(need) || intentById(id).day.some(([text]) => !said.has(text!));
 
-/** The share from which on the answer takes up what the line asks or tells. */
-const TOLD = 0.6;
-
 /** Whether the answer should take up this point rather than what the member needs in general. */
 function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolean {
   // Somebody dangerous may read this answer, so it offers no help. That must be certain, and enough.
@@ -127,7 +124,9 @@ function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolea
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^crisis[._]|check\.no|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
   const isFitting = isNew(point, memory) && (point.id !== 'told.praise' || !isHard(need));
-  return isFitting && point.share > (isBold ? CLEAR : TOLD);
+  // Whom to ask is good to know, whatever was meant.
+  const least = /human|office|stops_/.test(point.id) ? DOUBTFUL : 0.6;
+  return isFitting && point.share > (isBold ? CLEAR : least);
 }
 
 /** Returns a safer answer if the words speak against the one that the classifier suggests. */
