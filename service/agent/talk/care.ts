@@ -166,9 +166,10 @@ function careNow(text: string, memory: Memory): Care {
   // A clear search is met as well, after a kind word. But no page tells who has lost somebody, too.
   const isKnown = !point?.need && !(point?.id === 'told.alike' && course.needs.includes('hard.grief'));
   const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && isKnown;
-  if (point && isCared && !isMet && isTakenUp(point, care, memory))
-    return { need: isDanger(care.need) ? care.need : (point.need ?? care.need), answer: point.id };
-  return care;
+  if (!point || !isCared || isMet || !isTakenUp(point, care, memory)) return care;
+  const isDenied = !point.need && /(不是|没)想?(死|不开|自杀)/.test(text);
+  const now = isDenied ? 'check.no' : care.need;
+  return { need: isDanger(now) ? now : (point.need ?? now), answer: point.id };
 }
 
 /** Whether the line must be answered as a danger before it is read in any other way. */
