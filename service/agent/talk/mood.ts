@@ -31,7 +31,7 @@ export const namesDanger = (text: string) =>
   text.split(',').some((part) => {
     const { id = '', share = 0 } = pointOf(part) ?? {};
     const needs = needsOf(part);
-    const isLikely = shareOf(needs, isDanger) > 0.25 || (share > 0.7 && shareOf(needs, isHard) > 0.6);
+    const isLikely = shareOf(needs, isDanger) > 0.2 || (share > 0.7 && shareOf(needs, isHard) > 0.6);
     return isLikely && id.startsWith('danger');
   });
 
