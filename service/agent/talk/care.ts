@@ -119,9 +119,7 @@ function isTakenUp(point: Point, { need, answer }: Care, memory: Memory): boolea
   // Somebody dangerous may read this answer, so it offers no help. That must be certain, and enough.
   if (point.id === 'told.interrupted' && (need === 'crisis' || point.share < SURE)) return false;
   // What goes on with a danger is told in fewer words, and is hardly ever another one.
-  const isSame = memory.danger
-    ? memory.danger === point.id
-    : isFirst(answer) || /^hard.(watch|ill)/.test(answer);
+  const isSame = memory.danger ? memory.danger === point.id : /^(crisis|check|danger|hard\.)/.test(answer);
   if (point.need) return need !== 'glad' && point.share > (isSame ? DOUBTFUL : SURE);
   // These answers are fitting ones themselves, or hurt most if they are wrong.
   const isBold = /^crisis[._]|check\.no|told\.(better|praise|just_cheated)/.test(`${answer} ${point.id}`);
