@@ -167,8 +167,7 @@ function careNow(text: string, memory: Memory): Care {
   const isKnown = !point?.need && !(point?.id === 'told.alike' && course.needs.includes('hard.grief'));
   const isMet = request.isSearch && (/^(kind|plain)$/.test(care.answer) || namesSkill(text)) && isKnown;
   if (!point || !isCared || isMet || !isTakenUp(point, care, memory)) return care;
-  const isDenied = !point.need && /(不是|没)想?(死|不开|自杀)/.test(text);
-  const now = isDenied ? 'check.no' : care.need;
+  const now = !point.need && /(不是|没)想?(死|不开|自杀)/.test(text) ? 'check.no' : care.need;
   return { need: isDanger(now) ? now : (point.need ?? now), answer: point.id };
 }
 

@@ -136,6 +136,13 @@ test('who tells of trouble isn’t asked again, and nothing is sent', () => {
   expect(say('好').writes).toEqual([]);
 });
 
+test('who asks for all is asked only about those to whom the agent hasn’t written', () => {
+  const say = asked();
+  say('对，去问');
+  expect(say('他们都帮我约一下').text).not.toContain('顾海峰');
+  expect(say('对，去问').writes).toEqual(['郑可昕', '曾雨晴']);
+});
+
 test('who refuses somebody to whom the agent has already written is told so', () => {
   const say = asked();
   say('对，去问');

@@ -18,10 +18,11 @@ export function introduce(talk: Talk, heard: Heard, say: Say): Answer | undefine
     return { ...say('introduce')!, asks: agreed };
   }
   const chosen = pointed.chosen.flatMap(({ thing }) => thing.owner ?? []);
-  const people = chosen.length || !memory.about ? chosen : [memory.about];
-  if (!people.length) return undefined;
+  const all = chosen.length || !memory.about ? chosen : [memory.about];
+  if (!all.length) return undefined;
   // The agent doesn't write to anybody twice.
-  if (people.every((person) => memory.told.has(person))) return answered(talk, heard, say);
+  const people = all.filter((person) => !memory.told.has(person));
+  if (!people.length) return answered(talk, heard, say);
   memory.asksFor = people;
   return say('introduce.sure');
 }
