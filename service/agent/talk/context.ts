@@ -39,7 +39,7 @@ function aboutShown({ text, want }: Reading, pointed: Pointed, memory: Memory, {
   if ((chosen.length || about) && isDescribed !== false && ASKS_NAME.test(text)) return 'about.who';
   if (chosen.length && isDescribed && !ABOUT.test(id)) return 'about';
   // Whatever it says about somebody by name, their story is no bad answer: 高远凶不凶.
-  if (chosen.length && plain !== text && share < SURE) return 'about';
+  if (chosen.length && plain !== text && share < SURE && !/^(thanks|goodbye)/.test(id)) return 'about';
   if (isThing && share < SURE && fieldsAsked(text).length) return 'about';
   return undefined;
 }

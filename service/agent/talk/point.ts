@@ -43,7 +43,7 @@ const ALL_CHOSEN =
 
 const asFound = (member: Member): Found => ({ thing: aboutPerson(member), score: 0, fits: false, why: [] });
 
-const TITLE = '(?:总|哥|姐|老师|师傅|老板|先生|女士|经理|厂长|律师|医生)';
+const TITLE = '(?:小姐|同学|校长|教授|阿姨|叔叔|伯|总|哥|姐|老师|师傅|老板|先生|女士|经理|厂长|律师|医生)';
 
 /** Replaces forms of address such as 顾总 or 老顾 by the full names of the people who were shown. */
 const withNames = (text: string, table: Found[]) =>

@@ -140,10 +140,10 @@ function respond(talk: Talk, heard: Heard, gate?: Gate): Answer | undefined {
     if (sad > 0.1) return say(sad > 0.4 ? 'hard' : 'else.kind');
     return say(memory.theme?.id === 'else' ? 'else.again' : 'else');
   };
-  if (isGrave(memory.course) && isVague && intentById(own)) return share > SURE ? say(own) : unclear();
-  if (heard.search) return lookFor(talk, heard, heard.search, gate);
   if (PASSES_ON.test(line) && !/^(introduce|help|draft|people|crisis(?!_))/.test(id))
     return ask(talk, 'pass_on', line);
+  if (isGrave(memory.course) && isVague && intentById(own)) return share > SURE ? say(own) : unclear();
+  if (heard.search) return lookFor(talk, heard, heard.search, gate);
   const isAbout = ABOUT.test(id);
   const thing = share >= SURE && !isGrave(memory.course) ? spokenOf(talk, heard)?.thing : undefined;
   const told = thing && thing.kind !== 'people' && tellThing(talk, thing, reading.text, id);
